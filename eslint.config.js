@@ -1,0 +1,68 @@
+import vue from 'eslint-plugin-vue'
+import globals from 'globals'
+import tseslint from 'typescript-eslint'
+
+const outsidePlatform = {
+  globals: [
+    ...['fetch', 'XMLHttpRequest'].map((name) => ({
+      name,
+      message: 'Call an endpoint function, or @/platform/http.',
+    })),
+    ...['localStorage', 'sessionStorage'].map((name) => ({
+      name,
+      message: 'Use the typed readers of @/store, or @/platform/storage.',
+    })),
+    ...['alert', 'confirm', 'prompt'].map((name) => ({
+      name,
+      message: 'Import it from @/platform/dialogs.',
+    })),
+    { name: 'history', message: 'Use @/platform/router.' },
+  ],
+  imports: [
+    { group: ['@capacitor/*'], message: 'Only @/platform speaks to the phone.' },
+    {
+      group: ['vant'],
+      importNamePattern: '^(show|close|set).*(Toast|Dialog|Notify|ImagePreview)',
+      message: 'Use @/platform/dialogs.',
+    },
+    {
+      group: ['@/areas/*/pages/*', '@/areas/*/components/*'],
+      message:
+        "Import your own area's files by their relative path; of another area only its api/ and records.",
+    },
+  ],
+}
+
+export default tseslint.config(
+  { ignores: ['dist', 'android', 'ios', 'src/components/kit.d.ts'] },
+  ...tseslint.configs.recommended,
+  ...vue.configs['flat/recommended'],
+  {
+    languageOptions: { globals: { ...globals.browser, ...globals.node } },
+    rules: {
+      'no-console': ['error', { allow: ['error'] }],
+      eqeqeq: ['error', 'smart'],
+      '@typescript-eslint/no-explicit-any': 'error',
+      '@typescript-eslint/consistent-type-imports': 'error',
+      // An attribute that is not given is `undefined`, and the types say so.
+      'vue/require-default-prop': 'off',
+      'vue/multi-word-component-names': 'off',
+    },
+  },
+  { files: ['**/*.vue'], languageOptions: { parserOptions: { parser: tseslint.parser } } },
+  {
+    files: ['src/**'],
+    ignores: ['src/platform/**'],
+    rules: {
+      'no-restricted-globals': ['error', ...outsidePlatform.globals],
+      'no-restricted-imports': ['error', { patterns: outsidePlatform.imports }],
+    },
+  },
+  { files: ['src/platform/log.ts', 'scripts/**', 'sandbox/**', 'tests/**'], rules: { 'no-console': 'off' } },
+  // Line breaks belong to Prettier.
+  {
+    rules: Object.fromEntries(
+      Object.keys(vue.configs['no-layout-rules'].rules ?? {}).map((rule) => [rule, 'off']),
+    ),
+  },
+)

@@ -1,0 +1,3 @@
+import { readyPackages } from './ready.js'
+
+readyPackages()

@@ -1,0 +1,111 @@
+import config from '../../capacitor.config.ts'
+import { appSettings } from '../../src/pages'
+
+const { appId, appName } = config
+const { versionCode, versionName } = appSettings
+
+const androidPermissions = [
+  'CAMERA',
+  'RECORD_AUDIO',
+  'MODIFY_AUDIO_SETTINGS',
+  'ACCESS_COARSE_LOCATION',
+  'ACCESS_FINE_LOCATION',
+  'POST_NOTIFICATIONS',
+  'VIBRATE',
+  // Pictures saved to the album; newer phones ask for nothing.
+  'READ_EXTERNAL_STORAGE" android:maxSdkVersion="32',
+  'WRITE_EXTERNAL_STORAGE" android:maxSdkVersion="29',
+]
+
+/** iOS shows them when it asks the user. */
+const iosReasons = {
+  NSCameraUsageDescription: 'App需要使用相机，以便正常使用扫码、头像拍摄等功能',
+  NSPhotoLibraryUsageDescription: 'App需要使用相册媒体资料库，以便正常使用文件上传等功能',
+  NSPhotoLibraryAddUsageDescription: 'App需要使用相册，以便保存海报、店铺码等图片',
+  NSLocationWhenInUseUsageDescription: 'App需要使用定位信息，以便上传商家位置信息等',
+  NSLocationAlwaysAndWhenInUseUsageDescription: 'App需要使用定位信息，以便上传商家位置信息等',
+  NSMicrophoneUsageDescription: 'App需要使用麦克风，以便正常使用语音通话、聊天等功能',
+}
+
+type Change = [from: string | RegExp, to: string | ((found: string) => string)]
+
+/** A file of ours joins the Xcode project like one of the template's: by the same lines, with ids of its own. */
+const besides = (file: string, ours: string, id: string): Change => [
+  new RegExp(`.*${file}.*\n`, 'g'),
+  (line) => line + line.replaceAll(file, ours).replace(/\b([\dA-F]{8})[\dA-F]{16}\b/g, `$1${id.repeat(16)}`),
+]
+
+/** What is different in this app from Capacitor's templates. */
+export const changes: Record<string, Change[]> = {
+  'android/variables.gradle': [
+    // The code scanner needs it.
+    ['minSdkVersion = 23', 'minSdkVersion = 26'],
+  ],
+  'android/app/build.gradle': [
+    [/com\.getcapacitor\.(my)?app/g, appId],
+    ['versionCode 1', `versionCode ${versionCode}`],
+    ['versionName "1.0"', `versionName "${versionName}"`],
+  ],
+  'android/app/src/main/res/values/strings.xml': [
+    ['My App', appName],
+    ['com.getcapacitor.myapp', appId],
+  ],
+  'android/app/src/main/AndroidManifest.xml': [
+    ['ic_launcher_round', 'ic_launcher'],
+    [
+      'android:exported="true"',
+      'android:exported="true"\n            android:screenOrientation="portrait"\n            android:windowSoftInputMode="adjustResize"',
+    ],
+    [
+      '<!-- Permissions -->',
+      androidPermissions
+        .map((name) => `<uses-permission android:name="android.permission.${name}" />`)
+        .join('\n    '),
+    ],
+  ],
+
+  'ios/App/App.xcodeproj/project.pbxproj': [
+    ['com.getcapacitor.App', appId],
+    ['CURRENT_PROJECT_VERSION = 1;', `CURRENT_PROJECT_VERSION = ${versionCode};`],
+    ['MARKETING_VERSION = 1.0;', `MARKETING_VERSION = ${versionName};`],
+    ['TARGETED_DEVICE_FAMILY = "1,2";', 'TARGETED_DEVICE_FAMILY = 1;'],
+    // The oldest Safari that the build is made for.
+    ['IPHONEOS_DEPLOYMENT_TARGET = 14.0;', 'IPHONEOS_DEPLOYMENT_TARGET = 16.4;'],
+    // Chosen in Xcode it would be lost with the next run.
+    [
+      'CODE_SIGN_STYLE = Automatic;',
+      `CODE_SIGN_STYLE = Automatic;\n\t\t\t\tDEVELOPMENT_TEAM = "${process.env.APPLE_TEAM ?? ''}";`,
+    ],
+    besides('AppDelegate.swift', 'TextHttp.swift', 'A'),
+    besides('config.xml', 'PrivacyInfo.xcprivacy', 'B'),
+  ],
+  'ios/App/App/Info.plist': [
+    ['My App', appName],
+    [/\t\t<string>UIInterfaceOrientation(Landscape.*|PortraitUpsideDown)<\/string>\n/g, ''],
+    [
+      '\t<key>LSRequiresIPhoneOS</key>',
+      [
+        // In these languages the phone's own dialogs speak.
+        '\t<key>CFBundleLocalizations</key>\n\t<array>\n\t\t<string>zh-Hans</string>\n\t\t<string>en</string>\n\t</array>',
+        '\t<key>UIUserInterfaceStyle</key>\n\t<string>Light</string>',
+        ...Object.entries(iosReasons).map(
+          ([key, reason]) => `\t<key>${key}</key>\n\t<string>${reason}</string>`,
+        ),
+        '\t<key>LSRequiresIPhoneOS</key>',
+      ].join('\n'),
+    ],
+  ],
+  'ios/App/App/Base.lproj/Main.storyboard': [
+    [
+      'customClass="CAPBridgeViewController" customModule="Capacitor"',
+      'customClass="AppViewController" customModule="App" customModuleProvider="target"',
+    ],
+  ],
+  'ios/App/App/Base.lproj/LaunchScreen.storyboard': [
+    ['contentMode="scaleAspectFill"', 'contentMode="center"'],
+    [
+      '<color key="backgroundColor" systemColor="systemBackgroundColor"/>',
+      '<color key="backgroundColor" red="0.937" green="0.957" blue="0.945" alpha="1" colorSpace="custom" customColorSpace="sRGB"/>',
+    ],
+  ],
+}

@@ -1,0 +1,69 @@
+import {
+  cpSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join, resolve } from 'node:path'
+import process from 'node:process'
+import { makeProjects } from './projects.js'
+
+const page = '<!doctype html><title>check</title>'
+
+/** A folder in which the projects can be made without touching those of the developer. */
+function enterCopy() {
+  const copy = mkdtempSync(join(tmpdir(), 'phone-'))
+  for (const part of ['capacitor.config.ts', 'package.json', 'phone', 'src'])
+    cpSync(part, join(copy, part), { recursive: true })
+  symlinkSync(resolve('node_modules'), join(copy, 'node_modules'), 'junction')
+  process.chdir(copy)
+  mkdirSync('dist')
+  writeFileSync('dist/index.html', page)
+  return copy
+}
+
+/** The permissions that the native code of the installed plug-ins names. */
+function permissionsInCode(language, pattern) {
+  const sources = readdirSync('node_modules/@capacitor', { recursive: true }).filter((file) =>
+    language.test(file),
+  )
+  const code = sources.map((file) => readFileSync(`node_modules/@capacitor/${file}`, 'utf8')).join()
+  return new Set(Array.from(code.matchAll(pattern), ([, name]) => name))
+}
+
+/** Makes both projects from an empty page and ends with an error when they lack something. */
+export function checkProjects() {
+  const home = process.cwd()
+  const copy = enterCopy()
+  try {
+    makeProjects(['ignore', 'ignore', 'inherit'])
+
+    const { dependencies } = JSON.parse(readFileSync('package.json', 'utf8'))
+    const plugins = Object.keys(dependencies).filter((name) => /^@capacitor\/(?!core$)/.test(name))
+    const expected = {
+      'android/app/src/main/AndroidManifest.xml': permissionsInCode(
+        /\.(java|kt)$/,
+        /Manifest(\.permission\.\w+)/g,
+      ),
+      'ios/App/App/Info.plist': permissionsInCode(/\.swift$/, /(NS\w+UsageDescription)/g),
+      'android/capacitor.settings.gradle': plugins,
+      'ios/App/CapApp-SPM/Package.swift': plugins,
+      'android/app/src/main/assets/public/index.html': [page],
+      'ios/App/App/public/index.html': [page],
+    }
+    const missing = Object.entries(expected).flatMap(([file, texts]) => {
+      const content = readFileSync(file, 'utf8')
+      return [...texts].filter((text) => !content.includes(text)).map((text) => `${file} lacks ${text}`)
+    })
+    if (missing.length) throw new Error(missing.join('\n'))
+    console.log('The Android and iOS projects can be made.')
+  } finally {
+    process.chdir(home)
+    rmSync(copy, { recursive: true })
+  }
+}

@@ -1,0 +1,47 @@
+import { execFileSync } from 'node:child_process'
+import { cpSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import process from 'node:process'
+import { runnerImport } from 'vite'
+
+const capacitor = 'node_modules/@capacitor/cli'
+
+const { changes } = (await runnerImport('./scripts/phone/changes.ts')).module
+
+/**
+ * `cap add` leaves existing projects as they are, and for iOS it wants CocoaPods even when told to do without. So the
+ * templates are unpacked here, over what is there: keys and the caches of Android Studio and Xcode stay.
+ */
+function unpack(folder, template, made) {
+  rmSync(`${folder}/${made}`, { recursive: true, force: true })
+  mkdirSync(folder, { recursive: true })
+  execFileSync('tar', ['-xzf', `${capacitor}/assets/${template}-template.tar.gz`, '-C', folder])
+}
+
+function dropSamples() {
+  const source = 'android/app/src'
+  const pictures = readdirSync(`${source}/main/res`).filter((name) => /^(drawable|mipmap)/.test(name))
+  for (const sample of ['test', 'androidTest', 'main/java', ...pictures.map((name) => `main/res/${name}`)])
+    rmSync(`${source}/${sample}`, { recursive: true })
+  rmSync('ios/App/App/Assets.xcassets/Splash.imageset', { recursive: true })
+}
+
+function change(file, replacements) {
+  let text = readFileSync(file, 'utf8')
+  for (const [from, to] of replacements) {
+    if (text.split(from).length === 1)
+      throw new Error(`Capacitor's template has changed: ${file} holds no ${from}`)
+    text = text.replaceAll(from, to)
+  }
+  writeFileSync(file, text)
+}
+
+/** Makes android/ and ios/ in the working folder from Capacitor's templates, phone/ and the web build in dist/. */
+export function makeProjects(stdio = 'inherit') {
+  unpack('android', 'android', 'app/src')
+  unpack('ios', 'ios-spm', 'App/App')
+  dropSamples()
+  for (const [file, replacements] of Object.entries(changes)) change(file, replacements)
+  cpSync('phone/androidApp', 'android/app/src/main', { recursive: true })
+  cpSync('phone/iosApp', 'ios/App/App', { recursive: true })
+  execFileSync(process.execPath, [`${capacitor}/bin/capacitor`, 'sync'], { stdio })
+}

@@ -1,0 +1,50 @@
+import { execFileSync } from 'node:child_process'
+import { createHash } from 'node:crypto'
+import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { delimiter, join } from 'node:path'
+import process from 'node:process'
+
+const windows = process.platform === 'win32'
+
+const run = (command, ...args) => execFileSync(command, args, { stdio: 'inherit', shell: windows })
+
+const [major, minor] = process.versions.node.split('.').map(Number)
+if (major < 20 || (major === 20 && minor < 19)) {
+  console.error(`Node ${process.versions.node} is too old: the app needs 20.19 or newer.`)
+  process.exit(1)
+}
+
+/** Installs the packages when the lock file has changed since the last time. Needs nothing but Node. */
+export function readyPackages() {
+  const lock = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex')
+  const mark = 'node_modules/.installed'
+  if (existsSync(mark) && readFileSync(mark, 'utf8') === lock) return
+  console.log('Installing packages …')
+  run('npm', 'ci', '--no-audit', '--no-fund')
+  writeFileSync(mark, lock)
+}
+
+const onPath = (name) =>
+  (process.env.PATH ?? '')
+    .split(delimiter)
+    .map((folder) => join(folder, name))
+    .find(existsSync)
+
+export const findChromium = () =>
+  process.env.CHROMIUM || ['chromium', 'chromium-browser', 'google-chrome'].map(onPath).find(Boolean)
+
+/** The browser for the tests: the one that CHROMIUM names, one on the path, or Debian's. */
+export function readyBrowser() {
+  const asRootOnDebian = process.getuid?.() === 0 && onPath('apt-get')
+  if (!findChromium() && asRootOnDebian) {
+    console.log('Installing Chromium …')
+    run('apt-get', 'update', '-qq')
+    run('apt-get', 'install', '-y', '-qq', '--no-install-recommends', 'chromium', 'fonts-noto-cjk')
+  }
+  const chromium = findChromium()
+  if (!chromium) {
+    console.error('The tests need Chromium: install it, or name it with CHROMIUM=/path/to/chromium.')
+    process.exit(1)
+  }
+  return chromium
+}

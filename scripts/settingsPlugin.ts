@@ -1,0 +1,34 @@
+import { readFileSync } from 'node:fs'
+import { resolve } from 'node:path'
+import type { Plugin } from 'vite'
+
+export type Settings = Record<string, unknown>
+
+/** The deployment's settings: the file that SETTINGS names, else those of the local back end. */
+export const settingsFile = resolve(process.env.SETTINGS || 'sandbox/settings.json')
+
+export const readSettings = (): Settings => JSON.parse(readFileSync(settingsFile, 'utf8')) as Settings
+
+/** "<" is escaped so that no value can end the block. */
+export const fillSettings = (html: string, settings: Settings) =>
+  html.replace(
+    /(<script type="application\/json" id="settings">)[^<]*/,
+    (_, start: string) => start + JSON.stringify(settings).replaceAll('<', '\\u003c'),
+  )
+
+/** Fills the settings block of the page: at build time, and again whenever the page is served. */
+export function settingsBlock(): Plugin {
+  return {
+    name: 'settings-block',
+    transformIndexHtml: (html) => fillSettings(html, readSettings()),
+    configurePreviewServer(server) {
+      const page = () => readFileSync(resolve(server.config.build.outDir, 'index.html'), 'utf8')
+      server.middlewares.use((request, response, next) => {
+        if (!/^\/(index\.html)?(\?|$)/.test(request.url ?? '')) return next()
+        response.setHeader('Content-Type', 'text/html; charset=utf-8')
+        response.setHeader('Cache-Control', 'no-cache')
+        response.end(fillSettings(page(), readSettings()))
+      })
+    },
+  }
+}

@@ -1,0 +1,41 @@
+import { spawn } from 'node:child_process'
+import process from 'node:process'
+import { readyBrowser, readyPackages } from './ready.js'
+
+/** Every check of the project, side by side. Each prints what it has to say when it ends. */
+const checks = {
+  types: 'vue-tsc --noEmit',
+  lint: 'eslint .',
+  format: 'prettier --check --log-level warn .',
+  tests: 'vitest run',
+  'phone projects': 'node scripts/phone.js --check',
+}
+
+readyPackages()
+process.env.CHROMIUM = readyBrowser()
+
+const start = Date.now()
+
+const results = await Promise.all(
+  Object.entries(checks).map(
+    ([name, command]) =>
+      new Promise((done) => {
+        const output = []
+        const check = spawn(command, {
+          shell: true,
+          env: { ...process.env, FORCE_COLOR: process.stdout.isTTY ? '1' : '0' },
+        })
+        check.stdout.on('data', (text) => output.push(text))
+        check.stderr.on('data', (text) => output.push(text))
+        check.on('close', (code) => {
+          const seconds = ((Date.now() - start) / 1000).toFixed(0)
+          process.stdout.write(
+            `${code === 0 ? 'ok    ' : 'FAILED'} ${name} (${seconds} s)\n${Buffer.concat(output)}\n`,
+          )
+          done(code === 0)
+        })
+      }),
+  ),
+)
+
+process.exitCode = results.every(Boolean) ? 0 : 1

@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest'
+import { jsonParam, parseQuery, queryText } from './query'
+
+test('what goes into a query comes out of it', () => {
+  const values = {
+    name: 'A&B=1 50%+#',
+    empty: '',
+    zero: 0,
+    no: false,
+    nothing: null,
+    left: undefined,
+    list: [1, '二'],
+  }
+  expect(parseQuery(queryText(values))).toEqual({
+    name: 'A&B=1 50%+#',
+    empty: '',
+    zero: '0',
+    no: 'false',
+    nothing: 'null',
+    list: '[1,"二"]',
+  })
+})
+
+test.each([
+  ['a=1&a=2', { a: '2' }],
+  ['a=b=c&&d', { a: 'b=c', d: '' }],
+  ['rate=50%&plus=1+1', { rate: '50%', plus: '1+1' }],
+  ['', {}],
+])('reads the query %j', (text, query) => expect(parseQuery(text)).toEqual(query))
+
+test.each([
+  ['{"remark":"50% off"}', { remark: '50% off' }],
+  [encodeURIComponent('{"remark":"50% off"}'), { remark: '50% off' }],
+  ['{broken', undefined],
+  [undefined, undefined],
+])('reads the record %j', (text, record) => expect(jsonParam(text)).toEqual(record))

@@ -1,0 +1,46 @@
+export type Query = Readonly<Record<string, string>>
+
+/** What a caller may put into a query: records go as JSON text, members without a value are left out. */
+export type QueryValues = Readonly<Record<string, string | number | boolean | object | null | undefined>>
+
+/** "a=1&b=2", each value encoded once. */
+export const queryText = (values: QueryValues): string =>
+  Object.entries(values)
+    .filter(([, value]) => value !== undefined)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(asText(value))}`)
+    .join('&')
+
+const asText = (value: QueryValues[string]) =>
+  typeof value === 'object' && value ? JSON.stringify(value) : String(value)
+
+/** Decodes each value once; "+" stays "+", and a broken "%" stays as it came. */
+export const parseQuery = (text: string): Query =>
+  Object.fromEntries(
+    text
+      .split('&')
+      .filter(Boolean)
+      .map((pair) => {
+        const at = pair.indexOf('=')
+        return at < 0 ? [decode(pair), ''] : [decode(pair.slice(0, at)), decode(pair.slice(at + 1))]
+      }),
+  )
+
+/** A record handed over in a query. Some senders encode it twice. */
+export function jsonParam<T>(text: string | undefined): T | undefined {
+  for (const form of [text ?? '', decode(text ?? '')]) {
+    try {
+      return JSON.parse(form) as T
+    } catch {
+      // Not this form.
+    }
+  }
+  return undefined
+}
+
+function decode(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}

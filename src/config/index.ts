@@ -1,0 +1,110 @@
+import type { Route } from '@/pages'
+import information from './tab/information.svg'
+import informationOn from './tab/information-on.svg'
+import user from './tab/user.svg'
+import userOn from './tab/user-on.svg'
+import workbench from './tab/workbench.svg'
+import workbenchOn from './tab/workbench-on.svg'
+
+export interface TabEntry {
+  iconPath: string
+  selectedIconPath: string
+  /** A catalogue key. */
+  text: string
+  customIcon: boolean
+  pagePath: `/${Route}`
+  isTabbar?: boolean
+}
+
+/** What differs between deployments, tenants and editions. */
+export interface Config {
+  tenant_id: string
+  applyWork: boolean
+  userWorkBoard: boolean
+  /** The full edition; false is the slim one. */
+  isShow: boolean
+  openJG: boolean
+  map_global_key: string
+  logoUrl: string
+  loginText: string
+  dasDomain: string
+  basePath: string
+  privacyPolicyUrl: string
+  protocolUrl: string
+  SDKAPPID: number
+  appId: string
+  tabbarList: readonly Readonly<TabEntry>[]
+  securityKey: string
+  showPrivacyPolicy: boolean
+  protocolId: string
+  privacyPolicyId: string
+}
+
+const defaults: Config = {
+  tenant_id: '',
+  applyWork: false,
+  userWorkBoard: false,
+  isShow: true,
+  openJG: true,
+  map_global_key: '',
+  logoUrl: '',
+  loginText: '',
+  dasDomain: '',
+  basePath: '',
+  privacyPolicyUrl: '',
+  protocolUrl: '',
+  SDKAPPID: 0,
+  appId: 'com.pemrow.admin',
+  tabbarList: [
+    {
+      iconPath: workbench,
+      selectedIconPath: workbenchOn,
+      text: 'public.workbench',
+      customIcon: false,
+      pagePath: '/pages/home/index',
+      isTabbar: true,
+    },
+    {
+      iconPath: information,
+      selectedIconPath: informationOn,
+      text: 'public.information',
+      customIcon: false,
+      pagePath: '/timPackage/pages/TUI-Conversation/conversation/conversation',
+    },
+    {
+      iconPath: user,
+      selectedIconPath: userOn,
+      text: 'public.user',
+      customIcon: false,
+      pagePath: '/pages/user/user',
+      isTabbar: true,
+    },
+  ],
+  securityKey: '',
+  showPrivacyPolicy: true,
+  protocolId: '',
+  privacyPolicyId: '',
+}
+
+const addresses = ['basePath', 'dasDomain', 'logoUrl', 'privacyPolicyUrl', 'protocolUrl'] as const
+
+/** Reads the block of settings that the page carries. Addresses in it may be relative to the page's own origin. */
+export function readConfig(block: string | null | undefined, origin: string): Readonly<Config> {
+  let settings: Partial<Config> = {}
+  try {
+    settings = JSON.parse(block || '{}')
+  } catch {
+    console.error('The settings in this page are not JSON: the app runs without them.')
+  }
+  const config = { ...defaults, ...settings }
+  for (const name of addresses) {
+    if (config[name]?.startsWith('/')) config[name] = (origin + config[name]).replace(/\/$/, '')
+  }
+  return Object.freeze(config)
+}
+
+/** Read only. Pages that change the tab entries take a copy. */
+export const config = readConfig(
+  globalThis.document?.getElementById('settings')?.textContent,
+  globalThis.location?.origin,
+)

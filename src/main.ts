@@ -1,0 +1,19 @@
+import { createApp } from 'vue'
+import App from './App.vue'
+import { restoreLocale } from './locales'
+import './look/tokens.css'
+import './look/look.css'
+import { log } from './platform/log'
+import { startRouter } from './platform/router'
+import { restoreStorage } from './platform/storage'
+import { onPhone } from './platform/system'
+import { restoreAccessToken } from './store/service'
+
+// The login and the language stand before the first page is created: a page opened by its address may need both at once.
+await restoreStorage().catch((error: Error) => log('start', 'storage not restored', error.message))
+restoreAccessToken()
+await restoreLocale()
+startRouter()
+createApp(App).mount('#app')
+
+if (onPhone) void import('./platform/shell').then(({ startShell }) => startShell())

@@ -1,0 +1,63 @@
+import { pageTable } from './table'
+import type { Area, Route, WindowOptions } from './table'
+
+export type { Area, Route, RouteOf, WindowOptions } from './table'
+
+/** The router's view of one page. */
+export interface RouteEntry {
+  path: `/${Route}`
+  area: Area
+  meta: {
+    /** The phone's back button leaves the app here. */
+    isQuit?: true
+    isTabBar?: true
+    isNative?: true
+  }
+  /** Only what the page sets itself. */
+  window: WindowOptions
+}
+
+const tabPages: string[] = pageTable.tabBar.list.map((tab) => tab.pagePath)
+const nativePages: string[] = pageTable.nativePages
+
+/** One entry per page, in the table's order. */
+export const routeEntries: RouteEntry[] = Object.entries({
+  '': pageTable.pages,
+  ...pageTable.subPackages,
+}).flatMap(([root, areas]) =>
+  Object.entries(areas).flatMap(([area, pages]) =>
+    Object.entries<WindowOptions>(pages).map(([path, window]) => {
+      const route = (root ? `${root}/${path}` : path) as Route
+      return {
+        path: `/${route}` as const,
+        area: area as Area,
+        meta: {
+          ...(tabPages.includes(route) && { isQuit: true, isTabBar: true }),
+          ...(nativePages.includes(route) && { isNative: true }),
+        },
+        window,
+      }
+    }),
+  ),
+)
+
+/** The flat list of routes with the settings that hold before the first page runs. */
+export const appSettings = {
+  pages: routeEntries.map((entry) => entry.path.slice(1) as Route),
+  entryPagePath: 'pages/home/index',
+  appname: 'Tarvelox商家',
+  versionName: '1.0.53',
+  versionCode: 1053,
+  networkTimeout: { request: 60000, connectSocket: 60000, uploadFile: 60000, downloadFile: 60000 },
+} satisfies { pages: Route[]; entryPagePath: Route; [setting: string]: unknown }
+
+const entries = new Map<string, RouteEntry>(routeEntries.map((entry) => [entry.path.slice(1), entry]))
+
+export const routeEntry = (route: Route) => entries.get(route)!
+
+export const isRoute = (text: string): text is Route => entries.has(text)
+
+export const windowOptions = (route: Route): WindowOptions => ({
+  ...pageTable.globalStyle,
+  ...routeEntry(route).window,
+})

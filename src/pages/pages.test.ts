@@ -1,0 +1,81 @@
+import { expect, test } from 'vitest'
+import { builtRoutes } from '@/areas'
+import { resolve } from '@/platform/router/address'
+import { appSettings, routeEntries, routeEntry, windowOptions } from '.'
+import { comingTitles } from './comingTitles'
+
+test('every page stands in the table once, package by package', () => {
+  const counts: Record<string, number> = {}
+  for (const route of appSettings.pages) {
+    const root = route.split('/')[0]!
+    counts[root] = (counts[root] ?? 0) + 1
+  }
+  expect(new Set(appSettings.pages).size).toBe(361)
+  expect(appSettings.pages[0]).toBe('pages/home/index')
+  expect(counts).toEqual({
+    pages: 7,
+    businessPackage: 65,
+    adminPackage: 153,
+    microClass: 30,
+    assetPackage: 36,
+    timPackage: 20,
+    devicePackage: 8,
+    workOrderPackage: 21,
+    iotChargingPilePackage: 11,
+    findPackage: 5,
+    healthPackage: 5,
+  })
+})
+
+test('only the tab pages end the app on back, only the web page host is native', () => {
+  const flagged = (flag: 'isQuit' | 'isTabBar' | 'isNative') =>
+    routeEntries.filter((entry) => entry.meta[flag]).map((entry) => entry.path)
+  expect(flagged('isQuit')).toEqual(['/pages/home/index', '/pages/user/user'])
+  expect(flagged('isTabBar')).toEqual(flagged('isQuit'))
+  expect(flagged('isNative')).toEqual(['/pages/public/webview/webview'])
+})
+
+test('a page keeps the window options that it does not set itself', () => {
+  expect(windowOptions('healthPackage/pages/addProfile/step')).toEqual({
+    navigationBarTitleText: '步骤',
+    navigationBarTextStyle: 'white',
+    navigationStyle: 'custom',
+    navigationBarBackgroundColor: '#0081ff',
+  })
+  expect(routeEntry('timPackage/pages/TUI-Group/TUI-Group-Profile/TUI-Group-Profile').window).toEqual({
+    enablePullDownRefresh: false,
+    navigationBarTitleText: '',
+  })
+})
+
+test('exactly the pages that are still to be built have a title in waiting', async () => {
+  const built = await builtRoutes()
+  expect(Object.keys(comingTitles).sort()).toEqual(
+    appSettings.pages.filter((route) => !built.has(route)).sort(),
+  )
+  expect(Object.values(comingTitles)).not.toContain('')
+})
+
+test.each([
+  [
+    '/adminPackage/pages/mall/order/detail?id=1&name=%E4%BA%8C',
+    'adminPackage/pages/mall/order/detail',
+    { id: '1', name: '二' },
+  ],
+  ['./explainPage', 'adminPackage/pages/lianYInShop/explainPage', {}],
+  ['explainPage?a=/b', 'adminPackage/pages/lianYInShop/explainPage', { a: '/b' }],
+  ['../user/about', 'adminPackage/pages/user/about', {}],
+])('the target %s names a page', (target, route, query) =>
+  expect(resolve(target, 'adminPackage/pages/lianYInShop/index')).toEqual({ route, query }),
+)
+
+test.each([
+  '/pages/index/index',
+  '/adminpackage/pages/user/about',
+  '/',
+  '',
+  '../../../../..',
+  '/constructor',
+])('the target %j names none', (target) =>
+  expect(resolve(target, 'adminPackage/pages/lianYInShop/index')).toBeUndefined(),
+)

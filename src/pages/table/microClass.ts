@@ -1,0 +1,38 @@
+import { definePages } from './definePages'
+
+export default definePages({
+  courses: {
+    'pages/classCategory/classCategory': {},
+    'pages/order/order-confirm/index': {},
+    'pages/examination/examinationQuestions/examinationQuestions': {},
+    'pages/examination/questionMaking/questionMaking': {},
+    'pages/examination/examinationResults/examinationResults': {},
+    'pages/examination/scoreList/scoreList': {},
+    'pages/bussinessCollect/bussinessCollect': {},
+    'pages/childrenCategory/childrenCategory': {},
+    'pages/signalClassDetails/signalClassDetails': {},
+    'pages/teacherDetails/teacherDetails': {},
+    'pages/seriesCourseDetail/seriesCourseDetail': {},
+    'pages/courseManage/onlineCourse/singleCourse/list': {},
+    'pages/courseManage/onlineCourse/singleCourse/addCourse': {},
+    'pages/courseManage/onlineCourse/seriesCourse/list': {},
+    'pages/courseManage/onlineCourse/seriesCourse/addCourse': {},
+    'pages/courseManage/onlineCourse/seriesCourse/manageCourse': {},
+    'pages/courseManage/offlineCourse/list': {},
+    'pages/courseManage/offlineCourse/addCourse': {},
+    'pages/educationalAdmin/workAttendance/schedule': {},
+    'pages/educationalAdmin/workAttendance/record': {},
+    'pages/educationalAdmin/workAttendance/homework': {},
+    'pages/teacherManage/editInfo': {},
+    'pages/teacherManage/list': {},
+    'pages/educationalAdmin/student/list': {},
+    'pages/educationalAdmin/student/detail': {},
+    'pages/educationalAdmin/student/edit': {},
+    'pages/scheduce/scheduce': {},
+    'pages/teacherSign/teacherSign': {},
+  },
+  community: {
+    'pages/themeCreate/myCreate': {},
+    'pages/themeCreate/publish': {},
+  },
+})

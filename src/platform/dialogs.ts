@@ -1,0 +1,94 @@
+import { shallowReactive } from 'vue'
+
+export interface Toast {
+  text: string
+  icon: 'success' | 'fail' | 'none'
+  place: 'top' | 'middle' | 'bottom'
+}
+
+export interface Modal {
+  title: string
+  content: string
+  confirmText: string
+  /** Empty for a message that can only be taken note of. */
+  cancelText: string
+}
+
+export interface Sheet {
+  title: string
+  choices: readonly string[]
+}
+
+interface Asked<Question, Answer> {
+  question: Question
+  answer: (value: Answer) => void
+  reply: Promise<Answer>
+}
+
+/** What lies over the pages; drawn once for the whole app. */
+export const shown = shallowReactive({
+  toast: undefined as Toast | undefined,
+  /** One at a time, in the order in which they came. */
+  modals: shallowReactive<Asked<Modal, boolean>[]>([]),
+  sheets: shallowReactive<Asked<Sheet, number | undefined>[]>([]),
+  /** Texts of the work under way, the newest last. */
+  loading: shallowReactive<{ text: string }[]>([]),
+})
+
+let toastEnds: ReturnType<typeof setTimeout> | undefined
+
+/** A short word that goes away by itself; a new one takes the place of the old. */
+export function toast(
+  text: string,
+  { icon = 'none', place = 'middle', time = 1500 }: Partial<Toast> & { time?: number } = {},
+) {
+  clearTimeout(toastEnds)
+  shown.toast = { text, icon, place }
+  toastEnds = setTimeout(() => (shown.toast = undefined), time)
+}
+
+function ask<Question, Answer>(line: Asked<Question, Answer>[], question: Question): Promise<Answer> {
+  // Ten requests that fail for one reason ask one question.
+  const same = line.find((asked) => JSON.stringify(asked.question) === JSON.stringify(question))
+  if (same) return same.reply
+  let answer!: (value: Answer) => void
+  const reply = new Promise<Answer>((done) => {
+    answer = (value) => {
+      line.splice(line.indexOf(asked), 1)
+      done(value)
+    }
+  })
+  const asked = { question, answer, reply }
+  line.push(asked)
+  return reply
+}
+
+/** Resolves with true when confirmed. */
+export const confirm = (content: string, texts: Partial<Omit<Modal, 'content'>> = {}): Promise<boolean> =>
+  ask(shown.modals, { title: '提示', confirmText: '确定', cancelText: '取消', ...texts, content })
+
+/** A message with one button; resolves when it has been taken note of. */
+export const inform = (content: string, texts: Partial<Omit<Modal, 'content' | 'cancelText'>> = {}) =>
+  confirm(content, { ...texts, cancelText: '' })
+
+/** Resolves with the position of the choice, or with nothing when the sheet is left. */
+export const choose = (choices: readonly string[], title = ''): Promise<number | undefined> =>
+  ask(shown.sheets, { title, choices })
+
+/** Covers the app while work is under way; call what it returns when the work has ended. */
+export function loading(text = '加载中'): () => void {
+  const work = { text }
+  shown.loading.push(work)
+  return () => {
+    const at = shown.loading.indexOf(work)
+    if (at >= 0) shown.loading.splice(at, 1)
+  }
+}
+
+/** The phone's back button answers what is open before it leaves a page. */
+export function dismiss(): boolean {
+  if (shown.sheets[0]) shown.sheets[0].answer(undefined)
+  else if (shown.modals[0]) shown.modals[0].answer(false)
+  else return shown.loading.length > 0
+  return true
+}

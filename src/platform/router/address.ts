@@ -1,0 +1,31 @@
+import { parseQuery, queryText } from '@/common/query'
+import type { Query, QueryValues } from '@/common/query'
+import { isRoute } from '@/pages'
+import type { Route } from '@/pages'
+
+export interface Place {
+  route: Route
+  query: Query
+}
+
+/** The address of a page in the browser: `#/<route>?<query>`. */
+export function addressOf(route: Route, query: QueryValues): string {
+  const text = queryText(query)
+  return `#/${route}${text && `?${text}`}`
+}
+
+/**
+ * Where a target leads: "/route?a=1" from anywhere, "./page" or "page" from the folder of the page that opens it.
+ * Routes are matched letter for letter; nothing when no page has this one.
+ */
+export function resolve(target: string, from: Route): Place | undefined {
+  const at = target.indexOf('?')
+  const path = at < 0 ? target : target.slice(0, at)
+  const parts = path.startsWith('/') ? [] : from.split('/').slice(0, -1)
+  for (const part of path.replace(/^\//, '').split('/')) {
+    if (part === '..') parts.pop()
+    else if (part !== '.') parts.push(part)
+  }
+  const route = parts.join('/')
+  return isRoute(route) ? { route, query: parseQuery(at < 0 ? '' : target.slice(at + 1)) } : undefined
+}

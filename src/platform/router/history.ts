@@ -1,0 +1,52 @@
+/** What the browser keeps with each entry of its history: the page there, and how far it lies from the first one. */
+export interface Mark {
+  key: number
+  at: number
+}
+
+const markOf = (state: unknown): Mark | null =>
+  typeof (state as Mark | null)?.at === 'number' ? (state as Mark) : null
+
+/**
+ * Keeps the browser's history in line with the page stack. Going back takes the browser a moment,
+ * so what follows waits for it.
+ */
+export function mirrorHistory(onTravel: (mark: Mark | null, before: number) => void) {
+  let at = markOf(history.state)?.at ?? 0
+  let steps = Promise.resolve()
+  let arrived: (() => void) | undefined
+
+  window.addEventListener('popstate', ({ state }) => {
+    const before = at
+    const mark = markOf(state)
+    at = mark?.at ?? before + 1
+    if (arrived) arrived()
+    else onTravel(mark, before)
+  })
+
+  const goBack = (count: number) =>
+    new Promise<void>((done) => {
+      // A browser that has lost the entry stays silent.
+      const late = setTimeout(() => arrived?.(), 1000)
+      arrived = () => {
+        clearTimeout(late)
+        arrived = undefined
+        done()
+      }
+      history.go(-count)
+    })
+
+  const then = (step: () => void | Promise<void>) => void (steps = steps.then(step))
+
+  return {
+    push: (key: number, address: string) =>
+      then(() => {
+        at += 1
+        history.pushState({ key, at }, '', address)
+      }),
+    replace: (key: number, address: string) => then(() => history.replaceState({ key, at }, '', address)),
+    back: (count: number) => then(() => goBack(Math.min(count, at))),
+    /** Back to the first entry, which the next `replace` then takes over. */
+    rewind: () => then(() => (at > 0 ? goBack(at) : undefined)),
+  }
+}

@@ -1,0 +1,161 @@
+import { computed, shallowRef } from 'vue'
+import type { QueryValues } from '@/common/query'
+import { parseQuery, queryText } from '@/common/query'
+import { appSettings, routeEntry } from '@/pages'
+import type { Route } from '@/pages'
+import { log } from '../log'
+import { addressOf, resolve } from './address'
+import type { Place } from './address'
+import { mirrorHistory } from './history'
+
+export { onHide, onShow, usePage } from './page'
+
+/** One opened page. The same route can stand on the stack twice. */
+export interface Page extends Place {
+  readonly key: number
+  /** What the page offers to the one above it, see `defineExpose`. */
+  exposed?: unknown
+}
+
+/** How the pages move when the stack changes. */
+export type Motion = 'forward' | 'back' | 'none'
+
+const stack = shallowRef<readonly Page[]>([])
+/** Tab pages wait here while another tab is shown. */
+const parked = shallowRef<readonly Page[]>([])
+
+export const motion = shallowRef<Motion>('none')
+
+/** Every page that is alive, in the order in which they were opened: drawing them so never moves one in the document. */
+export const livePages = computed(() => [...parked.value, ...stack.value].sort((a, b) => a.key - b.key))
+
+/** How high a page lies; a parked one lies below all. */
+export const levelOf = (page: Page) => stack.value.indexOf(page)
+
+export const topPage = computed(() => stack.value.at(-1))
+
+/** False on the first page of the stack, where the bar leads home instead. */
+export const canBack = (page: Page) => levelOf(page) > 0
+
+export const currentRoute = (): Route => topPage.value?.route ?? appSettings.entryPagePath
+
+/** Takes note of what a page offers. */
+export const expose = (page: Page, exposed: unknown) => void (page.exposed = exposed)
+
+/** The page under the one on top, for handing something back to it. */
+export const pageBelow = () => stack.value.at(-2)
+
+// Keys go on from the clock, so that after a reload none equals one that the browser's history still holds.
+let lastKey = Date.now()
+const create = (route: Route, query: QueryValues): Page => ({
+  key: ++lastKey,
+  route,
+  query: parseQuery(queryText(query)),
+})
+
+let mirror: ReturnType<typeof mirrorHistory>
+
+function show(pages: readonly Page[], how: Motion): void {
+  motion.value = how
+  stack.value = pages
+}
+
+const addressOfPage = ({ route, query }: Page) => addressOf(route, query)
+
+/** Puts a page on top; those below stay alive. */
+export function open(route: Route, query: QueryValues = {}): void {
+  const page = create(route, query)
+  show([...stack.value, page], 'forward')
+  mirror.push(page.key, addressOfPage(page))
+}
+
+/** Puts a page in the place of the one on top. */
+export function redirect(route: Route, query: QueryValues = {}): void {
+  const page = create(route, query)
+  show([...stack.value.slice(0, -1), page], 'none')
+  mirror.replace(page.key, addressOfPage(page))
+}
+
+/** Ends all pages and starts anew with this one. */
+export function relaunch(route: Route, query: QueryValues = {}): void {
+  startWith(create(route, query), [])
+}
+
+/** Shows a page of the bottom bar as it was left; the pages above the tabs end. */
+export function switchTab(route: Route): void {
+  if (!routeEntry(route).meta.isTabBar) {
+    log('router', `${route} is no tab page`)
+    return
+  }
+  const tabs = [...parked.value, ...stack.value.slice(0, 1)].filter(
+    (page) => routeEntry(page.route).meta.isTabBar,
+  )
+  const page = tabs.find((tab) => tab.route === route) ?? create(route, {})
+  startWith(
+    page,
+    tabs.filter((tab) => tab !== page),
+  )
+}
+
+function startWith(page: Page, tabs: readonly Page[]): void {
+  parked.value = tabs
+  show([page], 'none')
+  mirror.rewind()
+  mirror.replace(page.key, addressOfPage(page))
+}
+
+/** Leaves the top page, or several. Where nothing lies below, it leads home. */
+export function back(count = 1): void {
+  const pages = stack.value.slice(0, Math.max(stack.value.length - count, 1))
+  const left = stack.value.length - pages.length
+  if (left > 0) {
+    show(pages, 'back')
+    mirror.back(left)
+  } else if (!routeEntry(currentRoute()).meta.isQuit) goHome()
+}
+
+/** Leaves the page once a toast could be read, unless the user has left it before. */
+export function backSoon(delay = 500): void {
+  const page = topPage.value
+  setTimeout(() => topPage.value === page && back(), delay)
+}
+
+export const goHome = () => switchTab(appSettings.entryPagePath)
+
+/** Follows a target that arrives as text: from the back end, a notice or a scanned code. Tells whether it names a page. */
+export function follow(target: string, way: typeof open = open): boolean {
+  const place = resolve(target, currentRoute())
+  if (place) way(place.route, place.query)
+  else log('router', `no page at ${target.split('?')[0]}`)
+  return Boolean(place)
+}
+
+function placeInAddress(): Place | undefined {
+  const target = location.hash.slice(1)
+  const place = resolve(target, appSettings.entryPagePath)
+  if (!place) log('router', `no page at ${target.split('?')[0]}`)
+  return place
+}
+
+/** Opens the page that the address names. */
+export function startRouter(): void {
+  mirror = mirrorHistory((mark, before) => {
+    const known = stack.value.findIndex((page) => page.key === mark?.key)
+    if (known >= 0) return show(stack.value.slice(0, known + 1), 'back')
+
+    const place = placeInAddress()
+    if (!place) return mirror.back(1)
+    const page = create(place.route, place.query)
+    if (mark && mark.at === before + 1) show([...stack.value, page], 'forward')
+    else {
+      parked.value = []
+      show([page], 'none')
+    }
+    mirror.replace(page.key, addressOfPage(page))
+  })
+
+  const start = location.hash.length > 2 ? placeInAddress() : undefined
+  const page = create(start?.route ?? appSettings.entryPagePath, start?.query ?? {})
+  show([page], 'none')
+  mirror.replace(page.key, addressOfPage(page))
+}

@@ -1,0 +1,28 @@
+import { inject, onMounted, provide, watch } from 'vue'
+import type { ComputedRef, InjectionKey } from 'vue'
+import type { Page } from '.'
+
+interface PageContext {
+  page: Page
+  /** True while the page can be seen: neither below another page nor behind another tab. */
+  shown: ComputedRef<boolean>
+}
+
+const context: InjectionKey<PageContext> = Symbol('page')
+
+export const providePage = (value: PageContext) => provide(context, value)
+
+/** The page that this component belongs to; its `query` is what it was opened with. */
+export const usePage = () => inject(context)!.page
+
+/** Runs when the page is first shown and on every return to it. */
+export function onShow(run: () => void): void {
+  const { shown } = inject(context)!
+  onMounted(() => shown.value && run())
+  watch(shown, (now) => now && run())
+}
+
+/** Runs whenever another page or tab covers this one. What must end with the page belongs into `onUnmounted`. */
+export function onHide(run: () => void): void {
+  watch(inject(context)!.shown, (now) => !now && run())
+}

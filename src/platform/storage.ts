@@ -1,0 +1,86 @@
+import type { PreferencesPlugin } from '@capacitor/preferences'
+import { log } from './log'
+import { onPhone } from './system'
+
+/**
+ * The phone's key-value storage: texts are kept bare, records as JSON text, each under its own key.
+ * Reading is synchronous and never fails. What could not be stored (storage full or forbidden) is still known
+ * until the app ends, so a full phone does not sign anybody out.
+ */
+const unsaved = new Map<string, string>()
+
+export function readText(key: string): string | undefined {
+  if (unsaved.has(key)) return unsaved.get(key)
+  try {
+    return localStorage.getItem(key) ?? undefined
+  } catch {
+    return undefined
+  }
+}
+
+/** Nothing when the key is missing, holds "null" or cannot be read as JSON. */
+export function readRecord<T>(key: string): T | undefined {
+  const text = readText(key)
+  if (!text) return undefined
+  try {
+    return (JSON.parse(text) as T | null) ?? undefined
+  } catch {
+    log('storage', `${key} holds no readable record`)
+    return undefined
+  }
+}
+
+/** Tells whether the value will outlive the app. */
+export function write(key: string, value: unknown): boolean {
+  const text = typeof value === 'string' ? value : JSON.stringify(value ?? null)
+  try {
+    localStorage.setItem(key, text)
+    unsaved.delete(key)
+  } catch (error) {
+    unsaved.set(key, text)
+    log('storage', `${key} could not be stored`, (error as Error).name)
+    return false
+  }
+  backup((store) => store.set({ key, value: text }))
+  return true
+}
+
+export function remove(key: string): void {
+  unsaved.delete(key)
+  try {
+    localStorage.removeItem(key)
+  } catch {
+    // Forbidden storage holds nothing to remove.
+  }
+  backup((store) => store.remove({ key }))
+}
+
+export function clear(): void {
+  unsaved.clear()
+  try {
+    localStorage.clear()
+  } catch {
+    // Forbidden storage holds nothing to remove.
+  }
+  backup((store) => store.clear())
+}
+
+/** iOS empties a web view's storage when the phone runs short of room, so there each key has a copy outside it. */
+function backup(change: (store: PreferencesPlugin) => Promise<unknown>): void {
+  if (!onPhone) return
+  import('@capacitor/preferences')
+    .then(({ Preferences }) => change(Preferences))
+    .catch((error: Error) => log('storage', 'backup failed', error.message))
+}
+
+/** At start-up on a phone: brings back what the web view lost. */
+export async function restoreStorage(): Promise<void> {
+  if (!onPhone) return
+  const { Preferences } = await import('@capacitor/preferences')
+  const { keys } = await Preferences.keys()
+  for (const key of keys) {
+    if (readText(key) !== undefined) continue
+    const { value } = await Preferences.get({ key })
+    if (value !== null) localStorage.setItem(key, value)
+  }
+}

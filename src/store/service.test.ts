@@ -1,0 +1,101 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { globalData } from './globalData'
+import { currentShop, saveCurrentShop } from './records'
+import * as service from './service'
+import type { TokenRecord } from './service'
+
+/** Room for so many characters, like the real one. */
+class Storage extends Map<string, string> {
+  room = 1e6
+  getItem = (key: string) => this.get(key) ?? null
+  removeItem = (key: string) => this.delete(key)
+  setItem(key: string, text: string) {
+    const used = [...this].reduce((sum, [name, value]) => (name === key ? sum : sum + value.length), 0)
+    if (used + text.length > this.room) throw new DOMException('full', 'QuotaExceededError')
+    this.set(key, text)
+  }
+}
+
+let storage: Storage
+const answer = (fields: Partial<TokenRecord> = {}): TokenRecord => ({
+  access_token: 'new',
+  refresh_token: 'next',
+  expires_in: 3600,
+  username: 'wu',
+  user_id: '1468092517364711425',
+  tenant_id: '1465120394857263104',
+  ...fields,
+})
+
+beforeEach(() => {
+  service.removeUser()
+  storage = new Storage()
+  vi.stubGlobal('localStorage', storage)
+  vi.useFakeTimers({ now: 1_790_000_000_000 })
+  vi.spyOn(console, 'info').mockImplementation(() => undefined)
+})
+
+test('a saved login carries on until its hour is over', () => {
+  service.saveAccessToken(answer())
+  expect(Object.fromEntries(storage)).toMatchObject({
+    CLOUD_ACCESS_TOKEN: 'new',
+    CLOUD_REFRESH_TOKEN: 'next',
+    CLOUD_EXPIRES_IN: '1790003600000',
+  })
+  expect(JSON.parse(storage.get('CLOUD_USER_ACCESS_TOKEN')!)).toMatchObject({
+    loginTime: 1_790_000_000_000,
+    expires_in: 1_790_003_600_000,
+  })
+  globalData.access_token = null
+  vi.advanceTimersByTime(3_599_999)
+  expect(service.restoreAccessToken()).toBe(true)
+  expect(globalData).toMatchObject({ access_token: 'new', expires_in: 1_790_003_600_000 })
+  vi.advanceTimersByTime(1)
+  expect(service.restoreAccessToken()).toBe(false)
+})
+
+test('a full phone gives up its log for a renewed login, and keeps the login while the app runs when even that fails', () => {
+  storage.set('CLOUD__LOG_INFO_KEY', 'x'.repeat(900))
+  storage.room = 1000
+  service.saveAccessToken(answer())
+  expect(storage.get('CLOUD_USER_ACCESS_TOKEN')).toContain('"new"')
+
+  storage.room = 0
+  service.saveAccessToken(answer({ access_token: 'newer' }))
+  expect(service.getLoginAccessToken()?.access_token).toBe('newer')
+})
+
+test('a record that cannot be read counts as missing', () => {
+  for (const key of ['CLOUD_USER_KEY', 'CLOUD_USER_ACCESS_TOKEN', 'CLOUD_SETTING_KEY', 'shopId'])
+    storage.set(key, '{"id":')
+  expect(service.getUser()).toBeUndefined()
+  expect(service.getLoginAccessToken()).toBeNull()
+  expect(service.getUserSetting()).toEqual({ noticeSound: true })
+  expect(currentShop()).toEqual({})
+})
+
+test('permissions replace one another; no shop is an empty record', () => {
+  service.saveUserPermissions(['a', 'b'])
+  service.saveUserPermissions(['c'])
+  expect(globalData.permissions).toEqual({ c: true })
+  saveCurrentShop(null)
+  expect(storage.get('shopId')).toBe('null')
+  expect(currentShop()).toEqual({})
+})
+
+test('the start-up log exists in development only and keeps its last 100 lines', () => {
+  service.saveLogInfo('unseen')
+  expect(service.getLogInfo()).toBeUndefined()
+  globalData.isDev = true
+  for (let line = 0; line <= 100; line++) service.saveLogInfo(String(line))
+  expect(service.getLogInfo()).toHaveLength(100)
+  expect(service.getLogInfo()![0]).toEqual({ log: '1' })
+  globalData.isDev = false
+})
+
+test('signing out keeps what belongs to the phone', () => {
+  service.saveAccessToken(answer())
+  storage.set('langKey', 'en-gb')
+  service.removeUser()
+  expect([...storage.keys()]).toEqual(['CLOUD_EXPIRES_IN', 'langKey'])
+})

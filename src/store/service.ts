@@ -1,0 +1,144 @@
+import { log } from '@/platform/log'
+import { readRecord, readText, remove, write } from '@/platform/storage'
+import { globalData } from './globalData'
+
+/** The answer of the login endpoints, kept whole. */
+export interface TokenRecord {
+  access_token: string
+  refresh_token: string
+  /** Seconds in the answer; once saved, the moment of expiry in epoch milliseconds. */
+  expires_in: number
+  /** When it was saved, in epoch milliseconds. */
+  loginTime?: number
+  username: string
+  user_id: string
+  tenant_id: string
+  id?: string
+  type?: string
+  [field: string]: unknown
+}
+
+/** 1 tenant administrator, 2 shopkeeper, 3 shop clerk, 4 agent, 5 driver, 6 warehouse, 7 and 8 teacher, 9 service worker. */
+export type UserKind = '1' | '2' | '3' | '4' | '5' | '6' | '7' | '8' | '9'
+
+export interface SysUser {
+  id: string
+  /** The consumer-side account bound to this user. */
+  userId?: string
+  username: string
+  nickName?: string
+  avatar?: string
+  phone?: string
+  email?: string
+  type: UserKind
+  tenantId: string
+  shopId?: string
+  thirdSession?: string
+  user_token_list?: unknown
+  [field: string]: unknown
+}
+
+export interface UserSetting {
+  noticeSound: boolean
+}
+
+export interface LogEntry {
+  log: string
+}
+
+const LOG_LINES = 100
+
+/**
+ * Keeps a fresh token answer. A phone whose storage is full gives up the start-up log for it:
+ * a renewed token that is lost would end the login at the next start.
+ */
+export function saveAccessToken(token: TokenRecord): void {
+  token.loginTime = Date.now()
+  token.expires_in = token.loginTime + 1000 * Number(token.expires_in)
+  const save = () =>
+    [
+      write('CLOUD_ACCESS_TOKEN', token.access_token),
+      write('CLOUD_REFRESH_TOKEN', token.refresh_token),
+      write('CLOUD_EXPIRES_IN', token.expires_in),
+      write('CLOUD_USER_ACCESS_TOKEN', token),
+    ].every(Boolean)
+  if (!save()) {
+    removeLogInfo()
+    save()
+  }
+  useToken(token)
+}
+
+function useToken({ access_token, username, user_id, tenant_id, expires_in }: TokenRecord): void {
+  Object.assign(globalData, { access_token, username, user_id, tenant_id, expires_in })
+}
+
+/** At start-up: takes over the stored token while it is still valid. */
+export function restoreAccessToken(): boolean {
+  const token = getLoginAccessToken()
+  if (!token?.access_token || Date.now() >= token.expires_in) return false
+  useToken(token)
+  return true
+}
+
+export const getLoginAccessToken = () => readRecord<TokenRecord>('CLOUD_USER_ACCESS_TOKEN') ?? null
+
+export const getAccessToken = () => readText('CLOUD_ACCESS_TOKEN')
+
+export const getRefreshToken = () => readText('CLOUD_REFRESH_TOKEN')
+
+export const removeRefreshToken = () => remove('CLOUD_REFRESH_TOKEN')
+
+export const getExpiresIn = () => readRecord<number>('CLOUD_EXPIRES_IN')
+
+export const saveExpiresIn = (moment: number) => void write('CLOUD_EXPIRES_IN', moment)
+
+export const saveUserInfo = (user: SysUser) => void write('CLOUD_USER_KEY', user)
+
+export const getUser = () => readRecord<SysUser>('CLOUD_USER_KEY')
+
+export function saveUserPermissions(permissions: string[]): void {
+  globalData.permissions = Object.fromEntries(permissions.map((permission) => [permission, true]))
+  write('CLOUD_PERMISSIONS_KEY', permissions)
+}
+
+export const getUserPermissions = () => readRecord<string[]>('CLOUD_PERMISSIONS_KEY') ?? null
+
+/** The one save that tells whether it worked. */
+export const saveUserSetting = (setting: UserSetting) => write('CLOUD_SETTING_KEY', setting)
+
+export const getUserSetting = () => readRecord<UserSetting>('CLOUD_SETTING_KEY') ?? { noticeSound: true }
+
+export const removeUserSetting = () => remove('CLOUD_SETTING_KEY')
+
+export const saveLoginInfo = (info: object) => void write('CLOUD_LOGIN_INFO', info)
+
+export const getLoginInfo = <Info extends object>() => readRecord<Info>('CLOUD_LOGIN_INFO') ?? null
+
+/** The last lines of the start-ups, for development only. */
+export function saveLogInfo(line: string): void {
+  if (!globalData.isDev) return
+  log('start', line)
+  write('CLOUD__LOG_INFO_KEY', [...(getLogInfo() ?? []), { log: line }].slice(-LOG_LINES))
+}
+
+export const getLogInfo = () =>
+  globalData.isDev ? (readRecord<LogEntry[]>('CLOUD__LOG_INFO_KEY') ?? []) : undefined
+
+export const removeLogInfo = () => remove('CLOUD__LOG_INFO_KEY')
+
+/** Ends the stored login. The token in memory stays until the next sign-in or start, so relaunch the login page after it. */
+export function removeUser(): void {
+  for (const key of [
+    'CLOUD_USER_KEY',
+    'CLOUD_ACCESS_TOKEN',
+    'CLOUD_LOGIN_INFO',
+    'CLOUD_REFRESH_TOKEN',
+    'CLOUD_SETTING_KEY',
+    'CLOUD_USER_ACCESS_TOKEN',
+    'CLOUD_PERMISSIONS_KEY',
+    'CLOUD__LOG_INFO_KEY',
+    'has_read_privacy',
+  ])
+    remove(key)
+}

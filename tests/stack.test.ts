@@ -1,0 +1,144 @@
+import type { Page } from 'playwright-core'
+import { expect, inject, test } from 'vitest'
+import { openApp, phone } from './phone'
+
+phone()
+
+const start = (target = '') => openApp(inject('fixture') + target)
+
+const top = (page: Page) => page.locator('.frame:not(.is-below, .is-parked, .page-back-leave-active)')
+const shows = (page: Page, title: string) =>
+  top(page).getByRole('heading', { name: title, exact: true }).waitFor()
+const heard = (page: Page) => page.evaluate(() => window.heard.splice(0))
+const address = (page: Page) => new URL(page.url()).hash
+
+const orders = 'adminPackage/pages/mall/order/list' as const
+const order = 'adminPackage/pages/mall/order/detail' as const
+
+test('pages below stay as they were left, by the bar, the browser and several at once', async () => {
+  const page = await start(`/#/${orders}?name=A`)
+  await shows(page, 'A')
+  await page.getByLabel('A备注').fill('轻放')
+  await top(page)
+    .locator('.page')
+    .evaluate((element) => (element.scrollTop = 900))
+
+  await page.evaluate((route) => window.router.open(route, { name: 'B&?=%' }), order)
+  await shows(page, 'B&?=%')
+  expect(address(page)).toBe(`#/${order}?name=B%26%3F%3D%25`)
+  await page.evaluate((route) => window.router.open(route, { name: 'C' }), order)
+  await shows(page, 'C')
+
+  await page.goBack()
+  await shows(page, 'B&?=%')
+  await page.goForward()
+  await shows(page, 'C')
+  await page.evaluate(() => window.router.back(2))
+  await shows(page, 'A')
+  await page.waitForURL(`**/#/${orders}?name=A`)
+  expect(await page.getByLabel('A备注').inputValue()).toBe('轻放')
+  expect(
+    await top(page)
+      .locator('.page')
+      .evaluate((element) => element.scrollTop),
+  ).toBe(900)
+  await page.waitForFunction(() => document.querySelectorAll('.frame').length === 1)
+})
+
+test('a page hears load, every show and hide, and unload; the page below can be handed something', async () => {
+  const page = await start(`/#/${orders}?name=A`)
+  await shows(page, 'A')
+  await page.evaluate((route) => window.router.open(route, { name: 'B', id: '1468092517364711425' }), order)
+  await shows(page, 'B')
+  expect(await heard(page)).toEqual([
+    'A load {"name":"A"}',
+    'A show',
+    'A hide',
+    'B load {"name":"B","id":"1468092517364711425"}',
+    'B show',
+  ])
+  await page.evaluate(() =>
+    (window.router.pageBelow()!.exposed as { write(text: string): void }).write('已选'),
+  )
+  await page.getByRole('button', { name: '返回' }).last().click()
+  await shows(page, 'A')
+  expect(await page.getByLabel('A备注').inputValue()).toBe('已选')
+  expect(await heard(page)).toEqual(['A show', 'B unload'])
+
+  await page.evaluate((route) => window.router.redirect(route, { name: 'D' }), order)
+  await shows(page, 'D')
+  expect(await heard(page)).toEqual(['A unload', 'D load {"name":"D"}', 'D show'])
+})
+
+test('tabs keep their state, drop what lies above them and leave the app on back', async () => {
+  const page = await start()
+  await shows(page, 'index')
+  await page.getByLabel('index备注').fill('今天')
+  await page.evaluate((route) => window.router.open(route), orders)
+  await shows(page, 'list')
+  await page.evaluate(() => window.router.switchTab('pages/user/user'))
+  await shows(page, 'user')
+  expect(await heard(page)).toContain('list unload')
+  await top(page).getByRole('button', { name: '工作台' }).click()
+  await shows(page, 'index')
+  expect(await page.getByLabel('index备注').inputValue()).toBe('今天')
+  expect(await heard(page)).toEqual(['index show', 'user hide'])
+
+  await page.evaluate(() => window.router.relaunch('pages/login/login'))
+  await shows(page, 'login')
+  expect(await heard(page)).toEqual(expect.arrayContaining(['index unload', 'user unload']))
+  await page.waitForURL('**/#/pages/login/login')
+  await page.goBack()
+  expect(page.url()).toBe('about:blank')
+})
+
+test('after a reload the page is where it was, and back still leads to the one before', async () => {
+  const page = await start(`/#/${orders}?name=A`)
+  await shows(page, 'A')
+  await page.evaluate((route) => window.router.open(route, { name: 'B' }), order)
+  await shows(page, 'B')
+  await page.reload()
+  await shows(page, 'B')
+  await page.goBack()
+  await shows(page, 'A')
+  await page.evaluate((route) => window.router.open(route, { name: 'C' }), order)
+  await shows(page, 'C')
+  await page.evaluate(() => window.router.back())
+  await shows(page, 'A')
+})
+
+test('a typed address opens its page; one that names none leaves the page usable and writes one line', async () => {
+  const page = await start(`/#/${orders}?name=A`)
+  await shows(page, 'A')
+  const lines: string[] = []
+  page.on('console', (line) => lines.push(line.text()))
+  await page.evaluate(() => (location.hash = '#/pages/index/index?id=1'))
+  await page.waitForURL('**?name=A')
+  await page.evaluate(() => window.router.follow('/pages/index/index'))
+  expect(lines).toEqual(Array(2).fill('[router] no page at /pages/index/index'))
+  await page.getByLabel('A备注').fill('还能用')
+
+  await page.evaluate((target) => (location.hash = target), `#/${order}?name=B`)
+  await shows(page, 'B')
+  await page.goBack()
+  await shows(page, 'A')
+})
+
+test('an unknown first address leads to the workbench', async () => {
+  const page = await start('/#/nowhere?%E0%A4%A')
+  await shows(page, 'index')
+  await page.waitForURL('**/#/pages/home/index')
+})
+
+test('a page that cannot be loaded or drawn says so and lets the user go back', async () => {
+  const page = await openApp(`${inject('fixture')}/#/${orders}?name=A`, {
+    expected: /no connection|could not|has failed|undefined/,
+  })
+  await shows(page, 'A')
+  for (const route of ['adminPackage/pages/user/about', 'adminPackage/pages/userCode/userCode'] as const) {
+    await page.evaluate((target) => window.router.open(target), route)
+    await top(page).getByText('加载失败，请检查手机网络或重新加载').waitFor()
+    await top(page).getByRole('button', { name: '返回' }).click()
+    await shows(page, 'A')
+  }
+})

@@ -1,0 +1,41 @@
+import { VantResolver } from '@vant/auto-import-resolver'
+import vue from '@vitejs/plugin-vue'
+import Components from 'unplugin-vue-components/vite'
+import { fileURLToPath } from 'node:url'
+import { defineConfig } from 'vite'
+import { settingsBlock } from './scripts/settingsPlugin.ts'
+
+const port = Number(process.env.PORT) || 5173
+const server = { port, strictPort: true, host: process.env.HOST || '127.0.0.1' }
+
+export default defineConfig({
+  base: './',
+  plugins: [
+    vue(),
+    // The kit's elements (<van-picker>) need no import. The app's own components are imported where they are used.
+    Components({ dirs: [], resolvers: [VantResolver()], dts: 'src/components/kit.d.ts' }),
+    settingsBlock(),
+  ],
+  resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
+  build: {
+    rolldownOptions: {
+      output: {
+        codeSplitting: {
+          // The first start takes one file, an area one when its first page is opened, however many pages there are.
+          groups: [
+            { name: 'start', tags: ['$initial'], priority: 4 },
+            { name: 'kit', test: /node_modules[\\/]@?vant/, priority: 3 },
+            { name: 'shared', minShareCount: 3, priority: 2 },
+            {
+              debugName: 'area',
+              name: (id) => /src[\\/]areas[\\/](\w+)[\\/]/.exec(id)?.[1] ?? null,
+              priority: 1,
+            },
+          ],
+        },
+      },
+    },
+  },
+  server,
+  preview: server,
+})

@@ -1,0 +1,24 @@
+import { mergeConfig } from 'vite'
+import { defineConfig } from 'vitest/config'
+import app from './vite.config.ts'
+
+export default mergeConfig(
+  app,
+  defineConfig({
+    test: {
+      projects: [
+        { extends: true, test: { name: 'rules', include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'] } },
+        {
+          extends: true,
+          test: {
+            name: 'journeys',
+            include: ['tests/**/*.test.ts'],
+            globalSetup: 'tests/serve.ts',
+            testTimeout: 60_000,
+            hookTimeout: 60_000,
+          },
+        },
+      ],
+    },
+  }),
+)
