@@ -1,0 +1,17 @@
+export default {
+  'SKUseting.selecSkuValue': 'Select specification value',
+  'SKUseting.DataIgnoreValue': 'Set all at once',
+  'SKUseting.set': 'Set',
+  'SKUseting.salesPrice': 'Selling price',
+  'SKUseting.costPrice': 'Cost price',
+  'SKUseting.marketPrice': 'Market price',
+  'SKUseting.Card-sharingBase': 'Commission base',
+  'SKUseting.Stock': 'Stock',
+  'SKUseting.weight': 'weight(kg)',
+  'SKUseting.SKUname': 'Spec name',
+  'SKUseting.selecSku': 'Specifications choice',
+  'SKUseting.PleaseSelectSpecifications': 'Choose a spec',
+  'SKUseting.removeSku': 'Remove',
+  'SKUseting.NoSpecification': 'No spec values yet',
+  'SKUseting.addSku': 'Add spec',
+}

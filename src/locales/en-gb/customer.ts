@@ -1,0 +1,3 @@
+export default {
+  'customer.orderdetail': 'details',
+}

@@ -1,0 +1,5 @@
+export default {
+  'find.title': 'Community',
+  'find.read': 'thousand reading',
+  'find.username': '',
+}

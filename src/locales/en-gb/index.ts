@@ -1,0 +1,11 @@
+export default {
+  'index.title': 'Index',
+  'index.all': 'All',
+  'index.commonTools': 'Common tools',
+  'index.visitors': 'Visitors',
+  'index.yesterday': 'Day before',
+  'index.orderQuantity': 'Orders',
+  'index.volume': 'Sales',
+  'index.Tasksok': 'My to-dos',
+  'index.isShopOrder': 'This order belongs to another shop. Please check!',
+}

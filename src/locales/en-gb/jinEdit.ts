@@ -1,0 +1,4 @@
+export default {
+  'jinEdit.Public': 'Publish',
+  'jinEdit.Save': 'Save',
+}

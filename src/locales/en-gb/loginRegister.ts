@@ -1,0 +1,3 @@
+export default {
+  'loginRegister.Sendcode': 'Send code',
+}

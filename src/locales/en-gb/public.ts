@@ -1,0 +1,15 @@
+export default {
+  'public.index': 'Index',
+  'public.workbench': 'Work',
+  'public.information': 'News',
+  'public.user': 'User',
+  'public.common': 'common',
+  'public.dollar': 'dollar',
+  'public.Uploading': 'Uploading',
+  'public.uploadFail': 'Upload failed ',
+  'public.submitSuccess': 'Submitted',
+  'public.hint': 'hint',
+  'public.cancel': 'cancel',
+  'public.confirm': 'confirm',
+  'public.distance': 'distance',
+}

@@ -1,0 +1,17 @@
+export default {
+  'shopSet.title': 'Shop setting',
+  'shopSet.basicInformation': 'Basic information',
+  'shopSet.ShopName': 'Shop name',
+  'shopSet.enterStoreName': 'Enter shop name',
+  'shopSet.storeLOGO': 'Shop logo',
+  'shopSet.OpeningHours': 'Business hours',
+  'shopSet.enterBusinessHours': 'Enter business hours',
+  'shopSet.closingTime': 'Closing time',
+  'shopSet.StoreTelephone': 'Shop phone',
+  'shopSet.inputPhone': 'Enter phone number',
+  'shopSet.MainCategory': 'Main category',
+  'shopSet.pleaseChoose': 'Choose',
+  'shopSet.businessScope': 'Service area',
+  'shopSet.scopeVlue': 'please enter(unit/km)',
+  'shopSet.Consume': 'Spend per person',
+}

@@ -1,0 +1,9 @@
+export default {
+  'siteList.siteTitle': 'My sites',
+  'siteList.siteNum': 'Sites',
+  'siteList.order': 'Orders ',
+  'siteList.pen': '',
+  'siteList.profit': 'Earnings',
+  'siteList.device': 'Devices',
+  'siteList.address': 'Address',
+}

@@ -1,0 +1,18 @@
+export default {
+  'staffClasses.title': 'staff arrange ',
+  'staffClasses.Management': 'Manage shifts',
+  'staffClasses.staffName': 'Staff name',
+  'staffClasses.rest': 'Day off',
+  'staffClasses.workforceManagement': 'workforce management',
+  'staffClasses.schedule': 'Booking hours',
+  'staffClasses.ScheduleName': 'Shift name',
+  'staffClasses.AvailableNumber': 'Bookable places',
+  'staffClasses.intervalTime': 'Interval',
+  'staffClasses.break': 'Break',
+  'staffClasses.OwnedStore': 'Shop',
+  'staffClasses.Active': 'Active',
+  'staffClasses.check': 'check pending',
+  'staffClasses.voided': 'cancellation',
+  'staffClasses.effect': 'Activate',
+  'staffClasses.cancellation': 'Void',
+}

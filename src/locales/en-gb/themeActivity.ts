@@ -1,0 +1,5 @@
+export default {
+  'themeActivity.title': 'Topic activities',
+  'themeActivity.read': 'read',
+  'themeActivity.name': 'Anonymous',
+}

@@ -1,0 +1,4 @@
+export default {
+  'userInfo.VerificationCode': 'Verification code',
+  'userInfo.verificationcode': 'Enter the verification code',
+}

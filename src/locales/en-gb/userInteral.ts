@@ -1,0 +1,3 @@
+export default {
+  'userInteral.Savingsucceeded': 'Saved',
+}

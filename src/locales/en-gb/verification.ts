@@ -1,0 +1,18 @@
+export default {
+  'verification.title': 'Write off the coupon code',
+  'verification.merchandiseNews': 'Goods',
+  'verification.actuallyPaid': 'Paid',
+  'verification.AssociatedOrder': 'Related order',
+  'verification.orderNo': 'Order no.',
+  'verification.userId': 'User ID',
+  'verification.orderTime': 'Ordered at',
+  'verification.payTime': 'Paid at',
+  'verification.reserveInformation': 'Appointment',
+  'verification.StoreReservation': 'Shop',
+  'verification.ReservationClerk': 'Shop assistant',
+  'verification.appointmentTime': 'Appointment time',
+  'verification.userNmae': 'Nickname',
+  'verification.WriteGoods': 'Redeem goods',
+  'verification.CancelAppointment': 'Redeem appointment',
+  'verification.CONSUMED': 'Already redeemed, cannot be redeemed again!',
+}

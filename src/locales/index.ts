@@ -1,0 +1,46 @@
+import { shallowRef } from 'vue'
+import { readText } from '@/platform/storage'
+import { messages as chinese } from './zh-cn'
+import type { Messages } from './zh-cn'
+
+/** A catalogue key: the group, a point and the item. */
+export type MessageKey = keyof Messages
+
+/** Chinese comes with the app, English when it is first wanted. */
+const i18nMessages = {
+  'zh-cn': async (): Promise<Messages> => chinese,
+  'en-gb': async (): Promise<Messages> => (await import('./en-gb')).messages,
+}
+
+export type Locale = keyof typeof i18nMessages
+
+export const isLocale = (text: unknown): text is Locale => Object.hasOwn(i18nMessages, String(text))
+
+const current = shallowRef<{ locale: Locale; messages: Record<string, string> }>({
+  locale: 'zh-cn',
+  messages: chinese,
+})
+
+export const currentLocale = () => current.value.locale
+
+/** Changes the language; every text on screen that came from `t` is drawn anew. */
+export async function setLocale(locale: Locale): Promise<void> {
+  const messages = await i18nMessages[locale]()
+  current.value = { locale, messages }
+  document.documentElement.lang = locale === 'zh-cn' ? 'zh-CN' : 'en-GB'
+}
+
+/** The language that the user chose on the settings page; Chinese when there is none or its texts do not arrive. */
+export async function restoreLocale(): Promise<void> {
+  const chosen = readText('langKey')
+  if (isLocale(chosen)) await setLocale(chosen).catch(() => undefined)
+}
+
+/** The text of a key in the current language. */
+export const t = (key: MessageKey): string => label(key)
+
+/** Like `t`, for keys that arrive as data. One without a text, or a label in place of a key, shows as it is. */
+export function label(key: string): string {
+  const { messages } = current.value
+  return Object.hasOwn(messages, key) ? messages[key]! : key
+}

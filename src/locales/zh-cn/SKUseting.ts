@@ -1,0 +1,17 @@
+export default {
+  'SKUseting.selecSkuValue': '选择规格值',
+  'SKUseting.DataIgnoreValue': '批量设置',
+  'SKUseting.set': '设置',
+  'SKUseting.salesPrice': '销售价',
+  'SKUseting.costPrice': '成本价',
+  'SKUseting.marketPrice': '市场价',
+  'SKUseting.Card-sharingBase': '分佣基数',
+  'SKUseting.Stock': '库存',
+  'SKUseting.weight': '重量kg',
+  'SKUseting.SKUname': '规格名称',
+  'SKUseting.selecSku': '选择规格',
+  'SKUseting.PleaseSelectSpecifications': '请选择规格',
+  'SKUseting.removeSku': '移除',
+  'SKUseting.NoSpecification': '暂无规格值数据',
+  'SKUseting.addSku': '添加规格',
+}

@@ -1,0 +1,5 @@
+export default {
+  'find.title': '社区',
+  'find.read': '万阅读',
+  'find.username': '',
+}

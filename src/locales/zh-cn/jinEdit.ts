@@ -1,0 +1,4 @@
+export default {
+  'jinEdit.Public': '发布',
+  'jinEdit.Save': '保存',
+}

@@ -1,0 +1,3 @@
+export default {
+  'loginRegister.Sendcode': '发送验证码',
+}

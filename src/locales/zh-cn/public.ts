@@ -1,0 +1,15 @@
+export default {
+  'public.index': '首页',
+  'public.workbench': '工作台',
+  'public.information': '消息',
+  'public.user': '我的',
+  'public.common': '共',
+  'public.dollar': '元',
+  'public.Uploading': '上传中',
+  'public.uploadFail': '上传失败',
+  'public.submitSuccess': '提交成功',
+  'public.hint': '提示',
+  'public.cancel': '取消',
+  'public.confirm': '确定',
+  'public.distance': '距离',
+}

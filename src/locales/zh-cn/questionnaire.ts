@@ -1,0 +1,3 @@
+export default {
+  'questionnaire.Submitting': '提交中',
+}

@@ -1,0 +1,17 @@
+export default {
+  'shopSet.title': '店铺设置',
+  'shopSet.basicInformation': '基本信息',
+  'shopSet.ShopName': '店铺名称',
+  'shopSet.enterStoreName': '请输入店铺名称',
+  'shopSet.storeLOGO': '店铺logo',
+  'shopSet.OpeningHours': '营业时间',
+  'shopSet.enterBusinessHours': '请输入营业时间',
+  'shopSet.closingTime': '打烊时间',
+  'shopSet.StoreTelephone': '门店电话',
+  'shopSet.inputPhone': '请输入联系电话',
+  'shopSet.MainCategory': '经营类目',
+  'shopSet.pleaseChoose': '请选择',
+  'shopSet.businessScope': '经营范围',
+  'shopSet.scopeVlue': '请输入(单位/km)',
+  'shopSet.Consume': '人均消费',
+}

@@ -1,0 +1,18 @@
+export default {
+  'staffClasses.title': '员工排班',
+  'staffClasses.Management': '管理排班',
+  'staffClasses.staffName': '员工姓名',
+  'staffClasses.rest': '休息',
+  'staffClasses.workforceManagement': '排班管理',
+  'staffClasses.schedule': '预约时间段',
+  'staffClasses.ScheduleName': '班次名称',
+  'staffClasses.AvailableNumber': '可预约人数',
+  'staffClasses.intervalTime': '时间间隔',
+  'staffClasses.break': '休息时间',
+  'staffClasses.OwnedStore': '所属门店',
+  'staffClasses.Active': '生效中',
+  'staffClasses.check': '待审核',
+  'staffClasses.voided': '已作废',
+  'staffClasses.effect': '生效',
+  'staffClasses.cancellation': '作废',
+}

@@ -1,0 +1,18 @@
+export default {
+  'verification.title': '核销券码',
+  'verification.merchandiseNews': '商品信息',
+  'verification.actuallyPaid': '实付',
+  'verification.AssociatedOrder': '关联订单信息',
+  'verification.orderNo': '订单编号',
+  'verification.userId': '用户ID',
+  'verification.orderTime': '下单时间',
+  'verification.payTime': '支付时间',
+  'verification.reserveInformation': '预约信息',
+  'verification.StoreReservation': '预约门店',
+  'verification.ReservationClerk': '预约店员',
+  'verification.appointmentTime': '预约时间',
+  'verification.userNmae': '用户昵称',
+  'verification.WriteGoods': '核銷商品',
+  'verification.CancelAppointment': '核销预约',
+  'verification.CONSUMED': '已核销，不能再次核销!',
+}
