@@ -1,0 +1,15 @@
+import type { CapacitorConfig } from '@capacitor/cli'
+import { appSettings } from './src/pages'
+
+export default {
+  appId: 'com.pemrow.admin',
+  appName: appSettings.appname,
+  webDir: 'dist',
+  backgroundColor: '#EFF4F1',
+  plugins: {
+    // The back ends are on other origins: `fetch` sends through the phone instead of the web view.
+    CapacitorHttp: { enabled: true },
+    SplashScreen: { launchAutoHide: false },
+    StatusBar: { overlaysWebView: true, style: 'LIGHT' },
+  },
+} satisfies CapacitorConfig

@@ -1,0 +1,24 @@
+package com.pemrow.admin;
+
+import android.os.Bundle;
+import androidx.core.view.ViewCompat;
+import androidx.core.view.WindowCompat;
+import androidx.core.view.WindowInsetsCompat;
+import com.getcapacitor.BridgeActivity;
+
+public class MainActivity extends BridgeActivity {
+
+    @Override
+    protected void onCreate(Bundle savedInstanceState) {
+        registerPlugin(TextHttp.class);
+        super.onCreate(savedInstanceState);
+
+        // The app reaches under the status bar. The navigation bar and the keyboard push its lower edge up.
+        WindowCompat.setDecorFitsSystemWindows(getWindow(), false);
+        ViewCompat.setOnApplyWindowInsetsListener(findViewById(android.R.id.content), (content, insets) -> {
+            int below = insets.getInsets(WindowInsetsCompat.Type.navigationBars() | WindowInsetsCompat.Type.ime()).bottom;
+            content.setPadding(0, 0, 0, below);
+            return insets.inset(0, 0, 0, below);
+        });
+    }
+}
