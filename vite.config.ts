@@ -3,7 +3,8 @@ import vue from '@vitejs/plugin-vue'
 import Components from 'unplugin-vue-components/vite'
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vite'
-import { settingsBlock } from './scripts/settingsPlugin.ts'
+import { sandbox } from './sandbox/plugin.ts'
+import { readSettings, settingsBlock } from './scripts/settingsPlugin.ts'
 
 const port = Number(process.env.PORT) || 5173
 const server = { port, strictPort: true, host: process.env.HOST || '127.0.0.1' }
@@ -15,6 +16,7 @@ export default defineConfig({
     // The kit's elements (<van-picker>) need no import. The app's own components are imported where they are used.
     Components({ dirs: [], resolvers: [VantResolver()], dts: 'src/components/kit.d.ts' }),
     settingsBlock(),
+    sandbox(readSettings()),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   build: {

@@ -6,7 +6,14 @@ import process from 'node:process'
 
 const windows = process.platform === 'win32'
 
-const run = (command, ...args) => execFileSync(command, args, { stdio: 'inherit', shell: windows })
+/** The command says itself what went wrong. */
+function run(command, ...args) {
+  try {
+    execFileSync(command, args, { stdio: 'inherit', shell: windows })
+  } catch {
+    process.exit(1)
+  }
+}
 
 const [major, minor] = process.versions.node.split('.').map(Number)
 if (major < 20 || (major === 20 && minor < 19)) {

@@ -1,0 +1,42 @@
+export interface Account {
+  username: string
+  password: string
+  phone: string
+  /** The user kind's name and code. */
+  kind: string
+  type: string
+  nickName: string
+  /** Places in the list of sample shops; the first is where the user works. */
+  shops: number[]
+}
+
+const account = (
+  type: string,
+  kind: string,
+  username: string,
+  nickName: string,
+  shops: number[],
+): Account => ({
+  username,
+  password: '123456',
+  phone: `1380000000${type}`,
+  kind,
+  type,
+  nickName,
+  shops,
+})
+
+export const accounts = [
+  account('1', '租户管理员', 'admin', '吴美玲', [0, 1, 2, 3]),
+  account('2', '店主', 'owner', '沈国强', [0]),
+  account('3', '店员', 'clerk', '陈思思', [1]),
+  account('4', '代理商', 'agent', '欧阳振华', [0, 2]),
+  account('5', '司机', 'driver', '马秀芳', [0, 2]),
+  account('6', '仓库', 'depot', '李想', [0]),
+  account('7', '教师', 'teacher', '赵敏', [3]),
+  account('8', '讲师', 'coach', '艾尔肯·买买提', [3]),
+  account('9', '师傅', 'worker', '林秀英', [1]),
+]
+
+/** No message leaves the sandbox: every phone that asks for a code gets this one. */
+export const smsCode = '1234'

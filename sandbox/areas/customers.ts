@@ -1,0 +1,61 @@
+import type { Area } from '../app.ts'
+import { resource } from '../frame/endpoints.ts'
+import { paged } from '../frame/rows.ts'
+import { yuan } from '../frame/values.ts'
+import type { Customer } from './customers.samples.ts'
+
+const categories = [
+  { name: '成交客户', value: '1' },
+  { name: '潜在客户', value: '2' },
+  { name: '持卡客户', value: '3' },
+  { name: '访客', value: '5' },
+]
+
+export const customers: Area = (api, { customers, levels, orders, userCards }) => {
+  function withFigures(customer: Customer) {
+    const paid = orders.rows.filter((order) => order.userId === customer.id && order.isPay === '1')
+    const held = userCards.rows.filter((card) => card.userId === customer.id && card.status === 1)
+    const stored = held.filter((card) => card.cardType === 1)
+    const totalPayAmount = yuan(paid.reduce((sum, order) => sum + order.paymentPrice, 0))
+    return {
+      ...customer,
+      totalPayAmount,
+      orderCount: paid.length,
+      unitPrice: paid.length ? yuan(totalPayAmount / paid.length) : 0,
+      cardAmount: yuan(stored.reduce((sum, card) => sum + card.remainAmount, 0)),
+      cardCount: held.length - stored.length,
+    }
+  }
+
+  /** The searchable list asks for customers who bought something with 4, the tab's own value is 1. */
+  function inCategory(value: string | undefined) {
+    const all = customers.rows.map(withFigures)
+    if (value === '1' || value === '4') return all.filter((customer) => customer.orderCount)
+    if (value === '2') return all.filter((customer) => !customer.orderCount && customer.phone)
+    if (value === '3') return all.filter((customer) => customer.cardAmount || customer.cardCount)
+    if (value === '5') return all.filter((customer) => !customer.phone)
+    return all
+  }
+
+  api.get('/mall/userinfo/category', () => categories)
+  api.get('/mall/userinfo/list/byCategory/:value', ({ params, query }) =>
+    paged(inCategory(params.value), query),
+  )
+  api.get('/mall/users/search/my', ({ query: { userType, searchKey = '', ...query } }) => {
+    const found = inCategory(userType).filter((one) => (one.nickName + ' ' + one.phone).includes(searchKey))
+    return paged(found, query)
+  })
+  api.get('/mall/userinfo/includeIdAndName/page', ({ query }) => paged(customers.rows, query))
+  api.get('/mall/userinfo/byId/:id', ({ params }) => customers.get(params.id))
+  api.post('/mall/userinfo/add', ({ body }) => customers.add({ nickName: body.phone, ...body }))
+  resource(api, '/mall/userinfo', customers)
+
+  api.get('/mall/userinfolevel/page', ({ query }) => {
+    const num = (level: string) => customers.rows.filter((customer) => customer.userLevelId === level).length
+    return paged(
+      levels.rows.map((level) => ({ ...level, num: num(level.id) })),
+      query,
+    )
+  })
+  resource(api, '/mall/userinfolevel', levels)
+}

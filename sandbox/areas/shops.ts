@@ -1,0 +1,95 @@
+import type { Area } from '../app.ts'
+import { resource } from '../frame/endpoints.ts'
+import { paged } from '../frame/rows.ts'
+import { daysAgo, idsOf, picture } from '../frame/values.ts'
+import type { Settings } from '../settings.ts'
+import type { User } from './session.ts'
+
+const shopList = [
+  {
+    name: '城南鲜果生活超市（吴中路旗舰店）',
+    detail: '产地直采的水果、乳品和粮油，三公里内一小时送达。',
+    logo: 'shop-fruit',
+    phone: '0512-65280018',
+    address: '吴中东路258号',
+    longitude: '120.638112',
+    latitude: '31.265734',
+    shopIndustry: '1',
+  },
+  {
+    name: '素颜坊美容美发沙龙（观前街店）',
+    detail: '剪发、护肤与身体护理，可在线预约。',
+    logo: 'shop-beauty',
+    phone: '0512-67271166',
+    address: '观前街88号3楼',
+    longitude: '120.627548',
+    latitude: '31.311902',
+    shopIndustry: '2',
+  },
+  {
+    name: '阿婆家常菜馆',
+    detail: '苏帮家常菜，堂食、自提与外卖。',
+    logo: 'shop-restaurant',
+    phone: '0512-65117723',
+    address: '十全街615号',
+    longitude: '120.634870',
+    latitude: '31.298316',
+    shopIndustry: '3',
+  },
+  {
+    name: '小桥文化艺术培训中心',
+    detail: '少儿美术、书法与成人瑜伽，小班授课。',
+    logo: 'shop-training',
+    phone: '0512-68093350',
+    address: '狮山路199号2幢',
+    longitude: '120.561904',
+    latitude: '31.300025',
+    shopIndustry: '4',
+  },
+]
+
+const levelId = idsOf('shoplevel')
+const levels = ['旗舰店', '标准店'].map((levelName) => ({ id: levelId(), levelName }))
+
+export function sampleShops({ tenant_id }: Settings) {
+  const id = idsOf('shopinfo')
+  return shopList.map(({ logo, ...shop }, index) => ({
+    ...shop,
+    id: id(),
+    tenantId: tenant_id,
+    type: 2,
+    imgUrl: picture(logo),
+    url: picture(logo),
+    levelId: levels[index ? 1 : 0]!.id,
+    province: '江苏省',
+    city: '苏州市',
+    area: index === 3 ? '虎丘区' : '姑苏区',
+    settlementWay: 1,
+    settlementInterval: 1,
+    bankCardType: '1',
+    settlementAccountMan: shop.name,
+    checkAccountMan: '吴美玲',
+    checkAccountPhone: '13800000001',
+    pointsWarn: 1000,
+    isWarn: '1',
+    enable: '1',
+    createTime: daysAgo(400 + 90 * (3 - index), 0.3),
+    updateTime: daysAgo(30, 0.3),
+  }))
+}
+
+export type Shop = ReturnType<typeof sampleShops>[number]
+
+export const shops: Area = (api, { shops }) => {
+  resource(api, '/mall/shopinfo', shops)
+
+  const shopsOf = (user: User) =>
+    shops.rows.filter((shop) => user.type === '1' || user.shopIds.includes(shop.id))
+  api.get('/mall/shopinfo/appList', ({ user, query }) => paged(shopsOf(user), query).records)
+  api.get('/upms/shopuser/getShopInfos', ({ user }) => shopsOf(user))
+
+  api.put('/mall/shopinfo/enable', ({ body }) => shops.change(body))
+  api.put('/mall/shopinfo/settlement', ({ body }) => shops.change(body))
+  api.put('/mall/shopinfo/points/warn', ({ body }) => shops.change(body))
+  api.get('/mall/shoplevel/list', () => levels)
+}

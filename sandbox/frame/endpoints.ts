@@ -1,0 +1,63 @@
+import type { Hono, HonoRequest } from 'hono'
+import { refuse } from './refusal.ts'
+import { type Fields, type Query, type Row, type Table, paged, select } from './rows.ts'
+
+export interface Call<User, Body> {
+  /** Who asks, as far as the endpoint's kind of access tells. */
+  user: User
+  /** The shop that the user works in, by the `shop-id` header. */
+  shopId: string
+  params: Query
+  query: Query
+  body: Body
+  request: HonoRequest
+}
+
+/**
+ * Endpoints behind one kind of access. What an endpoint returns becomes the `data` of a successful reply;
+ * a `Response` goes out as it is, for the few that answer in another form.
+ */
+export function endpoints<User>(app: Hono, admit: (request: HonoRequest) => User) {
+  const on =
+    (method: string) =>
+    <Body = Fields>(path: string, answer: (call: Call<User, Body>) => unknown): void => {
+      app.on(method, path, async ({ req: request }) => {
+        const user = admit(request)
+        const data = await answer({
+          user,
+          shopId: request.header('shop-id') ?? '',
+          params: request.param(),
+          query: request.query(),
+          body: (await bodyOf(request)) as Body,
+          request,
+        })
+        return data instanceof Response ? data : Response.json({ code: 0, msg: '', data: data ?? null })
+      })
+    }
+  return { get: on('GET'), post: on('POST'), put: on('PUT'), delete: on('DELETE') }
+}
+
+export type Endpoints<User> = ReturnType<typeof endpoints<User>>
+
+async function bodyOf(request: HonoRequest): Promise<unknown> {
+  if (!request.header('content-type')?.includes('json')) return {}
+  const text = await request.text()
+  try {
+    return JSON.parse(text || '{}')
+  } catch {
+    return refuse('请求体不是有效的 JSON', 400)
+  }
+}
+
+/**
+ * The usual six endpoints of a kind of records. An endpoint of the same path that is registered before goes first.
+ * Ids are digits, so that other endpoints can have a word in their place.
+ */
+export function resource<User, R extends Row>(api: Endpoints<User>, path: string, records: Table<R>): void {
+  api.get(`${path}/page`, ({ query }) => paged(records.rows, query))
+  api.get(`${path}/list`, ({ query }) => select(records.rows, query))
+  api.get(`${path}/:id{[0-9]+}`, ({ params }) => records.get(params.id))
+  api.post(path, ({ body }) => records.add(body))
+  api.put(path, ({ body }) => records.change(body))
+  api.delete(`${path}/:id{[0-9]+}`, ({ params }) => records.remove(params.id))
+}

@@ -1,0 +1,100 @@
+import { refuse } from './refusal.ts'
+import { newId, timeText } from './values.ts'
+
+export type Fields = Record<string, unknown>
+export type Query = Record<string, string>
+
+export interface Row {
+  id: string
+  createTime?: string
+  updateTime?: string
+}
+
+const paging = ['current', 'size', 'descs', 'ascs']
+
+/** What people type is looked for inside these fields; all others must be equal. */
+const searched = /(name|title|phone|orderNo)$/i
+
+/** The data board's pseudo shop that stands for all shops of the tenant. */
+const ALL_SHOPS = '-1'
+
+/**
+ * Filters by the query's fields and sorts by `descs` and `ascs`, which name fields in snake_case.
+ * Empty values, and fields that no row has, filter nothing.
+ */
+export function select<R extends object>(rows: readonly R[], query: Query): R[] {
+  const filters = Object.entries(query).filter(
+    ([field, wanted]) =>
+      wanted &&
+      !paging.includes(field) &&
+      !(field === 'shopId' && wanted === ALL_SHOPS) &&
+      rows.some((row) => field in row),
+  )
+  const found = rows.filter((row) => filters.every(([field, wanted]) => matches(row, field, wanted)))
+  if (query.ascs) sortBy(found, query.ascs, 1)
+  // Of records of the same second the last one written comes first.
+  if (query.descs) sortBy(found.reverse(), query.descs, -1)
+  return found
+}
+
+const valueOf = (row: object, field: string) => (row as Fields)[field] ?? ''
+
+function matches(row: object, field: string, wanted: string): boolean {
+  const text = String(valueOf(row, field))
+  return searched.test(field) ? text.includes(wanted) : wanted.split(',').includes(text)
+}
+
+function sortBy(rows: object[], column: string, direction: 1 | -1): void {
+  const field = column.replace(/_(\w)/g, (_, letter: string) => letter.toUpperCase())
+  rows.sort((a, b) => {
+    const [one, other] = [valueOf(a, field), valueOf(b, field)]
+    if (typeof one === 'number' && typeof other === 'number') return direction * (one - other)
+    return direction * (String(one) < String(other) ? -1 : String(one) > String(other) ? 1 : 0)
+  })
+}
+
+export function paged<R extends object>(rows: readonly R[], query: Query) {
+  const found = select(rows, query)
+  const current = Number(query.current) || 1
+  const size = Number(query.size) || 10
+  return {
+    records: found.slice((current - 1) * size, current * size),
+    total: found.length,
+    size,
+    current,
+    pages: Math.ceil(found.length / size),
+  }
+}
+
+/**
+ * Records of one kind, kept while the sandbox runs.
+ * `complete` runs on every record written, the samples too, and fills in what a back end works out itself.
+ */
+export function table<Written extends Row, R extends Written = Written>(
+  samples: Written[],
+  complete: (row: Written) => R = (row) => row as R,
+) {
+  const rows = samples.map(complete)
+  const get = (id: unknown): R => rows.find((row) => row.id === id) ?? refuse('数据不存在')
+  return {
+    rows,
+    get,
+    add(fields: object): R {
+      const now = timeText()
+      const row = complete({ ...fields, id: newId(), createTime: now, updateTime: now } as unknown as Written)
+      rows.push(row)
+      return row
+    },
+    /** Fields that are not given keep their value. */
+    change(fields: object): R {
+      const row = get((fields as Row).id)
+      return Object.assign(row, complete({ ...row, ...fields, updateTime: timeText() }))
+    },
+    remove(id: unknown): boolean {
+      rows.splice(rows.indexOf(get(id)), 1)
+      return true
+    },
+  }
+}
+
+export type Table<R extends Row> = ReturnType<typeof table<R, R>>

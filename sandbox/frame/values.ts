@@ -1,0 +1,41 @@
+const DAY = 24 * 60 * 60 * 1000
+
+/** "2026-12-22 10:36:45" in the server's own time zone. */
+export const timeText = (time: Date | number = Date.now()) => new Date(time).toLocaleString('sv-SE')
+
+/**
+ * A time within a day's business hours, `part` of the way through them.
+ * Today's times lie between midnight and now, so that today always has figures and never a future.
+ */
+export function daysAgo(days: number, part: number): string {
+  const midnight = new Date().setHours(0, 0, 0, 0)
+  if (days <= 0) return timeText(midnight + part * (Date.now() - midnight))
+  return timeText(midnight - days * DAY + (8 + 13 * part) * (DAY / 24))
+}
+
+/** The ids of a kind of sample records: 19 digits, the same at every start. */
+export function idsOf(kind: string): () => string {
+  const head = [...kind].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 1_000_000, 0)
+  let count = 0
+  return () => `1${String(head).padStart(6, '0')}${String(++count).padStart(12, '0')}`
+}
+
+let last = 0n
+
+/** 19 digits, rising with time. */
+export function newId(): string {
+  const now = BigInt(Date.now() - Date.UTC(2010, 10, 4)) << 22n
+  last = now > last ? now : last + 1n
+  return String(last)
+}
+
+/** Walks round a list, so that any number picks an entry. */
+export const pick = <T>(list: readonly T[], index: number): T => list[index % list.length] as T
+
+/** Looks random, but is the same at every start: a whole number below `range`. */
+export const spread = (index: number, range: number) => ((index + 1) * 7919) % range
+
+/** Amounts in yuan, without the dust of binary fractions. */
+export const yuan = (amount: number) => Math.round(amount * 100) / 100
+
+export const picture = (name: string) => `/sandbox/pictures/${name}.svg`

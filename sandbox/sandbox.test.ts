@@ -1,0 +1,123 @@
+import { createCipheriv } from 'node:crypto'
+import { beforeEach, expect, test } from 'vitest'
+import { accounts, smsCode } from './accounts.ts'
+import { createSandbox } from './app.ts'
+
+const settings = {
+  tenant_id: '1465120394857263104',
+  securityKey: '2026122220261222',
+  clientCredential: btoa('app:test'),
+}
+const app = { authorization: `Basic ${settings.clientCredential}` }
+
+let sandbox: ReturnType<typeof createSandbox>
+beforeEach(() => void (sandbox = createSandbox(settings)))
+
+async function ask(method: string, path: string, headers: Record<string, string>, body?: object) {
+  const answer = await sandbox.request(path, {
+    method,
+    headers: { 'content-type': 'application/json', ...headers },
+    body: body && JSON.stringify(body),
+  })
+  return { status: answer.status, body: await answer.json() }
+}
+
+async function signIn({ username, password } = accounts[0]!) {
+  const cipher = createCipheriv('aes-128-cbc', settings.securityKey, settings.securityKey)
+  const secret = encodeURIComponent(cipher.update(password, 'utf8', 'base64') + cipher.final('base64'))
+  const form = `username=${username}&password=${secret}&randomStr=a&code=&grant_type=password&scope=server`
+  return (await ask('POST', `/auth/oauth/token?${form}`, app)).body
+}
+
+const bearer = (token: { access_token: string }) => ({ authorization: `Bearer ${token.access_token}` })
+
+test('every sample account signs in with its password and with a code', async () => {
+  for (const account of accounts) {
+    const token = await signIn(account)
+    const { body } = await ask('GET', '/upms/user/info', bearer(token))
+    expect(body.data.sysUser).toMatchObject({
+      id: token.id,
+      type: account.type,
+      tenantId: settings.tenant_id,
+    })
+
+    await ask('PUT', `/upms/phone/code?phone=${account.phone}&type=1`, app)
+    const byCode = `/auth/phone/token/sms?phone=${account.phone}&code=${smsCode}&grant_type=sms_login`
+    expect((await ask('POST', byCode, app)).body.id).toBe(token.id)
+    expect((await ask('POST', byCode, app)).status).toBe(401)
+  }
+  expect(await signIn({ ...accounts[0]!, password: 'wrong' })).toMatchObject({
+    code: 1,
+    msg: '用户名或密码错误',
+  })
+})
+
+test('a refresh token works once, and a sign-out ends the renewed tokens too', async () => {
+  const { refresh_token } = await signIn()
+  const renew = () =>
+    ask('POST', `/auth/oauth/token?refresh_token=${refresh_token}&grant_type=refresh_token`, app)
+  const renewed = bearer((await renew()).body)
+  expect((await renew()).status).toBe(401)
+  expect((await ask('DELETE', '/auth/token/logout', renewed)).status).toBe(200)
+  expect((await ask('GET', '/upms/user/info', renewed)).status).toBe(401)
+})
+
+test('requests without a valid token, credential or tenant are refused with a message', async () => {
+  const user = bearer(await signIn())
+  const cases: [status: number, path: string, headers: Record<string, string>][] = [
+    [200, '/mall/shopinfo/page', { ...user, 'tenant-id': settings.tenant_id }],
+    [401, '/mall/shopinfo/page', {}],
+    [401, '/mall/shopinfo/page', app],
+    [401, '/mall/shopinfo/page', { authorization: `${user.authorization}x` }],
+    [403, '/mall/shopinfo/page', { ...user, tenant_id: '1' }],
+    [404, '/mall/nothing', user],
+  ]
+  for (const [status, path, headers] of cases) {
+    const answer = await ask('GET', path, headers)
+    expect(answer).toMatchObject({ status, body: { msg: status === 200 ? '' : expect.stringMatching(/./) } })
+  }
+  expect((await ask('POST', '/auth/oauth/token', { authorization: 'Basic eA==' })).status).toBe(401)
+})
+
+test('lists page, filter and sort, and keep what is written', async () => {
+  const user = bearer(await signIn())
+  const list = async (query: string) => (await ask('GET', `/mall/goodsspu/page?${query}`, user)).body.data
+  const shopId = (await ask('GET', '/mall/shopinfo/appList', user)).body.data[0].id
+
+  const first = await list(`current=1&size=10&descs=create_time&shopId=${shopId}&shelf=1&goodsType=1&name=`)
+  const second = await list(`current=2&size=10&descs=create_time&shopId=${shopId}&shelf=1&goodsType=1&name=`)
+  expect(first.total).toBeGreaterThan(10)
+  expect(second.records).toHaveLength(Math.min(10, first.total - 10))
+  const times = [...first.records, ...second.records].map((goods) => goods.createTime)
+  expect(times).toEqual([...times].sort().reverse())
+
+  const written = {
+    name: '测试用 100% 橙汁',
+    shopId,
+    shelf: 1,
+    skus: [{ salesPrice: '12.5' }, { salesPrice: '9' }],
+  }
+  const { id } = (await ask('POST', '/mall/goodsspu', user, written)).body.data
+  expect(id).toMatch(/^\d{19}$/)
+  await ask('PUT', '/mall/goodsspu', user, { id, shelf: 0 })
+  const found = await list(`name=${encodeURIComponent('100%')}&shopId=-1`)
+  expect(found.records).toMatchObject([{ id, name: written.name, shelf: 0, priceDown: 9, priceUp: 12.5 }])
+  await ask('DELETE', `/mall/goodsspu/${id}`, user)
+  expect((await ask('GET', `/mall/goodsspu/${id}`, user)).body).toMatchObject({ code: 1 })
+})
+
+test('an uploaded file is served again, with and without a sign-in', async () => {
+  const picture = new File([new Uint8Array([137, 80, 78, 71, 0, 255])], '照片.png', { type: 'image/png' })
+  const body = new FormData()
+  body.append('file', picture)
+  const user = bearer(await signIn())
+  for (const [path, headers] of [
+    ['/upms/file/upload?fileType=image&dir=user/', user],
+    [`/upms/file/upload/open?fileType=image&dir=user&tenantId=${settings.tenant_id}`, {}],
+  ] as const) {
+    const { link } = await (await sandbox.request(path, { method: 'POST', headers, body })).json()
+    const served = await sandbox.request(link)
+    expect(served.headers.get('content-type')).toBe('image/png')
+    expect(await served.arrayBuffer()).toEqual(await picture.arrayBuffer())
+  }
+})

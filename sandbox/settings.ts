@@ -1,0 +1,13 @@
+import { readFileSync } from 'node:fs'
+
+/** What the sandbox reads of the settings that the app is served with. */
+export interface Settings {
+  tenant_id: string
+  /** The 16 characters with which the app encrypts passwords. */
+  securityKey: string
+  /** Base64 of the app's client id, a colon and its secret. */
+  clientCredential: string
+}
+
+export const defaultSettings = (): Record<string, unknown> =>
+  JSON.parse(readFileSync(new URL('settings.json', import.meta.url), 'utf8'))

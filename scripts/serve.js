@@ -1,0 +1,7 @@
+import process from 'node:process'
+
+// Whoever ends `npm start` from outside ends npm's shell, not what runs in it. So the server watches the shell.
+const shell = process.ppid
+setInterval(() => process.ppid !== shell && process.exit(), 500).unref()
+
+await import('../node_modules/vite/bin/vite.js')

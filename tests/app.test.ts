@@ -1,0 +1,76 @@
+import { expect, inject, test } from 'vitest'
+import { appSettings } from '@/pages'
+import { openApp, phone } from './phone'
+
+phone()
+
+const app = (target = '') => inject('app') + target
+
+test('every page opens by its address, with its bar and without an error', async () => {
+  const page = await openApp(app())
+  const bare: string[] = []
+  for (const route of appSettings.pages) {
+    await page.evaluate((target) => (location.hash = `#/${target}`), route)
+    const frame = page.locator('.frame').last()
+    await frame.locator('.screen').waitFor()
+    await page.waitForFunction(
+      (target) => document.querySelectorAll('.frame').length === 1 && location.hash.includes(target),
+      route,
+    )
+    if (!(await frame.innerText()).trim()) bare.push(route)
+  }
+  expect(bare).toEqual([])
+})
+
+test('the language changes everywhere at once and stays for the next start', async () => {
+  const page = await openApp(app('/#/pages/user/user'))
+  await page.getByText('功能开发中，敬请期待').waitFor()
+  await page.getByRole('heading', { name: '我的' }).waitFor()
+
+  await page.goto(app('/#/adminPackage/pages/user/setting/index'))
+  await page.getByText('语言切换').click()
+  await page.getByText('英文（全球）').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByText('success').waitFor()
+  expect(await page.evaluate(() => localStorage.langKey)).toBe('en-gb')
+  await page.getByRole('button', { name: 'Work' }).waitFor()
+
+  await page.reload()
+  for (const tab of ['Work', 'News', 'User']) await page.getByRole('button', { name: tab }).waitFor()
+})
+
+test.each([
+  [
+    'an unreadable login and a foreign language',
+    { CLOUD_USER_ACCESS_TOKEN: '{"access', langKey: 'fr' },
+    true,
+  ],
+  // The browser has room for 5,242,880 characters.
+  ['a full storage', { filled: 'x'.repeat(5_242_870) }, false],
+])('with %s the app starts and remembers what is set', async (_, stored, lasting) => {
+  const page = await openApp(app(), { stored })
+  for (const wanted of ['false', 'true']) {
+    await page.evaluate(() => (location.hash = '#/adminPackage/pages/user/setting/index'))
+    await page.getByRole('switch').click()
+    expect(await page.getByRole('switch').getAttribute('aria-checked')).toBe(wanted)
+    await page.getByRole('button', { name: '首页' }).click()
+    await page.getByRole('button', { name: '工作台' }).waitFor()
+  }
+  expect(await page.evaluate(() => 'CLOUD_SETTING_KEY' in localStorage)).toBe(lasting)
+})
+
+test('one build serves any deployment: the settings stand in the page', async () => {
+  const page = await openApp('about:blank')
+  const tabbarList = [{ text: '收银', pagePath: '/pages/home/index', isTabbar: true }]
+  await page.route(app('/'), async (route) => {
+    const answer = await route.fetch()
+    const html = await answer.text()
+    const changed = html.replace(
+      /(id="settings">)[^<]*/,
+      (_, start) => start + JSON.stringify({ tabbarList }),
+    )
+    await route.fulfill({ response: answer, body: changed })
+  })
+  await page.goto(app('/'))
+  await page.getByRole('button', { name: '收银' }).waitFor()
+})
