@@ -23,14 +23,15 @@ export default defineConfig({
     rolldownOptions: {
       output: {
         codeSplitting: {
-          // The first start takes one file, an area one when its first page is opened, however many pages there are.
+          // The first start takes one file, whatever the number of pages. A page then brings its own, what it shares
+          // with others comes in few pieces.
           groups: [
             { name: 'start', tags: ['$initial'], priority: 4 },
             { name: 'kit', test: /node_modules[\\/]@?vant/, priority: 3 },
             { name: 'shared', minShareCount: 3, priority: 2 },
             {
               debugName: 'area',
-              name: (id) => /src[\\/]areas[\\/](\w+)[\\/]/.exec(id)?.[1] ?? null,
+              name: (id) => /src[\\/]areas[\\/](\w+)[\\/](?!pages|components)/.exec(id)?.[1] ?? null,
               priority: 1,
             },
           ],

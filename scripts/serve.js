@@ -4,4 +4,7 @@ import process from 'node:process'
 const shell = process.ppid
 setInterval(() => process.ppid !== shell && process.exit(), 500).unref()
 
+// Several may run side by side, each on its PORT.
+process.argv.push('--bypass-lock')
+
 await import('../node_modules/vite/bin/vite.js')

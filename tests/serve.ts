@@ -13,7 +13,7 @@ declare module 'vitest' {
   }
 }
 
-const fixture: InlineConfig = {
+export const fixture: InlineConfig = {
   resolve: {
     alias: [{ find: /^@\/areas$/, replacement: fileURLToPath(new URL('fixture/areas.ts', import.meta.url)) }],
   },
@@ -21,7 +21,7 @@ const fixture: InlineConfig = {
 }
 
 /** Builds and serves with the local back end, on a free port. */
-async function serve(config: InlineConfig = {}) {
+export async function serve(config: InlineConfig = {}) {
   await build({ logLevel: 'warn', ...config })
   const server = await preview({ ...config, preview: { port: 0, host: '127.0.0.1', strictPort: false } })
   const { port } = server.httpServer.address() as AddressInfo

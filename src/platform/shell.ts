@@ -1,5 +1,4 @@
 import { App } from '@capacitor/app'
-import { SplashScreen } from '@capacitor/splash-screen'
 import { StatusBar, Style } from '@capacitor/status-bar'
 import { watchEffect } from 'vue'
 import { routeEntry, windowOptions } from '@/pages'
@@ -23,7 +22,4 @@ export async function startShell(): Promise<void> {
   // Older Android web views report no safe area on a phone without a notch.
   const { height = 0 } = await StatusBar.getInfo().catch(() => ({ height: 0 }))
   document.documentElement.style.setProperty('--safe-top', `max(env(safe-area-inset-top, 0px), ${height}px)`)
-
-  // It stays up by itself until the first page stands behind it.
-  await SplashScreen.hide()
 }
