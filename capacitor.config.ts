@@ -6,6 +6,8 @@ export default {
   appName: appSettings.appname,
   webDir: 'dist',
   backgroundColor: '#EFF4F1',
+  // It would write whole addresses, and with them passwords and codes.
+  loggingBehavior: 'none',
   plugins: {
     // The back ends are on other origins: `fetch` sends through the phone instead of the web view.
     CapacitorHttp: { enabled: true },

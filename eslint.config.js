@@ -34,7 +34,7 @@ const outsidePlatform = {
 }
 
 export default tseslint.config(
-  { ignores: ['dist', 'android', 'ios', 'src/components/kit.d.ts'] },
+  { ignores: ['dist', 'android', 'ios', '.cache', 'src/components/kit.d.ts'] },
   ...tseslint.configs.recommended,
   ...vue.configs['flat/recommended'],
   {
@@ -58,7 +58,7 @@ export default tseslint.config(
       'no-restricted-imports': ['error', { patterns: outsidePlatform.imports }],
     },
   },
-  { files: ['src/platform/log.ts', 'scripts/**', 'sandbox/**', 'tests/**'], rules: { 'no-console': 'off' } },
+  { files: ['src/platform/log.ts', 'scripts/**', 'bench/**', 'sandbox/**', 'tests/**'], rules: { 'no-console': 'off' } },
   // Line breaks belong to Prettier.
   {
     rules: Object.fromEntries(

@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import { t } from '@/locales'
 
 export interface Toast {
   text: string
@@ -65,7 +66,13 @@ function ask<Question, Answer>(line: Asked<Question, Answer>[], question: Questi
 
 /** Resolves with true when confirmed. */
 export const confirm = (content: string, texts: Partial<Omit<Modal, 'content'>> = {}): Promise<boolean> =>
-  ask(shown.modals, { title: '提示', confirmText: '确定', cancelText: '取消', ...texts, content })
+  ask(shown.modals, {
+    title: t('public.hint'),
+    confirmText: t('public.confirm'),
+    cancelText: t('public.cancel'),
+    ...texts,
+    content,
+  })
 
 /** A message with one button; resolves when it has been taken note of. */
 export const inform = (content: string, texts: Partial<Omit<Modal, 'content' | 'cancelText'>> = {}) =>

@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest'
+import { webAddress } from './addresses'
+
+test.each([
+  ['https://shop.example/a?b=1#c', 'https://shop.example/a?b=1#c'],
+  ['HTTP://shop.example', 'http://shop.example/'],
+  ['javascript:alert(1)', undefined],
+  [' java\nscript:alert(1)', undefined],
+  ['data:text/html,<script>', undefined],
+  ['intent://scan#Intent;end', undefined],
+  ['//shop.example', undefined],
+  ['', undefined],
+])('%j opens %j', (text, address) => expect(webAddress(text)).toBe(address))

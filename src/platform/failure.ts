@@ -1,0 +1,9 @@
+/** A wish that the phone did not fulfil; `errMsg` begins with the wish, as in "request:fail timeout". */
+export class Failure extends Error {
+  constructor(
+    readonly errMsg: string,
+    options?: ErrorOptions,
+  ) {
+    super(errMsg, options)
+  }
+}

@@ -1,0 +1,178 @@
+import { queryText } from '@/common/query'
+import { Failure } from './failure'
+import { onPhone } from './system'
+
+type Value = string | number | boolean | null | undefined
+
+interface Call {
+  url: string
+  /** One without a value is left out; one with an empty text goes out empty. */
+  headers?: Readonly<Record<string, Value>>
+  /** Milliseconds. */
+  timeout?: number
+  signal?: AbortSignal
+}
+
+interface Transfer extends Call {
+  /** Hears how much has been transferred, in per cent. */
+  onProgress?: (percent: number) => void
+}
+
+export interface Answer<Data = unknown> {
+  statusCode: number
+  /** Names in lower case. */
+  header: Record<string, string>
+  data: Data
+}
+
+/** A file on this phone: `url` shows it on a page, `content` goes into an upload. */
+export interface LocalFile {
+  url: string
+  content: File
+}
+
+export const localFile = (content: File): LocalFile => ({ content, url: URL.createObjectURL(content) })
+
+/**
+ * Resolves with every answer, whatever its status. For GET, `data` goes into the address, else into the body: a text
+ * as it is, a record as JSON or, when the Content-Type header says so, as a form.
+ */
+export function send<Data = unknown>(
+  request: Call & { method?: string; data?: object | string; parse?: 'json' | 'text' },
+): Promise<Answer<Data>> {
+  const { data, parse = 'json' } = request
+  return exchange('request', request, async (signal) => {
+    const method = (request.method ?? 'GET').toUpperCase()
+    const headers = headersOf(request)
+    let { url } = request
+    let body: string | undefined
+    if (method === 'GET') url = withQuery(url, asForm(data))
+    else if (data !== undefined) {
+      if (!headers.has('Content-Type')) headers.set('Content-Type', 'application/json')
+      const isForm = headers.get('Content-Type')?.includes('form-urlencoded')
+      body = isForm || typeof data === 'string' ? asForm(data) : JSON.stringify(data)
+    }
+    const answer = await fetch(url, { method, headers, body, signal, credentials: 'include' })
+    const text = await answer.text()
+    return {
+      statusCode: answer.status,
+      header: Object.fromEntries(answer.headers),
+      data: (parse === 'text' ? text : parsed(text)) as Data,
+    }
+  })
+}
+
+/** Sends a file as a form field, after the other fields. The answer's text is handed over unread. */
+export function upload(
+  request: Transfer & {
+    file: LocalFile
+    name: string
+    fileName?: string
+    formData?: Readonly<Record<string, Value>>
+  },
+): Promise<{ statusCode: number; data: string }> {
+  const { file, name, fileName = file.content.name, formData } = request
+  return exchange('uploadFile', request, async (signal) => {
+    const form = new FormData()
+    for (const [field, value] of given(formData)) form.append(field, value)
+    // Android's bridge breaks a header with other characters.
+    form.append(name, file.content, onPhone ? fileName.replace(/[^\x20-\x7e]|"/g, '_') : fileName)
+    const { status, responseText } = await transfer(request, signal, form)
+    return { statusCode: status, data: responseText }
+  })
+}
+
+export function download(request: Transfer): Promise<LocalFile & { statusCode: number }> {
+  return exchange('downloadFile', request, async (signal) => {
+    const { status, response } = await transfer(request, signal)
+    const blob = response as Blob
+    const name = request.url.replace(/[?#].*/s, '').replace(/.*\//s, '')
+    return { statusCode: status, ...localFile(new File([blob], name, { type: blob.type })) }
+  })
+}
+
+/**
+ * Fails only without an answer: "request:fail", "request:fail timeout" or "request:fail abort", likewise for transfers.
+ * The phone's HTTP bridge hears of no time-out and no abort, so both end the wait here.
+ */
+function exchange<Result>(
+  kind: string,
+  { timeout = 60_000, signal }: Call,
+  start: (stopped: AbortSignal) => Promise<Result>,
+): Promise<Result> {
+  return new Promise((resolve, reject) => {
+    const stop = new AbortController()
+    const fail = (reason: string, cause?: unknown) => {
+      reject(new Failure(`${kind}:fail${reason}`, { cause }))
+      stop.abort()
+    }
+    const abort = () => fail(' abort')
+    if (signal?.aborted) return abort()
+    signal?.addEventListener('abort', abort)
+    const timer = setTimeout(fail, timeout, ' timeout')
+    start(stop.signal)
+      .then(resolve, (error) => fail('', error))
+      .finally(() => {
+        clearTimeout(timer)
+        signal?.removeEventListener('abort', abort)
+      })
+  })
+}
+
+/** Of the two ways to a back end, only this one tells how far a transfer has come. */
+function transfer(call: Transfer, stopped: AbortSignal, form?: FormData) {
+  const { url, onProgress } = call
+  const headers = headersOf(call)
+  // The type of a form names the border between its parts, which is drawn when it is sent.
+  if (form) headers.delete('Content-Type')
+  return new Promise<XMLHttpRequest>((resolve, reject) => {
+    const request = new XMLHttpRequest()
+    request.open(form ? 'POST' : 'GET', url)
+    request.withCredentials = true
+    if (!form) request.responseType = 'blob'
+    headers.forEach((value, name) => request.setRequestHeader(name, value))
+    if (onProgress) {
+      const way = form ? request.upload : request
+      way.onprogress = ({ loaded, total }) => total && onProgress(Math.floor((100 * loaded) / total))
+    }
+    request.onload = () => resolve(request)
+    request.onerror = reject
+    stopped.addEventListener('abort', () => request.abort())
+    request.send(form)
+  })
+}
+
+function headersOf({ headers }: Call): Headers {
+  const all = new Headers()
+  for (const [name, value] of given(headers)) all.set(name, value)
+  return all
+}
+
+const given = (values: Readonly<Record<string, Value>> = {}): [string, string][] =>
+  Object.entries(values)
+    .filter(([, value]) => value !== undefined && value !== null)
+    .map(([name, value]) => [name, String(value)])
+
+/** Lists go as their comma-joined text: it is what signatures cover. */
+const asForm = (data: object | string = {}): string =>
+  typeof data === 'string'
+    ? data
+    : queryText(
+        Object.fromEntries(
+          Object.entries(data).map(([name, value]) => [name, Array.isArray(value) ? String(value) : value]),
+        ),
+      )
+
+function withQuery(url: string, query: string): string {
+  if (!query) return url
+  const joint = !url.includes('?') ? '?' : /[?&]$/.test(url) ? '' : '&'
+  return url + joint + query
+}
+
+function parsed(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}

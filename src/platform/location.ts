@@ -1,0 +1,56 @@
+import { Failure } from './failure'
+import { toGcj02 } from './gcj02'
+import { onPhone, platform } from './system'
+
+export interface Position {
+  latitude: number
+  longitude: number
+  accuracy: number
+  altitude: number | null
+  speed: number | null
+}
+
+/** What keeps this app from the position; a browser tells it only with the reading. */
+export async function locationBarrier(): Promise<'service off' | 'denied' | undefined> {
+  if (!onPhone) return undefined
+  const { Geolocation } = await import('@capacitor/geolocation')
+  try {
+    const { coarseLocation } = await Geolocation.checkPermissions()
+    return coarseLocation === 'denied' ? 'denied' : undefined
+  } catch {
+    return 'service off'
+  }
+}
+
+/** One reading, in WGS-84 or in the coordinates of Chinese maps. A refusal fails with "getLocation:fail auth deny". */
+export async function readPosition({ gcj02 = false, highAccuracy = false } = {}): Promise<Position> {
+  const options = { enableHighAccuracy: highAccuracy, timeout: 10_000 }
+  try {
+    // On Android the plug-in needs Google's services, which many phones lack; the web view does without.
+    const read = platform === 'ios' ? fromPhone : fromWebView
+    const { latitude, longitude, accuracy, altitude, speed } = (await read(options)).coords
+    const place = gcj02 ? toGcj02({ latitude, longitude }) : { latitude, longitude }
+    return { ...place, accuracy, altitude, speed }
+  } catch (error) {
+    const reason = reasons[String((error as { code?: unknown }).code)] ?? ''
+    throw new Failure(`getLocation:fail${reason}`, { cause: error })
+  }
+}
+
+/** By the codes of the web view and of the plug-in. */
+const reasons: Partial<Record<string, string>> = {
+  1: ' auth deny',
+  3: ' timeout',
+  'OS-PLUG-GLOC-0003': ' auth deny',
+  'OS-PLUG-GLOC-0008': ' auth deny',
+}
+
+const fromWebView = (options: PositionOptions) =>
+  new Promise<GeolocationPosition>((resolve, reject) =>
+    navigator.geolocation.getCurrentPosition(resolve, reject, options),
+  )
+
+async function fromPhone(options: PositionOptions) {
+  const { Geolocation } = await import('@capacitor/geolocation')
+  return Geolocation.getCurrentPosition(options)
+}

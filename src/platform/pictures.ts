@@ -1,0 +1,64 @@
+import type { GalleryPhoto, Photo } from '@capacitor/camera'
+import { choose, toast } from './dialogs'
+import { localFile } from './http'
+import type { LocalFile } from './http'
+import { log } from './log'
+import { onPhone } from './system'
+
+type Source = 'camera' | 'album'
+
+/** Lets the user choose up to `count` pictures; none when he leaves it. */
+export async function choosePictures({
+  count = 1,
+  sources = ['camera', 'album'],
+}: { count?: number; sources?: readonly Source[] } = {}): Promise<LocalFile[]> {
+  const files = onPhone ? await fromPhone(count, sources) : await fromBrowser(count, sources)
+  return files.slice(0, count).map(localFile)
+}
+
+async function fromPhone(count: number, sources: readonly Source[]): Promise<File[]> {
+  const names = { camera: '拍照', album: '从相册选择' }
+  const at = sources.length > 1 ? await choose(sources.map((source) => names[source])) : 0
+  if (at === undefined) return []
+  const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera')
+  // A photo of a phone has ten times the bytes that a screen can show.
+  const size = { width: 1920, quality: 80 }
+  try {
+    if (sources[at] === 'album') {
+      const { photos } = await Camera.pickImages({ ...size, limit: count })
+      return await Promise.all(photos.map(read))
+    }
+    const source = CameraSource.Camera
+    return [await read(await Camera.getPhoto({ ...size, source, resultType: CameraResultType.Uri }))]
+  } catch (error) {
+    const { message } = error as Error
+    if (!message.includes('cancelled')) {
+      log('pictures', message)
+      toast('无法取得图片，请检查相机和相册权限')
+    }
+    return []
+  }
+}
+
+async function read({ webPath = '' }: Photo | GalleryPhoto): Promise<File> {
+  const blob = await (await fetch(webPath)).blob()
+  return new File([blob], webPath.split('/').pop() ?? '', { type: blob.type })
+}
+
+/** A browser on a phone offers camera and album by itself. */
+function fromBrowser(count: number, sources: readonly Source[]): Promise<File[]> {
+  return new Promise((resolve) => {
+    const input = document.createElement('input')
+    input.type = 'file'
+    input.accept = 'image/*'
+    input.multiple = count > 1
+    input.hidden = true
+    if (!sources.includes('album')) input.capture = 'environment'
+    input.onchange = input.oncancel = () => {
+      input.remove()
+      resolve([...(input.files ?? [])])
+    }
+    document.body.append(input)
+    input.click()
+  })
+}

@@ -1,0 +1,45 @@
+import { createApp } from 'vue'
+import { choose, toast } from '../dialogs'
+import { log } from '../log'
+import { choosePictures } from '../pictures'
+import { onPhone } from '../system'
+
+/** The text of a bar or QR code, from the camera or a picture; nothing when the user leaves it. */
+export const scan = (): Promise<string | undefined> => (onPhone ? scanOnPhone() : scanInBrowser())
+
+async function scanOnPhone(): Promise<string | undefined> {
+  const { CapacitorBarcodeScanner, CapacitorBarcodeScannerTypeHint } =
+    await import('@capacitor/barcode-scanner')
+  try {
+    const { ScanResult } = await CapacitorBarcodeScanner.scanBarcode({
+      hint: CapacitorBarcodeScannerTypeHint.ALL,
+      scanInstructions: '将二维码或条形码放入框内',
+    })
+    return ScanResult
+  } catch (error) {
+    log('scanner', (error as Error).message)
+  }
+  // The phone's scanner has no way to the album, so it is offered to whoever leaves it without a code.
+  if ((await choose(['从相册识别'])) === undefined) return undefined
+  const [picture] = await choosePictures({ sources: ['album'] })
+  if (!picture) return undefined
+  const { readPicture } = await import('./readCode')
+  const text = await readPicture(picture.content)
+  if (!text) toast('没有识别到二维码或条形码')
+  return text
+}
+
+async function scanInBrowser(): Promise<string | undefined> {
+  const { default: ScannerWindow } = await import('./ScannerWindow.vue')
+  return new Promise((resolve) => {
+    const place = document.body.appendChild(document.createElement('div'))
+    const app = createApp(ScannerWindow, {
+      onDone(text?: string) {
+        app.unmount()
+        place.remove()
+        resolve(text)
+      },
+    })
+    app.mount(place)
+  })
+}

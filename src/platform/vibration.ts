@@ -1,0 +1,11 @@
+import { onPhone } from './system'
+
+/** One long vibration. */
+export async function vibrate(): Promise<void> {
+  if (onPhone) {
+    const { Haptics } = await import('@capacitor/haptics')
+    await Haptics.vibrate({ duration: 400 })
+  }
+  // A browser that nobody has touched yet refuses, and complains in its console.
+  else if (navigator.userActivation?.hasBeenActive) navigator.vibrate?.(400)
+}

@@ -1,0 +1,60 @@
+import { expect, inject, test } from 'vitest'
+import { openApp, phone } from './phone'
+
+phone()
+
+const start = async () => {
+  const page = await openApp(inject('fixture'))
+  await page.getByRole('heading', { name: 'index' }).waitFor()
+  return page
+}
+
+test('an equal question is asked once, others wait their turn', async () => {
+  const page = await start()
+  const answers = page.evaluate(() =>
+    Promise.all(['加载失败', '加载失败', '确定要下架吗?'].map((text) => window.dialogs.confirm(text))),
+  )
+  const question = page.getByRole('alertdialog')
+  await question.getByText('加载失败').waitFor()
+  await question.getByRole('button', { name: '确定' }).click()
+  await question.getByText('确定要下架吗?').waitFor()
+  await question.getByRole('button', { name: '取消' }).click()
+  expect(await answers).toEqual([true, true, false])
+  await question.waitFor({ state: 'detached' })
+})
+
+test("the phone's back button leaves what is open before it leaves the page", async () => {
+  const page = await start()
+  const choice = page.evaluate(() => window.dialogs.choose(['拍照', '从相册选择']))
+  await page.getByRole('button', { name: '从相册选择' }).waitFor()
+  expect(await page.evaluate(() => [window.dialogs.dismiss(), window.dialogs.dismiss()])).toEqual([
+    true,
+    false,
+  ])
+  expect(await choice).toBeUndefined()
+})
+
+test('the indicator stays until the last work has ended and keeps touches off; a toast lets them through', async () => {
+  const page = await start()
+  await page.evaluate(() => {
+    const ends = [window.dialogs.loading(), window.dialogs.loading('上传中')]
+    Object.assign(window, { ends })
+  })
+  const end = () => page.evaluate(() => (window as unknown as { ends: (() => void)[] }).ends.pop()!())
+  await page.getByText('上传中').waitFor()
+  await end()
+  await page.getByText('加载中').waitFor()
+  expect(
+    await page
+      .getByRole('button', { name: '我的' })
+      .click({ timeout: 300 })
+      .catch(() => 'covered'),
+  ).toBe('covered')
+  await end()
+  await page.getByText('加载中').waitFor({ state: 'detached' })
+
+  await page.evaluate(() => window.dialogs.toast('操作成功', { icon: 'success', time: 60_000 }))
+  await page.getByText('操作成功').waitFor()
+  await page.getByRole('button', { name: '我的' }).click()
+  await page.getByRole('heading', { name: 'user' }).waitFor()
+})
