@@ -58,7 +58,10 @@ export default tseslint.config(
       'no-restricted-imports': ['error', { patterns: outsidePlatform.imports }],
     },
   },
-  { files: ['src/platform/log.ts', 'scripts/**', 'bench/**', 'sandbox/**', 'tests/**'], rules: { 'no-console': 'off' } },
+  {
+    files: ['src/platform/log.ts', 'scripts/**', 'bench/**', 'sandbox/**', 'tests/**'],
+    rules: { 'no-console': 'off' },
+  },
   // Line breaks belong to Prettier.
   {
     rules: Object.fromEntries(

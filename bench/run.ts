@@ -48,13 +48,12 @@ async function firstScreen(browser: Browser, address: string) {
 
 async function firstLoad(browser: Browser, address: string) {
   const { page, close } = await openPhone(browser)
-  let bytes = 0
-  page.on('response', async (answer) => {
-    if (answer.url().startsWith('http')) bytes += gzipSync(await answer.body()).length
-  })
+  const answers: Promise<Buffer>[] = []
+  page.on('response', (answer) => answer.url().startsWith('http') && answers.push(answer.body()))
   await page.goto(address, { waitUntil: 'networkidle' })
+  const bodies = await Promise.all(answers)
   await close()
-  return bytes
+  return bodies.reduce((sum, body) => sum + gzipSync(body).length, 0)
 }
 
 /** From the tap to the first frame with the page's rows, its code not loaded before. */
@@ -77,7 +76,7 @@ async function firstOpening(browser: Browser, address: string) {
 async function scrolling(browser: Browser, address: string) {
   const { page, devtools, close } = await openPhone(browser)
   await page.goto(`${address}/#/adminPackage/pages/mall/goodsspu/list`)
-  await page.locator('.paged > li').first().waitFor()
+  await page.locator('.list-part > li').first().waitFor()
   await page.evaluate(() => {
     const gaps: number[] = []
     let before = performance.now()
@@ -100,7 +99,8 @@ async function memory(browser: Browser, address: string) {
   const { page, devtools, close } = await openPhone(browser)
   await page.goto(address, { waitUntil: 'networkidle' })
   const used = async () => {
-    await devtools.send('HeapProfiler.collectGarbage')
+    // What one round frees lets the next free more.
+    for (let round = 0; round < 3; round++) await devtools.send('HeapProfiler.collectGarbage')
     return (await devtools.send('Runtime.getHeapUsage')).usedSize / 1024
   }
   const visit = async (times: number) => {

@@ -22,6 +22,8 @@ export const fixture: InlineConfig = {
 
 /** Builds and serves with the local back end, on a free port. */
 export async function serve(config: InlineConfig = {}) {
+  // The runner's own value would build the framework's development form.
+  process.env.NODE_ENV = 'production'
   await build({ logLevel: 'warn', ...config })
   const server = await preview({ ...config, preview: { port: 0, host: '127.0.0.1', strictPort: false } })
   const { port } = server.httpServer.address() as AddressInfo

@@ -1,0 +1,31 @@
+/** The element that scrolls what lies in it: the page, or a popup above it. */
+export function scrollerOf(inner: Element): HTMLElement {
+  const { overflowY, position } = getComputedStyle(inner)
+  const found = /auto|scroll/.test(overflowY) || position === 'fixed' || !inner.parentElement
+  return found ? (inner as HTMLElement) : scrollerOf(inner.parentElement)
+}
+
+const topOf = (element: Element) => element.getBoundingClientRect().top
+
+/** Leads back to where a list begins, if that is out of sight. */
+export function showStart(list: Element, scroller: Element): void {
+  scroller.scrollTop += Math.min(topOf(list) - topOf(scroller), 0)
+}
+
+/**
+ * Remembers which row of a list is being read. The function that it hands back puts this row where it was, after rows
+ * above it have come or gone: no browser sees to that in all cases, and some in none.
+ */
+export function holdPlace(list: Element, scroller: Element): () => void {
+  const edge = topOf(scroller)
+  const inView = (element: Element) => element.getBoundingClientRect().bottom > edge
+  const page = [...list.querySelectorAll('ul')].find(inView)
+  const row = topOf(list) < edge ? [...(page?.children ?? [])].find(inView) : undefined
+  if (!row) return () => {}
+
+  const top = topOf(row)
+  return () => {
+    const again = list.querySelector(`[data-key="${CSS.escape(row.getAttribute('data-key')!)}"]`)
+    if (again) scroller.scrollTop += topOf(again) - top
+  }
+}

@@ -1,0 +1,114 @@
+import { effectScope, nextTick, ref } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { usePagedList } from './usePagedList'
+import type { PageReply } from './usePagedList'
+
+type Reply = PageReply<{ id: number }>
+
+/** A list in pages of two, of a back end that answers when the test tells it to. */
+function open() {
+  const asked: { current: number; answer: (reply: Reply | Error) => Promise<void> }[] = []
+  const shelf = ref(1)
+  const scope = effectScope()
+  const load = ({ current }: { current: number }) =>
+    new Promise<Reply>((done, fail) => {
+      const answer = (reply: Reply | Error) => {
+        if (reply instanceof Error) fail(reply)
+        else done(reply)
+        return new Promise<void>((later) => setTimeout(later))
+      }
+      asked.push({ current, answer })
+    })
+  const list = scope.run(() => usePagedList({ load, size: 2, reloadOn: shelf }))!
+  const answer = (reply: Reply | Error, at = asked.length - 1) => asked[at]!.answer(reply)
+  const pages = () => asked.map(({ current }) => current)
+  return { list, shelf, answer, leave: () => scope.stop(), pages, ids: () => list.rows.map(({ id }) => id) }
+}
+
+const page = (ids: number[], total = 9): Reply => ({
+  code: 0,
+  data: { records: ids.map((id) => ({ id })), total },
+})
+const offline = new Error('offline')
+
+vi.spyOn(console, 'info').mockImplementation(() => undefined)
+
+test('only the newest load writes, and none once the page is left', async () => {
+  const { list, shelf, answer, leave, ids } = open()
+  shelf.value = 0
+  await nextTick()
+  await answer(page([3, 4]), 1)
+  await answer(page([1, 2]), 0)
+  expect(ids()).toEqual([3, 4])
+  list.more()
+  list.reload()
+  await answer(page([5, 6]), 2)
+  expect([ids(), list.loading]).toEqual([[3, 4], 'anew'])
+  leave()
+  await answer(page([7, 8]), 3)
+  expect(ids()).toEqual([3, 4])
+})
+
+test('a refresh fetches all pages that stand there; old rows outlive its failure, but not that of a new question', async () => {
+  const { list, answer, pages, ids } = open()
+  await answer(page([1, 2]))
+  list.more()
+  await answer(page([3, 4]))
+  list.refresh()
+  await answer(page([6, 7]), 2)
+  await answer(page([8, 9]), 3)
+  expect([ids(), pages()]).toEqual([
+    [6, 7, 8, 9],
+    [1, 2, 1, 2],
+  ])
+  list.refreshTop()
+  await answer(offline)
+  expect(ids()).toEqual([6, 7, 8, 9])
+  list.reload()
+  await answer(offline)
+  expect(ids()).toEqual([])
+})
+
+test.each<[string, Reply, { rows: number; ended: boolean; failure?: string }]>([
+  ['more to come', page([1, 2], 3), { rows: 2, ended: false }],
+  ['all there by the total', page([1, 2], 2), { rows: 2, ended: true }],
+  ['a short page', page([1]), { rows: 1, ended: true }],
+  [
+    'a script service',
+    { code: 0, data: { list: [{ id: 1 }, { id: 2 }], count: '2' } },
+    { rows: 2, ended: true },
+  ],
+  [
+    'an end mark',
+    { code: 0, data: { records: [{ id: 1 }, { id: 2 }], end: true } },
+    { rows: 2, ended: true },
+  ],
+  ['nothing there', { code: 0, data: [] }, { rows: 0, ended: true }],
+  ['a refusal', { code: 1, msg: '无权限', data: [] }, { rows: 0, ended: false, failure: '无权限' }],
+  ['no data', { code: 0 }, { rows: 0, ended: false, failure: '加载失败，请检查手机网络或重新加载' }],
+])('reads %s', async (_, reply, { rows, ended, failure = '' }) => {
+  const { list, answer } = open()
+  await answer(reply)
+  expect([list.rows.length, list.ended, list.failure]).toEqual([rows, ended, failure])
+})
+
+test('the next page is tried again when it has failed, and brings each row once, whatever has moved', async () => {
+  const { list, answer, pages, ids } = open()
+  await answer(page([1, 2]))
+  list.more()
+  await answer(offline)
+  list.more()
+  list.retry()
+  expect([ids(), pages()]).toEqual([
+    [1, 2],
+    [1, 2, 2],
+  ])
+  // A new row at the top has moved the second one down.
+  await answer(page([2, 3]))
+  list.remove({ id: 1 })
+  list.more()
+  // So now the second page begins with a row that was the third.
+  expect(pages().at(-1)).toBe(2)
+  await answer(page([3, 4]))
+  expect(ids()).toEqual([2, 3, 4])
+})

@@ -1,0 +1,194 @@
+import { onScopeDispose, shallowReactive, watch } from 'vue'
+import type { WatchSource } from 'vue'
+import { log } from '@/platform/log'
+import { onShow } from '@/platform/router'
+
+interface PageData<Row> {
+  records?: Row[] | null
+  total?: number | string | null
+  list?: Row[] | null
+  count?: number | string | null
+  end?: boolean | null
+}
+
+/** A reply with one page of rows, in the shapes that the back ends have for it. */
+export interface PageReply<Row> {
+  code?: number | string
+  msg?: string | null
+  message?: string | null
+  data?: Row[] | PageData<Row> | null
+}
+
+interface Options<Row> {
+  /** Asks for one page, counted from 1. */
+  load: (page: { current: number; size: number }) => Promise<PageReply<Row>>
+  size?: number
+  /** The field that tells one row from another, if it is not `id`. */
+  key?: keyof Row
+  /** The tabs and filters that `load` reads: a change asks anew. */
+  reloadOn?: WatchSource | WatchSource[]
+  /** Refreshes on every return to the page. */
+  refreshOnShow?: boolean
+}
+
+type Parts<Row> = readonly (readonly Row[])[]
+
+interface ListState<Row> {
+  rows: readonly Row[]
+  /** The same rows in small parts: one that stays as it is need not be drawn again. */
+  parts: Parts<Row>
+  /** How many rows there are in all; 0 where the back end does not say. */
+  total: number
+  /** What is under way: the answer to a new question, the same rows once more, or the next page. */
+  loading?: 'anew' | 'again' | 'next'
+  /** Why the newest load has brought nothing; empty while all is well. */
+  failure: string
+  /** No page follows. */
+  ended: boolean
+}
+
+export interface PagedList<Row> extends Readonly<ListState<Row>> {
+  /** For a new question, such as a search: starts at the top, with the first page. */
+  reload(): void
+  /** For the same question, after an action: fetches the rows once more, and the user stays where they are. */
+  refresh(): void
+  /** The same when the user is at the top: the first page is enough. */
+  refreshTop(): void
+  /** Fetches the next page, unless there is none, something is under way or has failed. */
+  more(): void
+  /** Tries again what has failed. */
+  retry(): void
+  /** Puts a changed record in the place of the old one. */
+  replace(row: Row): void
+  remove(row: Row): void
+  keyOf(row: Row): PropertyKey | undefined
+}
+
+const partSize = 10
+/** Whoever refreshes a longer list goes back to its first pages. */
+const mostPagesAtOnce = 10
+
+/** A list that comes page by page. Of several loads under way only the newest may write. */
+export function usePagedList<Row extends object>({
+  load,
+  size = 10,
+  key = 'id' as keyof Row,
+  reloadOn,
+  refreshOnShow,
+}: Options<Row>): PagedList<Row> {
+  const list = shallowReactive<ListState<Row>>({ rows: [], parts: [], total: 0, failure: '', ended: false })
+  const keyOf = (row: Row) => row[key] as PropertyKey | undefined
+
+  let newest = 0
+  /** How many of the back end's rows lie behind us. */
+  let passed = 0
+  let retry = reload
+
+  async function run(loading: ListState<Row>['loading'], first: number, last = first) {
+    const mine = ++newest
+    const before = passed
+    retry = () => void run(loading, first, last)
+    Object.assign(list, { loading, failure: '' })
+    try {
+      const numbers = Array.from({ length: last - first + 1 }, (_, at) => first + at)
+      const answers = (await Promise.all(numbers.map((current) => load({ current, size })))).map(readPage)
+      if (mine !== newest) return
+      const { rows, total, end } = answers.at(-1)!
+      show(answers.reduce(join, loading === 'next' ? list.parts : []))
+      list.total = total
+      list.ended = end || rows.length < size || (total > 0 && last * size >= total)
+      // Rows that were removed meanwhile have made the next ones move up.
+      passed += last * size - before
+    } catch (error) {
+      if (mine !== newest) return
+      log('list', 'page not loaded:', (error as Error).message)
+      list.failure = error instanceof Refusal ? error.message : unreachable
+      // Answers to another question would mislead.
+      if (loading === 'anew') {
+        show([])
+        passed = 0
+      }
+    }
+    list.loading = undefined
+  }
+
+  /** A list that moves between two loads brings some rows twice. */
+  function join(parts: Parts<Row>, { rows }: { rows: Row[] }): Parts<Row> {
+    const known = new Set(parts.flat().map(keyOf))
+    const others = rows.filter((row) => keyOf(row) === undefined || !known.has(keyOf(row)))
+    const cuts = Array.from({ length: Math.ceil(others.length / partSize) }, (_, at) => at * partSize)
+    return [...parts, ...cuts.map((cut) => others.slice(cut, cut + partSize))]
+  }
+
+  function show(parts: Parts<Row>) {
+    list.parts = parts.filter((rows) => rows.length)
+    list.rows = parts.flat()
+  }
+
+  function reload() {
+    list.ended = false
+    void run('anew', 1)
+  }
+
+  function again(pages: number) {
+    if (!passed || list.loading === 'anew') reload()
+    else void run('again', 1, pages)
+  }
+
+  const refresh = () => again(Math.min(Math.ceil(passed / size), mostPagesAtOnce))
+  const refreshTop = () => again(1)
+
+  function more() {
+    if (!list.loading && !list.failure && !list.ended) void run('next', Math.floor(passed / size) + 1)
+  }
+
+  /** Puts others in the place of one row. */
+  function exchange(row: Row, others: Row[]) {
+    const isRow = (old: Row) => keyOf(old) === keyOf(row)
+    show(
+      list.parts.map((rows) =>
+        rows.some(isRow) ? rows.flatMap((old) => (isRow(old) ? others : old)) : rows,
+      ),
+    )
+  }
+
+  const replace = (row: Row) => exchange(row, [row])
+
+  function remove(row: Row) {
+    const before = list.rows.length
+    exchange(row, [])
+    const removed = before - list.rows.length
+    list.total = Math.max(list.total - removed, 0)
+    passed -= removed
+  }
+
+  if (reloadOn) watch(reloadOn, reload)
+  if (refreshOnShow) onShow(refresh)
+  else reload()
+  onScopeDispose(() => newest++)
+
+  return Object.assign(list, {
+    reload,
+    refresh,
+    refreshTop,
+    more,
+    retry: () => retry(),
+    replace,
+    remove,
+    keyOf,
+  })
+}
+
+const unreachable = '加载失败，请检查手机网络或重新加载'
+
+/** The back end's own word for why it gave no rows. */
+class Refusal extends Error {}
+
+function readPage<Row>({ code = 0, msg, message, data }: PageReply<Row>) {
+  const page = Array.isArray(data) ? { list: data } : data
+  const rows = page?.records ?? page?.list ?? []
+  const refused = ![0, 200].includes(Number(code))
+  // A refusal may come with an empty list where the rows would be.
+  if (!page || (refused && !rows.length)) throw new Refusal((refused && (msg || message)) || unreachable)
+  return { rows, total: Number(page.total ?? page.count ?? 0), end: Boolean(page.end) }
+}
