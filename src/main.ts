@@ -9,11 +9,17 @@ import { restoreStorage } from './platform/storage'
 import { onPhone } from './platform/system'
 import { restoreAccessToken } from './store/service'
 
-// The login and the language stand before the first page is created: a page opened by its address may need both at once.
-await restoreStorage().catch((error: Error) => log('start', 'storage not restored', error.message))
-restoreAccessToken()
-await restoreLocale()
-startRouter()
-createApp(App).mount('#app')
+/**
+ * The login and the language stand before the first page is created: a page opened by its address may need both at once.
+ * This must not wait at the top level of the module: what it loads may need this module to have ended.
+ */
+async function start() {
+  await restoreStorage().catch((error: Error) => log('start', 'storage not restored', error.message))
+  restoreAccessToken()
+  await restoreLocale()
+  startRouter()
+  createApp(App).mount('#app')
+  if (onPhone) (await import('./platform/shell')).startShell()
+}
 
-if (onPhone) void import('./platform/shell').then(({ startShell }) => startShell())
+void start()

@@ -1,0 +1,24 @@
+import { expect, inject, test } from 'vitest'
+import { layBridge } from './bridge'
+import type { PhoneWindow } from './bridge'
+import { openApp, phone } from './phone'
+
+phone()
+
+test('on a phone the app brings back what the web view lost, ends the launch screen and follows the back button', async () => {
+  const page = await openApp('about:blank')
+  await page.addInitScript(layBridge, { langKey: 'en-gb' })
+  await page.goto(inject('app'))
+  const asked = () => page.evaluate(() => (window as unknown as PhoneWindow).asked.splice(0))
+  const pressBack = () => page.evaluate(() => (window as unknown as PhoneWindow).pressBack())
+
+  await page.getByRole('button', { name: 'News' }).click()
+  await page.getByRole('heading', { name: 'News' }).waitFor()
+  await page.waitForFunction(() => 'pressBack' in window)
+  expect(await asked()).toContain('SplashScreen.hide')
+  await pressBack()
+  await page.getByRole('heading', { name: 'Index' }).waitFor()
+  expect(await asked()).not.toContain('App.exitApp')
+  await pressBack()
+  expect(await asked()).toContain('App.exitApp')
+})
