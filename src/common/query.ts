@@ -10,6 +10,18 @@ export const queryText = (values: QueryValues): string =>
     .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(asText(value))}`)
     .join('&')
 
+/** The same for a back end, which takes a list as its comma-joined text; signatures cover it so. */
+export const formText = (values: object): string =>
+  queryText(
+    Object.fromEntries(
+      Object.entries(values).map(([name, value]) => [name, Array.isArray(value) ? String(value) : value]),
+    ),
+  )
+
+/** path`/mall/shopinfo/${id}`: each value encoded once. One of dots alone would lead out of its place, encoded or not. */
+export const path = (texts: TemplateStringsArray, ...values: (string | number)[]): string =>
+  String.raw({ raw: texts }, ...values.map((value) => encodeURIComponent(value).replace(/^\.+$/, '')))
+
 const asText = (value: QueryValues[string]) =>
   typeof value === 'object' && value ? JSON.stringify(value) : String(value)
 

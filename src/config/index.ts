@@ -38,6 +38,19 @@ export interface Config {
   showPrivacyPolicy: boolean
   protocolId: string
   privacyPolicyId: string
+  /** Names the app to the back end before anybody has signed in: Base64 of client id, colon and secret. */
+  clientCredential: string
+  /** The dispatch service, which knows a delivery's driver. */
+  dispatchPath: string
+  /** The map service that turns positions into addresses. */
+  mapPath: string
+  /** What signs requests to the script services: one key for the main module, one for the packages. */
+  signingKey: string
+  packageSigningKey: string
+  /** From these and the tenant comes the key with which the utility objects sign. */
+  utilityKey: { multiplier: number; addend: number; suffix: string }
+  /** Stands for the session of a user who has none. */
+  placeholderToken: string
 }
 
 const defaults: Config = {
@@ -84,9 +97,19 @@ const defaults: Config = {
   showPrivacyPolicy: true,
   protocolId: '',
   privacyPolicyId: '',
+  clientCredential: '',
+  dispatchPath: '',
+  mapPath: '',
+  signingKey: '',
+  packageSigningKey: '',
+  utilityKey: { multiplier: 1, addend: 0, suffix: '' },
+  placeholderToken: '',
 }
 
-const addresses = ['basePath', 'dasDomain', 'logoUrl', 'privacyPolicyUrl', 'protocolUrl'] as const
+const addresses = [
+  ...(['basePath', 'dasDomain', 'dispatchPath', 'mapPath'] as const),
+  ...(['logoUrl', 'privacyPolicyUrl', 'protocolUrl'] as const),
+]
 
 /** Reads the block of settings that the page carries. Addresses in it may be relative to the page's own origin. */
 export function readConfig(block: string | null | undefined, origin: string): Readonly<Config> {

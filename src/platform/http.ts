@@ -1,11 +1,15 @@
-import { queryText } from '@/common/query'
+import { readJson } from '@/common/json'
+import { formText } from '@/common/query'
 import { Failure } from './failure'
+import { log } from './log'
 import { onPhone } from './system'
 
 type Value = string | number | boolean | null | undefined
 
 interface Call {
   url: string
+  /** Tells requests to one address apart in the diagnostic lines. */
+  topic?: string
   /** One without a value is left out; one with an empty text goes out empty. */
   headers?: Readonly<Record<string, Value>>
   /** Milliseconds. */
@@ -95,14 +99,17 @@ export function download(request: Transfer): Promise<LocalFile & { statusCode: n
  * Fails only without an answer: "request:fail", "request:fail timeout" or "request:fail abort", likewise for transfers.
  * The phone's HTTP bridge hears of no time-out and no abort, so both end the wait here.
  */
-function exchange<Result>(
+function exchange<Result extends { statusCode: number }>(
   kind: string,
-  { timeout = 60_000, signal }: Call,
+  { url, topic = '', timeout = 60_000, signal }: Call,
   start: (stopped: AbortSignal) => Promise<Result>,
 ): Promise<Result> {
   return new Promise((resolve, reject) => {
     const stop = new AbortController()
+    // The query may hold a password or a token.
+    const note = (outcome: unknown) => log('http', url.replace(/\?.*/s, ''), topic, outcome)
     const fail = (reason: string, cause?: unknown) => {
+      if (!stop.signal.aborted) note(`fail${reason}`)
       reject(new Failure(`${kind}:fail${reason}`, { cause }))
       stop.abort()
     }
@@ -111,7 +118,13 @@ function exchange<Result>(
     signal?.addEventListener('abort', abort)
     const timer = setTimeout(fail, timeout, ' timeout')
     start(stop.signal)
-      .then(resolve, (error) => fail('', error))
+      .then(
+        (answer) => {
+          if (!stop.signal.aborted) note(answer.statusCode)
+          resolve(answer)
+        },
+        (error) => fail('', error),
+      )
       .finally(() => {
         clearTimeout(timer)
         signal?.removeEventListener('abort', abort)
@@ -153,15 +166,7 @@ const given = (values: Readonly<Record<string, Value>> = {}): [string, string][]
     .filter(([, value]) => value !== undefined && value !== null)
     .map(([name, value]) => [name, String(value)])
 
-/** Lists go as their comma-joined text: it is what signatures cover. */
-const asForm = (data: object | string = {}): string =>
-  typeof data === 'string'
-    ? data
-    : queryText(
-        Object.fromEntries(
-          Object.entries(data).map(([name, value]) => [name, Array.isArray(value) ? String(value) : value]),
-        ),
-      )
+const asForm = (data: object | string = {}) => (typeof data === 'string' ? data : formText(data))
 
 function withQuery(url: string, query: string): string {
   if (!query) return url
@@ -171,7 +176,7 @@ function withQuery(url: string, query: string): string {
 
 function parsed(text: string): unknown {
   try {
-    return JSON.parse(text)
+    return readJson(text)
   } catch {
     return text
   }

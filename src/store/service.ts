@@ -73,12 +73,10 @@ function useToken({ access_token, username, user_id, tenant_id, expires_in }: To
   Object.assign(globalData, { access_token, username, user_id, tenant_id, expires_in })
 }
 
-/** At start-up: takes over the stored token while it is still valid. */
-export function restoreAccessToken(): boolean {
+/** At start-up: takes over the stored token. An expired one is renewed with the first request. */
+export function restoreAccessToken(): void {
   const token = getLoginAccessToken()
-  if (!token?.access_token || Date.now() >= token.expires_in) return false
-  useToken(token)
-  return true
+  if (token?.access_token) useToken(token)
 }
 
 export const getLoginAccessToken = () => readRecord<TokenRecord>('CLOUD_USER_ACCESS_TOKEN') ?? null

@@ -1,0 +1,30 @@
+import { path } from '@/common/query'
+import type { SysUser } from '@/store/service'
+import { request } from './layers'
+import { requestNotValidate } from './open'
+import type { ReplyEnvelope } from './reply'
+
+export const getUserInfo = () =>
+  request<{ sysUser: SysUser; permissions: string[] }>({ url: '/upms/user/info' })
+
+export const logout = () =>
+  request({ url: '/auth/token/logout', method: 'DELETE', data: {}, showLoading: true })
+
+/** Closes the account for good. */
+export const userInfoClose = () => request({ url: '/auth/token/close', method: 'POST', showLoading: true })
+
+/** Says that the user is still there. */
+export const reportHeartbeat = (userId: string) => request({ url: path`/mall/userinfo/heartbeat/${userId}` })
+
+/** Sends an SMS code to whoever applies without an account. */
+export const sendMsg = (data: { phone: string }) =>
+  requestNotValidate<ReplyEnvelope<boolean>>({
+    url: '/upms/phone/sendMsg',
+    method: 'POST',
+    data,
+    showLoading: true,
+  })
+
+/** How many accounts use this phone already. */
+export const getCount = (data: { phone: string }) =>
+  requestNotValidate<ReplyEnvelope<number>>({ url: '/upms/user/count', data })

@@ -1,0 +1,144 @@
+import { config } from '@/config'
+import { formText } from '@/common/query'
+import { confirm, inform, loading, toast } from '@/platform/dialogs'
+import type { Failure } from '@/platform/failure'
+import { send } from '@/platform/http'
+import type { Answer } from '@/platform/http'
+import { back, relaunch, topPage } from '@/platform/router'
+import { globalData } from '@/store/globalData'
+import { currentShop } from '@/store/records'
+import { getUser, removeRefreshToken, removeUser } from '@/store/service'
+import { renewInTime } from './renewal'
+import { Refused } from './reply'
+import type { ReplyEnvelope } from './reply'
+
+export interface Call {
+  url: string
+  /** GET if not given. */
+  method?: string
+  /** The body; with GET it goes into the address. */
+  data?: object
+  /** Goes into the address: a record, or a ready text that begins with "?". */
+  params?: object | string
+  showLoading?: boolean
+  /** Added to the layer's own; one of the same name replaces it, an empty one too. */
+  header?: Readonly<Record<string, string | undefined>>
+}
+
+interface Layer {
+  base: string
+  /** Under which names the tenant goes along. */
+  tenantHeaders: readonly string[]
+  /** What a call without a login comes to. */
+  signedOut: () => Promise<never>
+  /** What the user reads when no answer has come. */
+  unreachable: (failure: Failure, url: string) => string
+  /** Whether the dialog shows the back end's word for a failure of its own. */
+  tellsFailures: boolean
+}
+
+const EXPIRED = '证书过期请重新登录'
+
+/** Until an ordinary answer arrives, one dialog speaks for all requests that find the login expired. */
+let loginDialogShown = false
+
+const toLogin = () => relaunch('pages/login/login')
+
+/** Requests in the name of the signed-in user. Every answer with status 200 is handed back, whatever its `code`. */
+const createLayer = (layer: Layer) =>
+  async function request<Result>(call: Call): Promise<Result> {
+    if (!globalData.access_token) return layer.signedOut()
+    const page = topPage.value
+    const address = layer.base + call.url + paramsText(call.params)
+    const done = call.showLoading ? loading() : undefined
+    try {
+      await renewInTime()
+      const { tenantId } = getUser() ?? {}
+      const answer = await send({
+        url: address,
+        method: call.method,
+        data: call.data,
+        headers: {
+          Authorization: `Bearer ${globalData.access_token}`,
+          'Accept-Language': 'zh-CN,zh;q=0.9,en;q=0.8',
+          'client-type': 'tenant-app',
+          ...Object.fromEntries(layer.tenantHeaders.map((name) => [name, tenantId])),
+          'shop-id': currentShop().id,
+          ...call.header,
+        },
+        timeout: config.isShow ? 30_000 : 5000,
+      }).catch((failure: Failure) => {
+        void confirm(layer.unreachable(failure, address))
+        throw failure
+      })
+      return judge(layer, answer, address, () => topPage.value === page && back()) as Result
+    } finally {
+      done?.()
+    }
+  }
+
+const paramsText = (params: Call['params'] = '') =>
+  typeof params === 'string' ? params : `?${formText(params)}`
+
+function judge(layer: Layer, answer: Answer, address: string, leave: () => void): unknown {
+  const { statusCode, data } = answer
+  const msg = (data as ReplyEnvelope | null)?.msg ?? ''
+  if (statusCode === 401 || msg === EXPIRED) {
+    if (!loginDialogShown) void confirm(msg).then(toLogin)
+    loginDialogShown = true
+    throw new Refused(msg, data)
+  }
+  loginDialogShown = false
+  // Its callers read the bare list and the status.
+  if (address.includes('/mall/goodssku/list/')) return answer
+  if (statusCode === 200) return data
+  if (statusCode === 426) {
+    removeUser()
+    follow(inform(msg), toLogin)
+    return unanswered()
+  }
+  if (statusCode === 403) follow(inform(msg), leave)
+  else if (statusCode === 404) void confirm('加载失败，请联系管理员')
+  else if (layer.tellsFailures) void confirm(msg)
+  throw new Refused(statusCode === 403 ? msg : '', data)
+}
+
+const followed = new WeakSet<Promise<unknown>>()
+
+/** Equal questions of several requests are one, and so is what comes after it. */
+function follow(question: Promise<unknown>, next: () => void): void {
+  if (followed.has(question)) return
+  followed.add(question)
+  void question.then(next)
+}
+
+/** The login has ended and its pages with it: neither their success nor their failure may run. */
+const unanswered = () => new Promise<never>(() => undefined)
+
+const bearer = createLayer({
+  base: config.basePath,
+  tenantHeaders: ['tenant_id', 'tenant-id', 'switch-tenant-id'],
+  signedOut: unanswered,
+  unreachable: () => '请求超时，请刷新重试或者检查网络连接',
+  tellsFailures: false,
+})
+
+/** The road to the REST back end. */
+export const request = <Data, Result = ReplyEnvelope<Data>>(call: Call) => bearer<Result>(call)
+
+/** The road to the dispatch service. */
+export const dispatchRequest = createLayer({
+  base: config.dispatchPath,
+  tenantHeaders: ['tenant_id', 'switch-tenant-id'],
+  signedOut() {
+    removeRefreshToken()
+    toast('身份验证信息已失效,请重新登录', { place: 'bottom' })
+    setTimeout(toLogin, 500)
+    return Promise.reject(new Refused(''))
+  },
+  unreachable: ({ errMsg }, url) =>
+    errMsg.includes('timeout')
+      ? `请求超时，请刷新重试或者检查网络连接,request：${url}`
+      : '当前无网络，请刷新重试或者检查网络连接',
+  tellsFailures: true,
+})

@@ -1,0 +1,14 @@
+/**
+ * Reads JSON without harming long numbers: an identifier of 19 digits that comes as a number would lose its last ones,
+ * so it becomes a text. So does every member value of 15 and more digits, for callers expect such a one as a text.
+ */
+export function readJson(text: string): unknown {
+  if (!/\d{15}/.test(text)) return JSON.parse(text)
+  return JSON.parse(
+    text.replace(/"[^"\\]*(?:\\.[^"\\]*)*"|-?\d[\d.eE+-]*/g, (token, at: number) =>
+      /^\d{15,}$/.test(token) && (text[at - 1] === ':' || !Number.isSafeInteger(Number(token)))
+        ? `"${token}"`
+        : token,
+    ),
+  )
+}

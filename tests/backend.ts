@@ -1,0 +1,78 @@
+import { serve } from '@hono/node-server'
+import type { AddressInfo } from 'node:net'
+import { afterAll, beforeAll, vi } from 'vitest'
+import { accounts, smsCode } from '../sandbox/accounts.ts'
+import { createSandbox } from '../sandbox/app.ts'
+import { defaultSettings } from '../sandbox/settings.ts'
+
+interface Seen {
+  /** Method and address, as in "GET /mall/shopinfo/page?current=1". */
+  line: string
+  headers: Headers
+  body: string
+}
+
+/**
+ * The local back end over real HTTP, for tests of the app's modules outside a browser. They read the settings when they
+ * are first loaded, so a test imports them by `await import()`.
+ */
+export function backEnd() {
+  const settings = defaultSettings()
+  const sandbox = createSandbox(settings)
+  const storage = new Map<string, string>()
+  const back = {
+    settings,
+    storage,
+    /** Every request that has come, the newest last. */
+    seen: [] as Seen[],
+    /** Answers in place of the local back end while it is set. */
+    answer: undefined as ((request: Request) => Response | Promise<Response> | undefined) | undefined,
+    signIn,
+  }
+
+  const server = serve({
+    port: 0,
+    hostname: '127.0.0.1',
+    async fetch(request) {
+      const { method, headers, url } = request
+      const line = `${method} ${url.slice(new URL(url).origin.length)}`
+      back.seen.push({ line, headers, body: await request.clone().text() })
+      return (await back.answer?.(request)) ?? sandbox.fetch(request)
+    },
+  })
+
+  beforeAll(async () => {
+    vi.spyOn(console, 'info').mockImplementation(() => undefined)
+    vi.stubGlobal('localStorage', {
+      getItem: (key: string) => storage.get(key) ?? null,
+      setItem: (key: string, text: string) => storage.set(key, text),
+      removeItem: (key: string) => storage.delete(key),
+      clear: () => storage.clear(),
+    })
+    const { port } = server.address() as AddressInfo
+    vi.stubGlobal('location', { origin: `http://127.0.0.1:${port}` })
+    vi.stubGlobal('document', { getElementById: () => ({ textContent: JSON.stringify(settings) }) })
+    await import('@/config')
+    // The framework would take it for a browser's.
+    vi.stubGlobal('document', undefined)
+  })
+  afterAll(() => void server.close())
+  return back
+}
+
+/** Signs in as a sample account, the way the login page does. */
+async function signIn(username = 'admin') {
+  const { loginByPhone, sendCode } = await import('@/api/login')
+  const { getUserInfo } = await import('@/api/account')
+  const { saveCurrentShop, saveUserInfoId } = await import('@/store/records')
+  const { saveAccessToken, saveUserInfo, saveUserPermissions } = await import('@/store/service')
+  const { phone } = accounts.find((account) => account.username === username)!
+  await sendCode({ phone, type: 1 })
+  saveAccessToken(await loginByPhone(phone, smsCode))
+  const { sysUser, permissions } = (await getUserInfo()).data
+  saveUserInfo(sysUser)
+  saveUserPermissions(permissions)
+  saveCurrentShop(sysUser.type === '1' ? null : { id: sysUser.shopId })
+  saveUserInfoId(sysUser.userId)
+  return sysUser
+}
