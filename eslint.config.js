@@ -43,7 +43,7 @@ export default tseslint.config(
       'no-console': ['error', { allow: ['error'] }],
       eqeqeq: ['error', 'smart'],
       '@typescript-eslint/no-explicit-any': 'error',
-      '@typescript-eslint/consistent-type-imports': 'error',
+      '@typescript-eslint/consistent-type-imports': ['error', { disallowTypeAnnotations: false }],
       // An attribute that is not given is `undefined`, and the types say so.
       'vue/require-default-prop': 'off',
       'vue/multi-word-component-names': 'off',
@@ -52,14 +52,14 @@ export default tseslint.config(
   { files: ['**/*.vue'], languageOptions: { parserOptions: { parser: tseslint.parser } } },
   {
     files: ['src/**'],
-    ignores: ['src/platform/**'],
+    ignores: ['src/platform/**', '**/*.test.ts'],
     rules: {
       'no-restricted-globals': ['error', ...outsidePlatform.globals],
       'no-restricted-imports': ['error', { patterns: outsidePlatform.imports }],
     },
   },
   {
-    files: ['src/platform/log.ts', 'scripts/**', 'bench/**', 'sandbox/**', 'tests/**'],
+    files: ['src/platform/log.ts', '**/*.test.ts', 'scripts/**', 'bench/**', 'sandbox/**', 'tests/**'],
     rules: { 'no-console': 'off' },
   },
   // Line breaks belong to Prettier.

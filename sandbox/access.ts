@@ -1,9 +1,12 @@
 import { createHmac, randomUUID } from 'node:crypto'
 import type { HonoRequest } from 'hono'
 import type { User } from './areas/session.ts'
+import { bodyOf } from './frame/endpoints.ts'
+import type { Sent } from './frame/methods.ts'
 import { refuse } from './frame/refusal.ts'
-import type { Table } from './frame/rows.ts'
+import type { Fields, Table } from './frame/rows.ts'
 import type { Settings } from './settings.ts'
+import { beforeSign, recordsAsJson, sortedSignature, utilitySignature } from './signatures.ts'
 
 /** Seconds that each kind of token lives. */
 const lifetimes = { access: 12 * 60 * 60, refresh: 30 * 24 * 60 * 60 }
@@ -17,11 +20,22 @@ interface Claims {
   until: number
 }
 
+/** The course pages name the method in the address, outside of what they sign. */
+const packaged = ({ path }: HonoRequest, fields: Fields): Fields =>
+  path === '/php/router/service' ? { ...fields, method: undefined } : fields
+
+/** A record travels in an address as JSON text, though it was signed as a record. */
+const withRecords = (fields: Fields): Fields =>
+  Object.fromEntries(
+    Object.entries(fields).map(([name, value]) => [name, String(value).startsWith('{') ? {} : value]),
+  )
+
 /**
  * Who may ask. Each kind of access is a function that lets a request in or refuses it, and tells who asks.
  * Tokens carry their claims under a seal, so that a restart of the server signs nobody out.
  */
-export function createAccess({ tenant_id, securityKey, clientCredential }: Settings, users: Table<User>) {
+export function createAccess(settings: Settings, users: Table<User>) {
+  const { tenant_id, securityKey, clientCredential, signingKey, packageSigningKey, utilityKey } = settings
   const ended = new Set<string>()
   const seal = (text: string) => createHmac('sha256', securityKey).update(text).digest('base64url')
 
@@ -31,26 +45,37 @@ export function createAccess({ tenant_id, securityKey, clientCredential }: Setti
     return `${text}.${seal(text)}`
   }
 
-  function read(kind: Claims['kind'], token = ''): { user: User; login: string } {
+  function find(kind: Claims['kind'], token = ''): { user: User; login: string } | undefined {
     const [text = '', mark] = token.split('.')
-    if (mark === seal(text)) {
-      const claims = JSON.parse(Buffer.from(text, 'base64url').toString()) as Claims
-      const { login } = claims
-      const user = users.rows.find((one) => one.id === claims.user)
-      const over = claims.until < Date.now() || ended.has(token) || ended.has(login)
-      if (user && claims.kind === kind && !over) return { user, login }
-    }
-    return refuse('证书过期请重新登录', 401)
+    if (mark !== seal(text)) return undefined
+    const claims = JSON.parse(Buffer.from(text, 'base64url').toString()) as Claims
+    const { login } = claims
+    const user = users.rows.find((one) => one.id === claims.user)
+    const over = claims.until < Date.now() || ended.has(token) || ended.has(login)
+    return user && claims.kind === kind && !over ? { user, login } : undefined
   }
 
-  const bearer = (request: HonoRequest) =>
-    read('access', request.header('authorization')?.match(/^Bearer (.+)$/)?.[1])
+  const read = (kind: Claims['kind'], token?: string) =>
+    find(kind, token) ?? refuse('证书过期请重新登录', 401)
 
-  function checkTenant(request: HonoRequest): void {
+  const bearerOf = (request: HonoRequest) => request.header('authorization')?.match(/^Bearer (.+)$/)?.[1]
+  const bearer = (request: HonoRequest) => read('access', bearerOf(request))
+  const isApp = (request: HonoRequest) => request.header('authorization') === `Basic ${clientCredential}`
+
+  function checkTenant(request: HonoRequest, status = 403): void {
     for (const name of ['tenant_id', 'tenant-id', 'switch-tenant-id']) {
-      if ((request.header(name) || tenant_id) !== tenant_id) refuse('租户不存在或无权访问', 403)
+      if ((request.header(name) || tenant_id) !== tenant_id) refuse('租户不存在或无权访问', status)
     }
   }
+
+  /** For the back ends that take no token: they tell tenants apart by what the request names. */
+  const needTenant = (named: unknown) => void (named === tenant_id || refuse('租户不存在或无权访问'))
+
+  /** The first user that one of these names: a mall session, an id or that of a consumer account. */
+  const userNamed = (...names: unknown[]): User | undefined =>
+    names
+      .map((name) => users.rows.find((one) => [one.thirdSession, one.id, one.userId].includes(String(name))))
+      .find(Boolean)
 
   /** The answer of a sign-in or renewal. */
   const tokens = (user: User, login: string = randomUUID()) => ({
@@ -75,10 +100,44 @@ export function createAccess({ tenant_id, securityKey, clientCredential }: Setti
     },
     /** The app itself, before anybody has signed in; a signed-in user too. */
     open(request: HonoRequest): void {
-      if (request.header('authorization') !== `Basic ${clientCredential}`) bearer(request)
+      if (!isApp(request)) bearer(request)
       checkTenant(request)
     },
     public(): void {},
+
+    /** A script-service request in the name of a user, if it names one. */
+    script({ request, fields, signed }: Sent): User | undefined {
+      checkTenant(request, 200)
+      needTenant(fields.tenant_id)
+      const { sign, user_token } = fields
+      const holder = find('access', sign ? String(user_token) : bearerOf(request))?.user
+      const isSigned = (part: Fields) =>
+        (holder && sign === sortedSignature(part, signingKey)) ||
+        sign === sortedSignature(packaged(request, part), packageSigningKey) ||
+        sign === utilitySignature(beforeSign(part), tenant_id, utilityKey)
+      const accepted = sign ? isSigned(signed) || isSigned(withRecords(signed)) : holder || isApp(request)
+      if (!accepted) refuse('签名错误')
+      return holder ?? userNamed(user_token, fields.user_id, request.header('authorization'))
+    },
+    /** The legacy back end signs like the utility objects and names the tenant in a header. */
+    legacy({ request, fields, signed }: Sent): User | undefined {
+      needTenant(request.header('storeid'))
+      if (fields.sign !== utilitySignature(beforeSign(signed), tenant_id, utilityKey)) refuse('签名错误')
+      return userNamed(fields.user_id)
+    },
+    async node(request: HonoRequest): Promise<User | undefined> {
+      const fields = await bodyOf(request)
+      needTenant(fields.tenant_id)
+      if (fields.sign !== sortedSignature(fields, signingKey, recordsAsJson)) refuse('签名错误')
+      return userNamed(fields.user_id)
+    },
+    /** The distribution service: the headers name tenant and user. */
+    distribution(request: HonoRequest): User | undefined {
+      needTenant(request.header('site'))
+      return userNamed(request.header('uid'))
+    },
+    /** The consumer mall asks nobody to sign in. */
+    mall: (request: HonoRequest) => needTenant(request.header('tenant-id')),
 
     signIn: (user: User) => tokens(user),
     /** Each refresh token works once. */
@@ -90,3 +149,5 @@ export function createAccess({ tenant_id, securityKey, clientCredential }: Setti
     signOut: (request: HonoRequest) => void ended.add(bearer(request).login),
   }
 }
+
+export type Access = ReturnType<typeof createAccess>

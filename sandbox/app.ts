@@ -1,38 +1,78 @@
 import { fileURLToPath } from 'node:url'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
+import { analyses } from './areas/analyses.ts'
+import { appointments } from './areas/appointments.ts'
+import { articles } from './areas/articles.ts'
+import { banks } from './areas/banks.ts'
 import { cards } from './areas/cards.ts'
+import { codes } from './areas/codes.ts'
+import { content } from './areas/content.ts'
+import { counter } from './areas/counter.ts'
 import { coupons } from './areas/coupons.ts'
 import { customers } from './areas/customers.ts'
+import { distribution } from './areas/distribution.ts'
 import { files } from './areas/files.ts'
+import { forms } from './areas/forms.ts'
 import { goods } from './areas/goods.ts'
+import { health } from './areas/health.ts'
+import { invoices } from './areas/invoices.ts'
+import { map } from './areas/map.ts'
+import { messages } from './areas/messages.ts'
+import { notices } from './areas/notices.ts'
 import { orders } from './areas/orders.ts'
+import { prints } from './areas/prints.ts'
 import { session } from './areas/session.ts'
 import { shops } from './areas/shops.ts'
+import { statistics } from './areas/statistics.ts'
 import { system } from './areas/system.ts'
-import { endpoints } from './frame/endpoints.ts'
-import { Refusal } from './frame/refusal.ts'
+import { targets } from './areas/targets.ts'
+import { wallet } from './areas/wallet.ts'
+import { type Api, createApi } from './roads.ts'
 import { defaultSettings, type Settings } from './settings.ts'
 import { createStore, type Store } from './store.ts'
 
-const areas: Area[] = [session, system, files, shops, goods, orders, customers, cards, coupons]
+const areas: Area[] = [
+  session,
+  system,
+  files,
+  shops,
+  banks,
+  notices,
+  content,
+  messages,
+  goods,
+  orders,
+  customers,
+  health,
+  cards,
+  coupons,
+  statistics,
+  analyses,
+  targets,
+  counter,
+  appointments,
+  forms,
+  codes,
+  distribution,
+  wallet,
+  invoices,
+  prints,
+  articles,
+  map,
+]
 
 /**
  * One business area: its endpoints, over records that it keeps itself or shares through the store.
- * What an endpoint returns is the `data` of the reply:
+ * What an endpoint returns is the `data` of the reply, `refuse` ends it with a text for the user:
  *
  *     api.get('/mall/goodsspu/:id', ({ params }) => goods.get(params.id))
+ *     api.script('education.teacher_findTeacherInfo', ({ user, fields }) => teacherOf(fields.b_user_id))
+ *     api.legacy('article.getArticleList', ({ fields }) => ({ list: articlesOn(fields.searchTitle) }))
+ *
+ * What else `api` offers, and what each road checks, stands in `roads.ts`.
  */
 export type Area = (api: Api, store: Store) => void
-
-export type Api = ReturnType<typeof createApi>
-
-/** `api.get` asks for a signed-in user, `api.open.get` for the app's own credential, `api.public.get` for nothing. */
-const createApi = (app: Hono, { access }: Store) => ({
-  ...endpoints(app, access.user),
-  open: endpoints(app, access.open),
-  public: endpoints(app, access.public),
-})
 
 /** A back end of its own with fresh sample data. It takes the settings that the app is served with. */
 export function createSandbox(settings: Readonly<Record<string, unknown>> = defaultSettings()): Hono {
@@ -53,7 +93,7 @@ export function createSandbox(settings: Readonly<Record<string, unknown>> = defa
     serveStatic({ root: fileURLToPath(new URL('..', import.meta.url)) }),
   )
 
-  const api = createApi(app, store)
+  const api = createApi(app, store.access)
   for (const area of areas) area(api, store)
 
   app.notFound(({ req }) => {
@@ -61,8 +101,6 @@ export function createSandbox(settings: Readonly<Record<string, unknown>> = defa
     return Response.json({ code: 404, msg: `${req.method} ${req.path} 不存在`, data: null }, { status: 404 })
   })
   app.onError((error) => {
-    if (error instanceof Refusal)
-      return Response.json({ code: 1, msg: error.message, data: null }, { status: error.status })
     console.error(error)
     return Response.json({ code: 500, msg: '服务器错误', data: null }, { status: 500 })
   })

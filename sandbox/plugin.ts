@@ -5,7 +5,7 @@ import { createSandbox } from './app.ts'
 
 /** What belongs to back ends; every other address is the app's. */
 const backEnds =
-  /^\/((admin|auth|charging-pile|das|dis|health-service|iot|mall|mallapi|message|newapi|node|payapi|php|qv|sandbox|service|ship|signing|trade|tvxmall|tvxmallapi|upms|vexno|weixin|work|workorder)\/|(code|index\.php)(\?|$))/
+  /^\/((admin|auth|charging-pile|das|dis|dispatch|health-service|iot|mall|mallapi|map|message|newapi|node|payapi|php|qv|sandbox|service|ship|signing|trade|tvxmall|tvxmallapi|upms|vexno|weixin|work|workorder)\/|(code|index\.php)(\?|$))/
 
 const signIns = () =>
   accounts.map(

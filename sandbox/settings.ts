@@ -7,6 +7,12 @@ export interface Settings {
   securityKey: string
   /** Base64 of the app's client id, a colon and its secret. */
   clientCredential: string
+  /** The keys of the sorted signature: the main one, and that of the clients which single packages have. */
+  signingKey: string
+  packageSigningKey: string
+  /** What makes the tenant's key of the utility signature. */
+  utilityKey: { multiplier: number; addend: number; suffix: string }
+  map_global_key: string
 }
 
 export const defaultSettings = (): Record<string, unknown> =>

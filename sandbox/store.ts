@@ -1,6 +1,6 @@
 import { createAccess } from './access.ts'
 import { sampleCards, sampleRights, sampleUserCards } from './areas/cards.samples.ts'
-import { sampleCoupons } from './areas/coupons.ts'
+import { sampleCouponUsers, sampleCoupons } from './areas/coupons.ts'
 import { completeCustomer, sampleCustomers, sampleLevels } from './areas/customers.samples.ts'
 import { sampleCategories, sampleGoods, sampleShopCategories } from './areas/goods.samples.ts'
 import { completeGoods } from './areas/goods.ts'
@@ -25,6 +25,7 @@ export function createStore(settings: Settings) {
 
   const levels = table(sampleLevels(shops.rows, rights))
   const customers = table(sampleCustomers(shops.rows, levels.rows), completeCustomer)
+  const couponUsers = table(sampleCouponUsers(coupons.rows, customers.rows))
 
   const cards = table(sampleCards(shops.rows, goods.rows, coupons.rows, rights))
   const userCards = table(sampleUserCards(cards.rows, customers.rows))
@@ -42,6 +43,7 @@ export function createStore(settings: Settings) {
     users,
     shops,
     coupons,
+    couponUsers,
     rights,
     categories,
     shopCategories,

@@ -3,6 +3,7 @@ import App from './App.vue'
 import { restoreLocale } from './locales'
 import './look/tokens.css'
 import './look/look.css'
+import { Failure } from './platform/failure'
 import { log } from './platform/log'
 import { startRouter } from './platform/router'
 import { restoreStorage } from './platform/storage'
@@ -21,5 +22,8 @@ async function start() {
   createApp(App).mount('#app')
   if (onPhone) (await import('./platform/shell')).startShell()
 }
+
+// A caller that has nothing to put right after a failed request leaves it uncaught: the user has been told.
+addEventListener('unhandledrejection', (event) => event.reason instanceof Failure && event.preventDefault())
 
 void start()

@@ -1,4 +1,5 @@
 import { serve } from '@hono/node-server'
+import type { IncomingMessage } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { afterAll, beforeAll, vi } from 'vitest'
 import { accounts, smsCode } from '../sandbox/accounts.ts'
@@ -27,13 +28,16 @@ export function backEnd() {
     seen: [] as Seen[],
     /** Answers in place of the local back end while it is set. */
     answer: undefined as ((request: Request) => Response | Promise<Response> | undefined) | undefined,
+    /** Breaks the connection instead of answering. */
+    isDown: false,
     signIn,
   }
 
   const server = serve({
     port: 0,
     hostname: '127.0.0.1',
-    async fetch(request) {
+    async fetch(request, { incoming }) {
+      if (back.isDown) (incoming as IncomingMessage).socket.destroy()
       const { method, headers, url } = request
       const line = `${method} ${url.slice(new URL(url).origin.length)}`
       back.seen.push({ line, headers, body: await request.clone().text() })

@@ -23,6 +23,17 @@ test('an equal question is asked once, others wait their turn', async () => {
   await question.waitFor({ state: 'detached' })
 })
 
+test('work under way can ask a question', async () => {
+  const page = await start()
+  const answer = page.evaluate(() => {
+    window.dialogs.loading('获取位置中')
+    return window.dialogs.inform('请打开定位服务功能')
+  })
+  await page.getByRole('button', { name: '确定' }).click({ timeout: 3000 })
+  expect(await answer).toBe(true)
+  await page.getByText('获取位置中').waitFor()
+})
+
 test("the phone's back button leaves what is open before it leaves the page", async () => {
   const page = await start()
   const choice = page.evaluate(() => window.dialogs.choose(['拍照', '从相册选择']))

@@ -1,9 +1,10 @@
 import type { Area } from '../app.ts'
-import { paged, select } from '../frame/rows.ts'
+import { type Query, paged, select } from '../frame/rows.ts'
 import { daysAgo, idsOf } from '../frame/values.ts'
+import type { Customer } from './customers.samples.ts'
 import type { Shop } from './shops.ts'
 
-/** Each shop's coupons: 1 takes off an amount, 2 a share, 4 takes off freight. */
+/** The coupons of each shop and of the platform: 1 takes off an amount, 2 a share, 4 takes off freight. */
 const kinds = [
   { type: 1, name: '满减券(满200减12)', reduceAmount: 12, premiseAmount: 200 },
   { type: 1, name: '新客立减券', reduceAmount: 5, premiseAmount: 0 },
@@ -13,14 +14,18 @@ const kinds = [
 
 export function sampleCoupons(shops: Shop[]) {
   const id = idsOf('coupon')
-  return shops.flatMap((shop, place) =>
+  const owners = [
+    ...shops.map((shop) => ({ belongFlag: 2, belongId: shop.id })),
+    { belongFlag: 1, belongId: shops[0]!.tenantId },
+  ]
+  return owners.flatMap((owner, place) =>
     kinds.map((kind, index) => ({
       reduceAmountFlag: 1,
       ...kind,
       id: id(),
       allStock: 500 - 60 * index,
       suitType: 1,
-      spuIds: [],
+      spuIds: [] as string[],
       expireType: 1,
       validDays: 30,
       publishChannelReceive: 1,
@@ -34,8 +39,7 @@ export function sampleCoupons(shops: Shop[]) {
       enabled: place === 0 && index === 1 ? 0 : 1,
       receivedCount: 120 - 17 * index,
       usedCount: 48 - 9 * index,
-      belongFlag: 2,
-      belongId: shop.id,
+      ...owner,
       createTime: daysAgo(60 - 10 * index, 0.4),
     })),
   )
@@ -43,8 +47,36 @@ export function sampleCoupons(shops: Shop[]) {
 
 export type Coupon = ReturnType<typeof sampleCoupons>[number]
 
-export const coupons: Area = (api, { coupons }) => {
+/** Who has taken which coupon, and whether it is used up (1) or not (0). */
+export function sampleCouponUsers(coupons: Coupon[], customers: Customer[]) {
+  const id = idsOf('couponuser')
+  return coupons.flatMap((coupon, place) =>
+    customers
+      .filter((customer) => [customer.shopId, customer.tenantId].includes(coupon.belongId))
+      .map((customer, index) => ({
+        id: id(),
+        couponId: coupon.id,
+        userId: customer.id,
+        status: (place + index) % 5 === 4 ? 1 : 0,
+      })),
+  )
+}
+
+export const coupons: Area = (api, { coupons, couponUsers }) => {
   api.get('/mall/coupon/new/page', ({ query }) => paged(coupons.rows, query))
   // A bare list without an envelope.
   api.get('/mall/coupon/new/list', ({ query }) => Response.json(select(coupons.rows, query)))
+
+  /** The coupons that the user himself has taken say so. */
+  api.post<Query>('/mall/couponinfonew/list', ({ user, body }) => {
+    const taken = couponUsers.rows.filter((one) => one.userId === user.userId)
+    return paged(
+      coupons.rows.map((coupon) => ({
+        ...coupon,
+        couponUser: taken.find((one) => one.couponId === coupon.id),
+      })),
+      // What comes as numbers filters like the texts of an address.
+      Object.fromEntries(new URLSearchParams(body)),
+    )
+  })
 }

@@ -61,6 +61,7 @@ export function sampleCustomers(shops: Shop[], levels: Level[]) {
       loginCount: 3 + spread(index, 200),
       pointsCurrent: 10 * spread(index, 400),
       userLevelId: levels.filter((level) => level.shopId === shop.id)[index % 4]!.id,
+      disLevelId: index % 8 ? 1 : 11,
       tags: index % 3 ? [] : [{ name: '老客户' }],
       createTime: daysAgo(index < 30 ? 60 + 4 * index : index - 30, 0.6),
     }
@@ -81,5 +82,7 @@ export const completeCustomer = ({
 }: Customer & { name?: string; headerUrl?: string }) => ({
   ...customer,
   nickName: name ?? customer.nickName,
+  // Orders name the same points `pointsCurrent`.
+  point: customer.pointsCurrent,
   headimgUrl: headerUrl ?? customer.headimgUrl,
 })

@@ -11,6 +11,9 @@ const categories = [
   { name: '访客', value: '5' },
 ]
 
+/** The rule by which purchases earn points. */
+const purchasePoints = { pointsType: 12, status: 1, presentPoints: 10, repeatSeconds: 0 }
+
 export const customers: Area = (api, { customers, levels, orders, userCards }) => {
   function withFigures(customer: Customer) {
     const paid = orders.rows.filter((order) => order.userId === customer.id && order.isPay === '1')
@@ -49,6 +52,13 @@ export const customers: Area = (api, { customers, levels, orders, userCards }) =
   api.get('/mall/userinfo/byId/:id', ({ params }) => customers.get(params.id))
   api.post('/mall/userinfo/add', ({ body }) => customers.add({ nickName: body.phone, ...body }))
   resource(api, '/mall/userinfo', customers)
+  api.get('/mall/pointsconfig', () => purchasePoints)
+  // The enterprise messenger: no customer has written to the shop there yet.
+  api.get('/mall/wxwork/externalContactList', () => [])
+  api.get('/mall/wxwork/code2Session', ({ user }) => ({ userid: user.username }))
+  api.mall.get('/mallapi/userinfo/headimg', ({ query }) => ({
+    headimgUrl: customers.rows.find((customer) => customer.id === query.userId)?.headimgUrl,
+  }))
 
   api.get('/mall/userinfolevel/page', ({ query }) => {
     const num = (level: string) => customers.rows.filter((customer) => customer.userLevelId === level).length

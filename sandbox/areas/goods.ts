@@ -51,6 +51,7 @@ export const goods: Area = (api, { goods, categories, shopCategories }) => {
   // A bare list without an envelope.
   api.get('/mall/goodssku/list/:id', ({ params }) => Response.json(goods.get(params.id).skus))
 
+  api.get('/mall/goodsspuspec/tree', ({ query }) => goods.get(query.spuId).spuSpec)
   api.get('/mall/goodscategory/tree', () => treeOf(categories.rows))
   api.get('/mall/goodscategoryshop/tree', ({ query }) => treeOf(select(shopCategories.rows, query)))
 }

@@ -1,4 +1,4 @@
-import { daysAgo, idsOf, pick, picture, spread, yuan } from '../frame/values.ts'
+import { daysAgo, idsOf, newId, pick, picture, spread, yuan } from '../frame/values.ts'
 import type { Card, UserCard } from './cards.samples.ts'
 import { type Customer, buyersOf } from './customers.samples.ts'
 import type { Goods } from './goods.ts'
@@ -53,15 +53,80 @@ interface Bought {
   quantity: number
 }
 
-interface Sale {
+interface Purchase {
   kind: Kind
   shopId: string
   buyer: Customer
-  status: number
-  createTime: string
   bought: Bought[]
+  createTime: string
+}
+
+interface Sale extends Purchase {
+  status: number
   /** The customer's card that the order created. */
   relationId?: string
+}
+
+/** What the shop gets of a payment. */
+const incomeOf = (paymentPrice: number) => yuan(paymentPrice * 0.994)
+
+/** An order as it has just been placed: not paid yet, to be picked up at the shop. */
+export function placedOrder({ kind, shopId, buyer, bought, createTime }: Purchase) {
+  const salesPrice = yuan(bought.reduce((sum, one) => sum + one.salesPrice * one.quantity, 0))
+  return {
+    ...kind,
+    platformOrderType: 0,
+    tenantId: buyer.tenantId,
+    shopId,
+    orderNo: newId(),
+    status: 0,
+    isPay: '0',
+    appraisesStatus: '0',
+    deliveryWay: 2,
+    deliveryStatus: '0',
+    deliveryOrderSn: '',
+    storeMeal: 0,
+    noGoodsType: 0,
+    userId: buyer.id,
+    userName: buyer.nickName,
+    headimgUrl: buyer.headimgUrl,
+    userPhone: buyer.phone,
+    userInfo: {
+      nickName: buyer.nickName,
+      userCode: buyer.userCode,
+      phone: buyer.phone,
+      pointsCurrent: buyer.pointsCurrent,
+      sex: String(buyer.sex),
+    },
+    salesPrice,
+    totalAmount: salesPrice,
+    freightPrice: 0,
+    packagingAmount: 0,
+    orderMaterialPrice: 0,
+    paymentCouponPrice: 0,
+    paymentPointsPrice: 0,
+    platformDiscountAmount: 0,
+    paymentPoints: 0,
+    paymentPrice: salesPrice,
+    settlementAmount: incomeOf(salesPrice),
+    paymentWay: '2',
+    listOrderItem: bought.map((one) => {
+      const total = yuan(one.salesPrice * one.quantity)
+      return {
+        ...one,
+        id: newId(),
+        skuName: one.specInfo,
+        skuCode: one.specInfo,
+        spuTotalSalesPrice: total,
+        paymentPrice: total,
+        paymentCouponPrice: 0,
+        paymentPoints: 0,
+        status: '0',
+        subSpecInfo: [] as object[],
+      }
+    }),
+    createTime,
+  }
 }
 
 export function sampleOrders(
@@ -75,74 +140,43 @@ export function sampleOrders(
   const itemId = idsOf('orderitem')
   const addressId = idsOf('useraddress')
 
-  function order({ kind, shopId, buyer, status, createTime, bought, relationId }: Sale, n: number) {
+  function order({ status, relationId, ...sale }: Sale, n: number) {
+    const { kind, buyer, createTime } = sale
+    const placed = placedOrder(sale)
+    const { salesPrice } = placed
     const isPay = [0, 5, 6].includes(status) ? '0' : '1'
     const courier = kind.orderType === 1 && n % 3 !== 2
-    const salesPrice = yuan(bought.reduce((sum, one) => sum + one.salesPrice * one.quantity, 0))
     const paymentCouponPrice = !relationId && salesPrice >= 200 && n % 4 === 0 ? 12 : 0
     const freightPrice = courier && salesPrice < 99 ? 8.5 : 0
     const packagingAmount = kind.orderType === 7 ? 1 : 0
     const paymentPrice = yuan(salesPrice + freightPrice + packagingAmount - paymentCouponPrice)
     return {
-      ...kind,
+      ...placed,
       platformOrderType: relationId ? 1 : 0,
       relationId,
       id: id(),
-      tenantId: buyer.tenantId,
-      shopId,
       orderNo: createTime.replace(/\D/g, '') + (1000 + spread(n, 9000)),
       status,
       isPay,
       appraisesStatus: status === 3 ? '1' : '0',
       deliveryWay: courier ? 1 : 2,
       deliveryStatus: status === 2 ? '1' : '0',
-      storeMeal: 0,
+      deliveryOrderSn: kind.orderType === 7 && status === 2 ? `PS${100200 + n}` : '',
       noGoodsType: courier && n % 9 === 4 ? 1 : 0,
-      userId: buyer.id,
-      userName: buyer.nickName,
-      headimgUrl: buyer.headimgUrl,
-      userPhone: buyer.phone,
-      userInfo: {
-        nickName: buyer.nickName,
-        userCode: buyer.userCode,
-        phone: buyer.phone,
-        pointsCurrent: buyer.pointsCurrent,
-        sex: String(buyer.sex),
-      },
       userAddressId: addressId(),
       orderLogistics: [1, 7].includes(kind.orderType)
         ? { userName: buyer.nickName, telNum: buyer.phone, address: pick(addresses, n), message: '' }
         : null,
       storeOrderNo: `A${String(1 + n).padStart(3, '0')}`,
-      salesPrice,
       freightPrice,
       packagingAmount,
-      orderMaterialPrice: 0,
       paymentCouponPrice,
-      paymentPointsPrice: 0,
-      platformDiscountAmount: 0,
-      paymentPoints: 0,
       paymentPrice,
-      settlementAmount: yuan(paymentPrice * 0.994),
+      settlementAmount: incomeOf(paymentPrice),
       paymentType: String(1 + (n % 2)),
-      paymentWay: '2',
       userMessage: n % 8 === 3 ? '麻烦放在门卫处，到了请打电话，谢谢！' : '',
       paymentVoucher: status === 9 ? picture('voucher') : '',
-      listOrderItem: bought.map((one) => {
-        const total = yuan(one.salesPrice * one.quantity)
-        return {
-          ...one,
-          id: itemId(),
-          skuName: one.specInfo,
-          spuTotalSalesPrice: total,
-          paymentPrice: total,
-          paymentCouponPrice: 0,
-          paymentPoints: 0,
-          status: isPay,
-          subSpecInfo: [] as object[],
-        }
-      }),
-      createTime,
+      listOrderItem: placed.listOrderItem.map((item) => ({ ...item, id: itemId(), status: isPay })),
       paymentTime: isPay === '1' ? createTime : '',
     }
   }

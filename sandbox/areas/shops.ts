@@ -3,6 +3,8 @@ import { resource } from '../frame/endpoints.ts'
 import { paged } from '../frame/rows.ts'
 import { daysAgo, idsOf, picture } from '../frame/values.ts'
 import type { Settings } from '../settings.ts'
+import { bankList } from './banks.ts'
+import { within } from './figures.ts'
 import type { User } from './session.ts'
 
 const shopList = [
@@ -51,6 +53,31 @@ const shopList = [
 const levelId = idsOf('shoplevel')
 const levels = ['旗舰店', '标准店'].map((levelName) => ({ id: levelId(), levelName }))
 
+/** The company that all shops belong to. */
+const enterprise = {
+  id: idsOf('enterprise')(),
+  name: '苏州城南商业管理有限公司',
+  logo: picture('logo'),
+  taxpayer: 1,
+  licenseNo: '91320506MA1XXXXX0A',
+  license: picture('voucher'),
+  licenseBeginDate: '2019-05-20',
+  licenseEndDate: '2039-05-19',
+  legalPerson: '沈国强',
+  legalPersonCardNo: '320501197001011234',
+  legalPersonCardFront: picture('card'),
+  legalPersonCardBack: picture('card'),
+  areaInfo: '江苏省苏州市吴中区',
+  situation: '城南商业广场',
+  address: '吴中东路258号',
+  companyIndustry: '零售业',
+  businessIntroduction: '经营社区超市、美业、餐饮与培训门店。',
+  transactionAmount: '1000-5000万',
+  factoryArea: '1000-5000平',
+  employeeCount: '50-100人',
+  qualification: picture('voucher'),
+}
+
 export function sampleShops({ tenant_id }: Settings) {
   const id = idsOf('shopinfo')
   return shopList.map(({ logo, ...shop }, index) => ({
@@ -67,12 +94,16 @@ export function sampleShops({ tenant_id }: Settings) {
     settlementWay: 1,
     settlementInterval: 1,
     bankCardType: '1',
+    settlementBank: bankList[0]!.bankName,
+    settlementBankCode: bankList[0]!.id,
+    settlementAccount: '1102020000012345678',
     settlementAccountMan: shop.name,
     checkAccountMan: '吴美玲',
     checkAccountPhone: '13800000001',
     pointsWarn: 1000,
     isWarn: '1',
     enable: '1',
+    enterpriseId: enterprise.id,
     createTime: daysAgo(400 + 90 * (3 - index), 0.3),
     updateTime: daysAgo(30, 0.3),
   }))
@@ -80,16 +111,51 @@ export function sampleShops({ tenant_id }: Settings) {
 
 export type Shop = ReturnType<typeof sampleShops>[number]
 
-export const shops: Area = (api, { shops }) => {
+export const shops: Area = (api, { customers, orders, shops }) => {
   resource(api, '/mall/shopinfo', shops)
 
   const shopsOf = (user: User) =>
     shops.rows.filter((shop) => user.type === '1' || user.shopIds.includes(shop.id))
   api.get('/mall/shopinfo/appList', ({ user, query }) => paged(shopsOf(user), query).records)
   api.get('/upms/shopuser/getShopInfos', ({ user }) => shopsOf(user))
+  api.get('/mall/shopinfo/ig/list', ({ query }) => paged(shops.rows, query).records)
 
   api.put('/mall/shopinfo/enable', ({ body }) => shops.change(body))
   api.put('/mall/shopinfo/settlement', ({ body }) => shops.change(body))
   api.put('/mall/shopinfo/points/warn', ({ body }) => shops.change(body))
   api.get('/mall/shoplevel/list', () => levels)
+  api.get('/mall/shopinfo/getShopQrcode/:id', () => picture('qrcode'))
+  api.get('/mall/distributionconfig', () => ({ picUrls: [picture('shop-fruit')] }))
+  api.get('/mall/enterprise/:id', () => enterprise)
+
+  // The customers of the user's shop are bound to the user.
+  api.get('/mall/userheadgroup/page', ({ user, query }) => {
+    const bound = customers.rows.filter((one) => one.shopId === user.shopId && one.id !== user.userId)
+    const rows = bound.map(({ id, headimgUrl, nickName, createTime }) => ({
+      id,
+      imgUrl: headimgUrl,
+      nickName,
+      bindTime: createTime,
+      headGrouper: user.userId,
+    }))
+    return paged(rows, query)
+  })
+
+  // Each payment earns the customer points, and some give them back.
+  api.get('/mall/pointsShopRecord/page', ({ query }) => {
+    const { startTime = '', endTime = '' } = query
+    const paid = orders.rows.filter((order) => order.isPay === '1')
+    const rows = paid.map((order, index) => ({
+      businessType: '消费奖励',
+      changeType: index % 8 ? '发放' : '退回',
+      waterType: index % 8 ? '-1' : '1',
+      amount: Math.floor(order.paymentPrice),
+      headimgUr: order.headimgUrl,
+      nickName: order.userName,
+      userCode: order.userInfo.userCode,
+      shopId: order.shopId,
+      createTime: order.createTime,
+    }))
+    return paged(within(rows, [startTime, endTime]), { descs: 'create_time', ...query })
+  })
 }

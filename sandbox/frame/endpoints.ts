@@ -1,5 +1,6 @@
 import type { Hono, HonoRequest } from 'hono'
-import { refuse } from './refusal.ts'
+import { Refusal, refuse } from './refusal.ts'
+import { type Reply, restReply, sendJson } from './replies.ts'
 import { type Fields, type Query, type Row, type Table, paged, select } from './rows.ts'
 
 export interface Call<User, Body> {
@@ -17,30 +18,46 @@ export interface Call<User, Body> {
  * Endpoints behind one kind of access. What an endpoint returns becomes the `data` of a successful reply;
  * a `Response` goes out as it is, for the few that answer in another form.
  */
-export function endpoints<User>(app: Hono, admit: (request: HonoRequest) => User) {
+export function endpoints<User>(
+  app: Hono,
+  admit: (request: HonoRequest) => User | Promise<User>,
+  reply: Reply = restReply,
+) {
   const on =
     (method: string) =>
     <Body = Fields>(path: string, answer: (call: Call<User, Body>) => unknown): void => {
-      app.on(method, path, async ({ req: request }) => {
-        const user = admit(request)
-        const data = await answer({
-          user,
-          shopId: request.header('shop-id') ?? '',
-          params: request.param(),
-          query: request.query(),
-          body: (await bodyOf(request)) as Body,
-          request,
-        })
-        return data instanceof Response ? data : Response.json({ code: 0, msg: '', data: data ?? null })
-      })
+      app.on(method, path, ({ req: request }) =>
+        respond(reply, async () => {
+          const user = await admit(request)
+          return answer({
+            user,
+            shopId: request.header('shop-id') ?? '',
+            params: request.param(),
+            query: request.query(),
+            body: (await bodyOf(request)) as Body,
+            request,
+          })
+        }),
+      )
     }
   return { get: on('GET'), post: on('POST'), put: on('PUT'), delete: on('DELETE') }
 }
 
 export type Endpoints<User> = ReturnType<typeof endpoints<User>>
 
-async function bodyOf(request: HonoRequest): Promise<unknown> {
-  if (!request.header('content-type')?.includes('json')) return {}
+/** Sends what `work` returns, or its refusal, in the back end's words. */
+export async function respond(reply: Reply, work: () => Promise<unknown>): Promise<Response> {
+  try {
+    const data = await work()
+    return data instanceof Response ? data : sendJson(reply(0, '', data ?? null))
+  } catch (error) {
+    if (error instanceof Refusal) return sendJson(reply(1, error.message, null), error.status)
+    throw error
+  }
+}
+
+export async function bodyOf(request: HonoRequest): Promise<Fields> {
+  if (request.header('content-type')?.includes('form')) return request.parseBody()
   const text = await request.text()
   try {
     return JSON.parse(text || '{}')

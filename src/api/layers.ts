@@ -9,7 +9,7 @@ import { globalData } from '@/store/globalData'
 import { currentShop } from '@/store/records'
 import { getUser, removeRefreshToken, removeUser } from '@/store/service'
 import { renewInTime } from './renewal'
-import { Refused } from './reply'
+import { isForeign, Refused } from './reply'
 import type { ReplyEnvelope } from './reply'
 
 export interface Call {
@@ -38,6 +38,7 @@ interface Layer {
 }
 
 const EXPIRED = '证书过期请重新登录'
+const FAILED = '加载失败，请联系管理员'
 
 /** Until an ordinary answer arrives, one dialog speaks for all requests that find the login expired. */
 let loginDialogShown = false
@@ -84,22 +85,22 @@ function judge(layer: Layer, answer: Answer, address: string, leave: () => void)
   const { statusCode, data } = answer
   const msg = (data as ReplyEnvelope | null)?.msg ?? ''
   if (statusCode === 401 || msg === EXPIRED) {
-    if (!loginDialogShown) void confirm(msg).then(toLogin)
+    if (!loginDialogShown) void confirm(msg || EXPIRED).then(toLogin)
     loginDialogShown = true
     throw new Refused(msg, data)
   }
   loginDialogShown = false
   // Its callers read the bare list and the status.
   if (address.includes('/mall/goodssku/list/')) return answer
-  if (statusCode === 200) return data
+  if (statusCode === 200 && !isForeign(answer)) return data
   if (statusCode === 426) {
     removeUser()
-    follow(inform(msg), toLogin)
+    follow(inform(msg || EXPIRED), toLogin)
     return unanswered()
   }
-  if (statusCode === 403) follow(inform(msg), leave)
-  else if (statusCode === 404) void confirm('加载失败，请联系管理员')
-  else if (layer.tellsFailures) void confirm(msg)
+  if (statusCode === 403) follow(inform(msg || FAILED), leave)
+  else if (statusCode === 404 || statusCode === 200) void confirm(FAILED)
+  else if (layer.tellsFailures) void confirm(msg || FAILED)
   throw new Refused(statusCode === 403 ? msg : '', data)
 }
 

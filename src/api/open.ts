@@ -3,7 +3,7 @@ import { confirm, loading, toast } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
 import { send } from '@/platform/http'
 import { removeUser } from '@/store/service'
-import { Refused } from './reply'
+import { isForeign, Refused } from './reply'
 import type { ReplyEnvelope } from './reply'
 
 interface Call {
@@ -39,7 +39,7 @@ export async function requestNotValidate<Result = ReplyEnvelope>(call: Call): Pr
       throw failure
     })
     .finally(done)
-  if (answer.statusCode === 200) return answer.data
+  if (answer.statusCode === 200 && !isForeign(answer)) return answer.data
   const msg = (answer.data as ReplyEnvelope | null)?.msg ?? ''
   if (!quiet) tell(answer.statusCode, msg)
   throw new Refused(msg, answer.data)
@@ -48,6 +48,6 @@ export async function requestNotValidate<Result = ReplyEnvelope>(call: Call): Pr
 function tell(statusCode: number, msg: string): void {
   if (statusCode === 401 || statusCode === 426) {
     removeUser()
-    toast(msg)
-  } else void confirm(statusCode === 404 ? '加载失败，请检查手机网络或重新加载' : msg)
+    if (msg) toast(msg)
+  } else void confirm((statusCode !== 404 && msg) || '加载失败，请检查手机网络或重新加载')
 }

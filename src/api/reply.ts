@@ -1,4 +1,5 @@
 import { Failure } from '@/platform/failure'
+import type { Answer } from '@/platform/http'
 
 /** The body of the REST back end's answers. Each caller tests `code`: 0 is success, else `msg` says why not. */
 export interface ReplyEnvelope<Data = unknown> {
@@ -7,7 +8,13 @@ export interface ReplyEnvelope<Data = unknown> {
   data: Data
 }
 
-/** The `data` of a list that is asked for with `current` (from 1) and `size`. */
+/** What a list is asked for with; `current` counts from 1. */
+export interface Page {
+  current: number
+  size: number
+}
+
+/** The `data` of the answer. */
 export interface PagedReply<Row> {
   records: Row[]
   total: number
@@ -36,4 +43,13 @@ export class Refused extends Failure {
   ) {
     super(message ?? '')
   }
+}
+
+/** What a network puts in the place of an answer, such as its sign-in page, is text. */
+export const isForeign = ({ data }: Answer) => typeof data === 'string' && data !== ''
+
+/** The reply in an answer whose status says nothing. */
+export function replyIn<Reply>(answer: Answer<Reply>): Reply {
+  if (isForeign(answer)) throw new Refused('', answer)
+  return answer.data
 }

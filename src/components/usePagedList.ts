@@ -1,5 +1,6 @@
 import { onScopeDispose, shallowReactive, watch } from 'vue'
 import type { WatchSource } from 'vue'
+import { Refused } from '@/api/reply'
 import { log } from '@/platform/log'
 import { onShow } from '@/platform/router'
 
@@ -102,7 +103,7 @@ export function usePagedList<Row extends object>({
     } catch (error) {
       if (mine !== newest) return
       log('list', 'page not loaded:', (error as Error).message)
-      list.failure = error instanceof Refusal ? error.message : unreachable
+      list.failure = (error instanceof Refused && error.message) || unreachable
       // Answers to another question would mislead.
       if (loading === 'anew') {
         show([])
@@ -181,14 +182,11 @@ export function usePagedList<Row extends object>({
 
 const unreachable = '加载失败，请检查手机网络或重新加载'
 
-/** The back end's own word for why it gave no rows. */
-class Refusal extends Error {}
-
 function readPage<Row>({ code = 0, msg, message, data }: PageReply<Row>) {
   const page = Array.isArray(data) ? { list: data } : data
   const rows = page?.records ?? page?.list ?? []
   const refused = ![0, 200].includes(Number(code))
   // A refusal may come with an empty list where the rows would be.
-  if (!page || (refused && !rows.length)) throw new Refusal((refused && (msg || message)) || unreachable)
+  if (!page || (refused && !rows.length)) throw new Refused(refused ? msg || message : '')
   return { rows, total: Number(page.total ?? page.count ?? 0), end: Boolean(page.end) }
 }

@@ -43,6 +43,8 @@ export function toast(
   text: string,
   { icon = 'none', place = 'middle', time = 1500 }: Partial<Toast> & { time?: number } = {},
 ) {
+  // A back end may refuse without a word.
+  if (!text) return
   clearTimeout(toastEnds)
   shown.toast = { text, icon, place }
   toastEnds = setTimeout(() => (shown.toast = undefined), time)

@@ -22,10 +22,14 @@ export async function locationBarrier(): Promise<'service off' | 'denied' | unde
   }
 }
 
-/** One reading, in WGS-84 or in the coordinates of Chinese maps. A refusal fails with "getLocation:fail auth deny". */
+/**
+ * One reading, in WGS-84 or in the coordinates of Chinese maps. A refusal fails with "getLocation:fail auth deny", and
+ * " for good" behind it when Android will not ask the user again.
+ */
 export async function readPosition({ gcj02 = false, highAccuracy = false } = {}): Promise<Position> {
   const options = { enableHighAccuracy: highAccuracy, timeout: 10_000 }
   try {
+    if (platform === 'android') await permission()
     // On Android the plug-in needs Google's services, which many phones lack; the web view does without.
     const read = platform === 'ios' ? fromPhone : fromWebView
     const { latitude, longitude, accuracy, altitude, speed } = (await read(options)).coords
@@ -37,12 +41,26 @@ export async function readPosition({ gcj02 = false, highAccuracy = false } = {})
   }
 }
 
-/** By the codes of the web view and of the plug-in. */
+/** By the codes of the web view and of the plug-in, and by Android's answers. */
 const reasons: Partial<Record<string, string>> = {
   1: ' auth deny',
   3: ' timeout',
+  'prompt-with-rationale': ' auth deny',
+  denied: ' auth deny for good',
   'OS-PLUG-GLOC-0003': ' auth deny',
   'OS-PLUG-GLOC-0008': ' auth deny',
+}
+
+let asked: Promise<void> | undefined
+
+/** The web view would ask by itself, but not tell a last refusal. Android asks one question at a time. */
+const permission = () => (asked ??= askPermission().finally(() => (asked = undefined)))
+
+async function askPermission(): Promise<void> {
+  const { Geolocation } = await import('@capacitor/geolocation')
+  let { coarseLocation } = await Geolocation.checkPermissions()
+  if (coarseLocation !== 'granted') ({ coarseLocation } = await Geolocation.requestPermissions())
+  if (coarseLocation !== 'granted') throw Object.assign(new Error('not allowed'), { code: coarseLocation })
 }
 
 const fromWebView = (options: PositionOptions) =>

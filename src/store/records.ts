@@ -1,23 +1,38 @@
 import { readRecord, write } from '@/platform/storage'
 
-/** The shop that every screen works on. A data board's pseudo shop has the id "-1" or the `ids` of an agent's shops. */
+/** The shop that every screen works on. A data board's pseudo shop has the id "-1", or an agent's `ids` joined by commas. */
 export interface CurrentShop {
   id?: string
   name?: string
-  ids?: string[]
-  [field: string]: unknown
+  ids?: string
 }
 
 /** Empty until a tenant administrator has chosen a shop. */
 export const currentShop = () => readRecord<CurrentShop>('shopId') ?? {}
 
-export const saveCurrentShop = (shop: CurrentShop | null) => void write('shopId', shop)
+/** Keeps the whole record, but not the password of the shop's account that may stand in it. */
+export const saveCurrentShop = (shop: CurrentShop | null) =>
+  void write('shopId', shop && { ...shop, password: undefined })
 
 /** The consumer-side account bound to the signed-in user. */
 export const userInfo = () => readRecord<{ id?: string }>('user_info') ?? {}
 
 export const saveUserInfoId = (id: string | undefined) => void write('user_info', id ? { id } : null)
 
+interface MessagingIdentity {
+  userID: string
+  userSig: string
+}
+
 /** Who the user is for the messaging service; known once the messaging log-in has run. */
-export const messagingIdentity = () =>
-  readRecord<{ userInfo?: { userID: string; userSig: string } }>('token')?.userInfo
+export const messagingIdentity = () => readRecord<{ userInfo?: MessagingIdentity }>('token')?.userInfo
+
+export const saveMessagingIdentity = (userInfo: MessagingIdentity) => void write('token', { userInfo })
+
+/** The login of the back end before this one, from an earlier version of the app: headers that its requests carry on. */
+export const legacyUser = () => readRecord<{ user_token_list?: Record<string, string> }>('userData') ?? {}
+
+export function removeLegacyUser(): void {
+  write('userData', '')
+  write('userProfile', '')
+}

@@ -1,0 +1,88 @@
+import type { Area } from '../app.ts'
+import { refuse } from '../frame/refusal.ts'
+import { scriptReply, sendJson } from '../frame/replies.ts'
+import { type Query, paged, table } from '../frame/rows.ts'
+import { daysAgo, idsOf, pick, spread, timeText } from '../frame/values.ts'
+import type { Store } from '../store.ts'
+import { codePicture } from './codes.ts'
+
+/** The kinds of users that customers book. */
+const booked = ['2', '3', '7', '8', '9']
+
+/** How appointments stand: 1 to be accepted, 2 accepted, 3 in service, 4 completed, 5 cancelled. */
+const statuses = [2, 1, 2, 4, 2, 3, 5]
+
+const staffOf = (shopId: string, { users }: Store) =>
+  users.rows
+    .filter((user) => booked.includes(user.type) && user.shopIds.includes(shopId))
+    .map((user) => ({ staffId: user.id, staffName: user.nickName }))
+
+/** One for each service that is paid for. */
+function sampleAppointments(store: Store) {
+  const id = idsOf('appointorder')
+  const { orders, shops } = store
+  const services = orders.rows.filter((order) => order.orderType === 2 && order.isPay === '1')
+  return services.map(({ shopId, userId, userName, createTime, paymentTime }, index) => {
+    const { staffId, staffName } = pick(staffOf(shopId, store), index)
+    const orderId = id()
+    return {
+      id: orderId,
+      orderId,
+      status: pick(statuses, index),
+      shopId,
+      shopName: shops.get(shopId).name,
+      shopStaffId: staffId,
+      shopStaff: staffName,
+      userId,
+      contact: userName,
+      appointTime: timeText(Date.parse(createTime) + 2 * 86_400_000),
+      createdAt: createTime,
+      payTime: paymentTime,
+    }
+  })
+}
+
+/** Questions that customers have paid technicians for. */
+function sampleConsultations({ customers, users }: Store) {
+  const id = idsOf('serviceorder')
+  const technicians = users.rows.filter((user) => ['3', '9'].includes(user.type))
+  return customers.rows.slice(0, 26).map((customer, index) => ({
+    id: id(),
+    order_id: id(),
+    technician_user_id: pick(technicians, index).id,
+    avatar: customer.headimgUrl,
+    name: customer.nickName,
+    price: pick([9.9, 29, 99], index),
+    created_at: daysAgo(index, spread(index, 50) / 50),
+  }))
+}
+
+export const appointments: Area = (api, store) => {
+  const appointments = table(sampleAppointments(store))
+  const consultations = sampleConsultations(store)
+  const applicants = new Set<string>()
+
+  api.get('/workorder/appointOrder/detail', ({ query }) => appointments.get(query.orderId))
+  api.get('/workorder/appointOrder/qrDetail', ({ query }) => {
+    const { orderId, userId } = appointments.get(query.orderId)
+    return { url: codePicture(JSON.stringify({ order_id: orderId, user_id: userId })) }
+  })
+  api.post('/workorder/appointOrder/writeOff', ({ body }) => {
+    const { id, status } = appointments.get(body.orderId)
+    if (status !== 2) refuse('该订单已取消或者不可用！')
+    const { id: shopStaffId, nickName: shopStaff } = store.users.get(body.writeOffUserId)
+    appointments.change({ id, status: 4, shopStaffId, shopStaff })
+  })
+  api.get('/workorder/appointShopStaff/adminGetShopStaff', ({ query }) => staffOf(query.shopId ?? '', store))
+
+  api.script<Query>('appoint.serviceOrderList', ({ fields: { technician_user_id = '', page, limit } }) => {
+    const { records, total } = paged(consultations, { technician_user_id, current: page!, size: limit! })
+    return { list: records, count: total }
+  })
+  api.script<{ params: { phone_tel: string } }>('appoint.handleAppointTechnician', ({ fields }) => {
+    const { phone_tel } = fields.params
+    const isNew = !applicants.has(phone_tel)
+    applicants.add(phone_tel)
+    return sendJson(scriptReply(0, isNew ? '提交成功' : '已经提交过记录', null))
+  })
+}

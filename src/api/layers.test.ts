@@ -1,0 +1,191 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { dismiss, shown } from '@/platform/dialogs'
+import { back as leave, relaunch, topPage } from '@/platform/router'
+import type { Page } from '@/platform/router'
+import { backEnd } from '../../tests/backend'
+
+vi.mock('@/platform/router', () => ({ back: vi.fn(), relaunch: vi.fn(), topPage: { value: undefined } }))
+
+const back = backEnd()
+
+let request: (typeof import('./layers'))['request']
+let dispatchRequest: (typeof import('./layers'))['dispatchRequest']
+let requestNotValidate: (typeof import('./open'))['requestNotValidate']
+let globalData: (typeof import('@/store/globalData'))['globalData']
+
+beforeEach(async () => {
+  back.answer = undefined
+  back.isDown = false
+  await back.signIn('owner')
+  ;({ request, dispatchRequest } = await import('./layers'))
+  ;({ requestNotValidate } = await import('./open'))
+  ;({ globalData } = await import('@/store/globalData'))
+  back.seen.length = 0
+  vi.clearAllMocks()
+})
+afterEach(() => {
+  vi.useRealTimers()
+  shown.modals.splice(0)
+  expect(shown.loading).toEqual([])
+})
+
+const url = '/mall/orderinfo/page'
+const expired = '证书过期请重新登录'
+const reply = (status: number, msg = '') => Response.json({ code: 1, msg, data: null }, { status })
+const asked = () => shown.modals.map(({ question }) => question.content)
+const lines = () => back.seen.map(({ line }) => line)
+
+/** How a call ends for its page: with a value, a failure's word, or without either. */
+const end = (call: Promise<unknown>) =>
+  Promise.race([
+    call.catch((failure: Error) => ({ failed: failure.message })),
+    new Promise((late) => setTimeout(late, 100, 'unanswered')),
+  ])
+
+test.each<[string, () => Response, string[], unknown]>([
+  ['a refusal', () => reply(200, '库存不足'), [], { code: 1, msg: '库存不足', data: null }],
+  ['an expired login', () => reply(401, expired), [expired], { failed: expired }],
+  ['the same with status 200', () => reply(200, expired), [expired], { failed: expired }],
+  ['a missing right', () => reply(403, '没有权限'), ['没有权限'], { failed: '没有权限' }],
+  ['a missing address', () => reply(404), ['加载失败，请联系管理员'], { failed: '' }],
+  ['an app that is too old', () => reply(426, '请升级'), ['请升级'], 'unanswered'],
+  ['a crash behind it', () => reply(500, '空指针'), [], { failed: '' }],
+  ['the sign-in page of a network', () => new Response('<html>'), ['加载失败，请联系管理员'], { failed: '' }],
+  ['the page of a proxy', () => new Response('<html>', { status: 502 }), [], { failed: '' }],
+])('%s is told as it is', async (_, answer, questions, value) => {
+  back.answer = answer
+  expect(await end(request({ url, showLoading: true }))).toEqual(value)
+  expect(asked()).toEqual(questions)
+})
+
+test('without an answer the user reads why, and the form can be sent again', async () => {
+  const save = () => end(request({ url, method: 'post', data: { id: '1' }, showLoading: true }))
+  back.isDown = true
+  expect(await save()).toEqual({ failed: 'request:fail' })
+  back.isDown = false
+  back.answer = () => new Promise<Response>(() => undefined)
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const late = request({ url }).catch((failure: Error) => failure.message)
+  const lateDispatch = dispatchRequest({ url: '/driver' }).catch(() => undefined)
+  await vi.waitFor(() => expect(back.seen).toHaveLength(3))
+  vi.advanceTimersByTime(30_000)
+  expect(await late).toBe('request:fail timeout')
+  await lateDispatch
+  vi.useRealTimers()
+  const { dispatchPath } = (await import('@/config')).config
+  expect(asked()).toEqual([
+    '请求超时，请刷新重试或者检查网络连接',
+    `请求超时，请刷新重试或者检查网络连接,request：${dispatchPath}/driver`,
+  ])
+
+  back.answer = () => reply(200)
+  expect(await save()).toMatchObject({ msg: '' })
+  expect(back.seen.at(-1)).toMatchObject({ line: `POST ${url}`, body: '{"id":"1"}' })
+})
+
+test('many requests that are refused for one reason ask once, and lead away once', async () => {
+  const three = () => Promise.all([1, 2, 3].map(() => end(request({ url }))))
+  back.answer = () => reply(401, expired)
+  await three()
+  expect(asked()).toEqual([expired])
+  dismiss()
+  await end(request({ url }))
+  expect(asked()).toEqual([])
+  expect(relaunch).toHaveBeenCalledExactlyOnceWith('pages/login/login')
+
+  back.answer = () => reply(403, '没有权限')
+  await three()
+  dismiss()
+  await vi.waitFor(() => expect(leave).toHaveBeenCalledOnce())
+
+  // The user has left that page already.
+  const late = end(request({ url }))
+  Object.assign(topPage, { value: {} as Page })
+  await late
+  dismiss()
+  await end(Promise.resolve())
+  expect(leave).toHaveBeenCalledOnce()
+})
+
+test('a request names user, tenant and shop, and carries what was typed as it is', async () => {
+  const { tenant_id } = back.settings as { tenant_id: string }
+  const params = { current: 1, name: 'A&shopId=-1 100%', gone: undefined, none: null }
+  await request({ url, params, header: { 'shop-id': '' } })
+  await request({ url, params: '?current=2&size=20' })
+  const { line, headers } = back.seen[0]!
+  expect(lines()).toEqual([
+    `GET ${url}?current=1&name=A%26shopId%3D-1%20100%25&none=null`,
+    `GET ${url}?current=2&size=20`,
+  ])
+  expect(line).not.toContain('undefined')
+  expect(Object.fromEntries(headers)).toMatchObject({
+    authorization: `Bearer ${globalData.access_token}`,
+    'client-type': 'tenant-app',
+    tenant_id,
+    'tenant-id': tenant_id,
+    'switch-tenant-id': tenant_id,
+    'shop-id': '',
+  })
+  expect(back.seen[1]!.headers.get('shop-id')).toMatch(/^\d{19}$/)
+})
+
+test('one renewal serves all requests that need it', async () => {
+  const old = globalData.access_token
+  const expiry = (left: number) => (globalData.expires_in = Date.now() + left)
+  const isRenewal = (line: string) => line.includes('grant_type=refresh_token')
+
+  expiry(-1)
+  await Promise.all([1, 2, 3].map(() => request({ url })))
+  expect(lines().filter(isRenewal)).toHaveLength(1)
+  expect(globalData.access_token).not.toBe(old)
+  const tokens = () => back.seen.slice(-3).map(({ headers }) => headers.get('authorization'))
+  expect(new Set(tokens())).toEqual(new Set([`Bearer ${globalData.access_token}`]))
+
+  // One that has seconds left doesn't keep its request waiting.
+  const ending = globalData.access_token
+  expiry(2000)
+  back.seen.length = 0
+  await request({ url })
+  expect(back.seen.find(({ line }) => !isRenewal(line))!.headers.get('authorization')).toBe(
+    `Bearer ${ending}`,
+  )
+  await vi.waitFor(() => expect(globalData.access_token).not.toBe(ending))
+})
+
+test('a refused renewal ends in one question, and no sign-out is undone by a late one', async () => {
+  globalData.expires_in = 1
+  back.answer = () => reply(401, expired)
+  await Promise.all([1, 2, 3].map(() => end(request({ url }))))
+  await end(request({ url }))
+  expect(lines().filter((line) => line.startsWith('POST /auth'))).toHaveLength(1)
+  expect(asked()).toEqual([expired])
+  expect(shown.toast).toBeUndefined()
+
+  back.answer = undefined
+  await back.signIn('owner')
+  globalData.expires_in = 1
+  const { removeUser } = await import('@/store/service')
+  back.answer = () => void removeUser()
+  await end(request({ url }))
+  expect(back.storage.get('CLOUD_ACCESS_TOKEN')).toBeUndefined()
+})
+
+test('before the sign-in the app names itself; a refusal there ends what is left of a login', async () => {
+  await requestNotValidate({ url: '/auth/phone/token/sms', method: 'POST' }).catch(() => undefined)
+  expect(Object.fromEntries(back.seen[0]!.headers)).toMatchObject({
+    authorization: `Basic ${back.settings.clientCredential}`,
+    auto_register: '1',
+    istoken: 'false',
+  })
+  expect(shown.toast?.text).toBe('验证码错误或已过期')
+  expect(back.storage.has('CLOUD_USER_KEY')).toBe(false)
+})
+
+test('the dispatch service sends whoever has no login to the login page', async () => {
+  globalData.access_token = null
+  expect(await end(dispatchRequest({ url: '/driver' }))).toEqual({ failed: '' })
+  expect(await end(request({ url }))).toBe('unanswered')
+  expect(shown.toast?.text).toBe('身份验证信息已失效,请重新登录')
+  await vi.waitFor(() => expect(relaunch).toHaveBeenCalledExactlyOnceWith('pages/login/login'))
+  expect(lines()).toEqual([])
+})

@@ -1,0 +1,13 @@
+import { messagingIdentity as known, saveMessagingIdentity } from '@/store/records'
+import { getUser } from '@/store/service'
+import { request } from './layers'
+
+/** The identity that deliveries are signed with. Whoever has not opened the messages yet gets a ticket from the back end. */
+export async function messagingIdentity() {
+  const identity = known()
+  const userID = getUser()?.id ?? ''
+  if (identity?.userID === userID) return identity
+  const userSig = (await request<string>({ url: '/message/tim/userSig' })).data
+  saveMessagingIdentity({ userID, userSig })
+  return { userID, userSig }
+}

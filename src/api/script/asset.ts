@@ -1,0 +1,15 @@
+import { confirm } from '@/platform/dialogs'
+import { userInfo } from '@/store/records'
+import { getUser } from '@/store/service'
+import { createScriptClient } from './client'
+
+/** For appointments made at the counter. */
+export const phpRequest = createScriptClient({
+  router: '/php/router/rest',
+  tenant: () => getUser()?.tenantId,
+  thirdSession: () => '1',
+  user: userInfo,
+  keepsCallersUser: true,
+  codes: [0],
+  tellRefusal: (reply) => void confirm(reply?.message ?? '', { title: '获取失败' }),
+})

@@ -1,0 +1,49 @@
+import { config } from '@/config'
+import { getRealTime } from '@/common/dates'
+import { send } from '@/platform/http'
+import { getUser } from '@/store/service'
+import { Refused } from '../reply'
+import { signFields, unsigned } from '../signature'
+import type { Fields } from '../signature'
+
+interface NodeReply<Data> {
+  /** 0 is success; with -1 `message` says why not. */
+  status: number
+  message?: string
+  data: Data
+}
+
+/** This service signs the records inside a request by their text. */
+const textOf = (value: unknown) =>
+  typeof value === 'object' && value && !Array.isArray(value) ? JSON.stringify(value) : String(value)
+
+async function nodeRequest<Data>(path: string, own: Fields): Promise<NodeReply<Data>> {
+  const user = getUser()
+  const fields = unsigned({
+    ...own,
+    tenant_id: config.tenant_id,
+    timestamp: getRealTime(Date.now(), false),
+    ...(user && { user_id: user.id, store_id: user.shopId ?? own.store_id, nickName: user.nickName }),
+  })
+  const answer = await send<NodeReply<Data>>({
+    url: `${config.basePath}/node/rest/zuka/storePrint/${path}`,
+    method: 'POST',
+    data: { ...fields, sign: signFields(fields, config.signingKey, textOf) },
+    headers: { Accept: 'application/json, text/plain, */*', 'client-type': 'APP' },
+  })
+  const reply = answer.data
+  if (answer.statusCode === 200 && ['0', '-1'].includes(String(reply?.status))) return reply
+  throw new Refused(reply?.message, answer)
+}
+
+/** Writes off a scanned code. */
+export const verificationCode = (fields: { code: string }) =>
+  nodeRequest<unknown>('cancelAfterVerification', fields)
+
+/** Counts one print. */
+export const cancelPrintTime = (fields: { store_id: string }) =>
+  nodeRequest<unknown>('cancelPrintTime', fields)
+
+/** How often the shop may still print. */
+export const getPrintInfo = (fields: { store_id: string }) =>
+  nodeRequest<{ data: { available_times: number } }>('getOne', fields)

@@ -1,0 +1,47 @@
+import { config } from '@/config'
+import { getRealTime } from '@/common/dates'
+import { send } from '@/platform/http'
+import { getAccessToken, getUser } from '@/store/service'
+import { Refused, replyIn } from '../reply'
+import type { ScriptReply } from '../reply'
+import { signFields, sortedQuery, unsigned } from '../signature'
+import type { Fields } from '../signature'
+
+/** By whether a call is meant for administrators and for the service. */
+const routers = {
+  'false,false': '/work/router/rest',
+  'false,true': '/php/router/rest',
+  'true,false': '/php/router/admin',
+  'true,true': '/php/router/service',
+}
+
+/** Calls a method of the script service in the name of the user; `code` is the caller's to test. */
+export async function phpRequest<Data>(
+  method: string,
+  data: Fields = {},
+  httpMethod: 'GET' | 'POST' = 'GET',
+  admin = false,
+  service = false,
+): Promise<ScriptReply<Data>> {
+  const fields = unsigned({
+    ...data,
+    method,
+    tenant_id: getUser()?.tenantId,
+    timestamp: getRealTime(Date.now(), false),
+    user_token: getAccessToken(),
+  })
+  const sign = signFields(fields, config.signingKey)
+  const url = config.basePath + routers[`${admin},${service}`]
+  const request =
+    httpMethod === 'GET'
+      ? { url: `${url}?${sortedQuery(fields)}&sign=${sign}` }
+      : { url, data: { ...fields, sign } }
+  const answer = await send<ScriptReply<Data>>({
+    ...request,
+    topic: method,
+    method: httpMethod,
+    headers: { Accept: 'application/json, text/plain, */*', 'Content-Type': 'application/json' },
+  })
+  if (answer.statusCode !== 200) throw new Refused(answer.data?.msg, answer)
+  return replyIn(answer)
+}

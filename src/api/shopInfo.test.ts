@@ -1,0 +1,122 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { backEnd } from '../../tests/backend'
+import type { ReplyEnvelope } from './reply'
+
+const back = backEnd()
+
+const load = async () => ({ ...(await import('./shopInfo')), ...(await import('./statistics')) })
+type Api = Awaited<ReturnType<typeof load>>
+
+let api: Api
+let shopId: string
+
+beforeEach(async () => {
+  shopId = (await back.signIn('admin')).shopId!
+  api = await load()
+})
+
+test('every request is answered', async () => {
+  const { data: shop } = await api.getObj(shopId)
+  const scope = { shopId }
+  const page = { current: 1, size: 10 }
+  const days = { startTime: '2026-01-01', endTime: '2026-12-31' }
+  const month = { month: '2026-12' }
+
+  const calls: Record<Exclude<keyof Api, 'getAppointmentList'>, () => Promise<ReplyEnvelope>> = {
+    getObj: () => api.getObj(shopId),
+    getShopInfo: () => api.getShopInfo(shopId),
+    shopInfoGet: () => api.shopInfoGet(shopId),
+    editShop: () => api.editShop(shop),
+    getPage: () => api.getPage({}),
+    getShopinfoList: () => api.getShopinfoList(),
+    getAppList: () => api.getAppList(page),
+    getAppListIg: () => api.getAppListIg({ ...page, name: '鲜果' }),
+    getShopuserGetShopInfos: () => api.getShopuserGetShopInfos(),
+    shopEnable: () => api.shopEnable({ id: shopId, enable: 1, levelId: shop.levelId }),
+    shopinfoPointsWarn: () => api.shopinfoPointsWarn({ id: shopId, pointsWarn: 500, isWarn: '1' }),
+    postShopinfoSettlement: () => api.postShopinfoSettlement(shop),
+    getShopQrcode: () => api.getShopQrcode(shopId),
+    shopList: () => api.shopList(),
+    categoryList: () => api.categoryList(),
+    getfirm: () => api.getfirm(shop.enterpriseId!),
+    getMasterBankPage: () => api.getMasterBankPage({ ...page, bankName: '' }),
+    getBankInfoPage: () =>
+      api.getBankInfoPage({ ...page, bankName: '吴中', hfBankCode: shop.settlementBankCode }),
+    getDistributionconfig: () => api.getDistributionconfig(),
+    getNoticePage: () => api.getNoticePage(page),
+    getUserheadgroup: () => api.getUserheadgroup({ ...page, headGrouper: '1' }),
+    getPointsShopRecordPage: () => api.getPointsShopRecordPage({ ...page, ...scope, waterType: '-1' }),
+    getCouponOrder: () => api.getCouponOrder({ ...page, status: '', orderType: 3 }),
+    getShopinfoIndex: () => api.getShopinfoIndex(),
+    getShopUserTargetIndexTarget: () => api.getShopUserTargetIndexTarget(shopId),
+    getBoardToOperations: () => api.getBoardToOperations({ ...scope, statMonth: '2026-12' }),
+    getOrderInfostatics: () => api.getOrderInfostatics(shopId),
+    orderInfoStaticsDettail: () => api.orderInfoStaticsDettail(shopId, month),
+    getBusinessObjectivesDashboard: () => api.getBusinessObjectivesDashboard(scope),
+    putBusinessObjectivesDashboard: () => api.putBusinessObjectivesDashboard([]),
+    getStatisticsChart: () => api.getStatisticsChart({ ...scope, type: '1' }),
+    getShopUserTarget: () => api.getShopUserTarget(shopId),
+    setShopUserTarget: () => api.setShopUserTarget([]),
+    getShopUserPerformance: () => api.getShopUserPerformance({ ...page, type: 1, weekDay: '', ...scope }),
+    getSpuAnalysis: () => api.getSpuAnalysis({ ...page, ...scope, ...days, orderBy: 'price' }),
+    getSpuAnalysisTotal: () => api.getSpuAnalysisTotal(scope),
+    transactionAnalysisKpi: () => api.transactionAnalysisKpi({ ...scope, ...days }),
+    getAnalysisConstitute: () => api.getAnalysisConstitute({ ...scope, ...days }),
+    getOrderAmountDistribution: () => api.getOrderAmountDistribution({ ...scope, ...days }),
+    getTransactionDistribution: () => api.getTransactionDistribution({ ...scope, ...page, ...days }),
+    getMicroOFMonth: () => api.getMicroOFMonth(month),
+    getOrderinfoForMonth: () => api.getOrderinfoForMonth({ ...month, ...page }),
+    getCardRate: () => api.getCardRate({ type: 1 }),
+    getCardTime: () => api.getCardTime({ yesterday: '1' }),
+    getCardSale: () => api.getCardSale({ sortColumn: 'num', type: 1 }),
+  }
+  for (const [name, call] of Object.entries(calls)) expect(await call(), name).toMatchObject({ code: 0 })
+})
+
+test('appointments are asked for without a signature', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+  const { tenantId } = await back.signIn('owner')
+  const ask = (tenant_id: string) =>
+    api.getAppointmentList({ method: 'a.b', tenant_id, page: 1, limit: 10, order_id: undefined })
+  expect(await ask(tenantId)).toMatchObject({ message: 'a.b 不存在' })
+  expect(await ask('1')).toMatchObject({ message: '租户不存在或无权访问' })
+})
+
+test('a ready query goes out as it is, and an empty shop header lists the shops of the whole tenant', async () => {
+  const query = '?current=1&size=10&descs=create_time&name=100%25%26'
+  await api.getPage(query)
+  expect(back.seen.at(-1)!.line).toBe(`GET /mall/shopinfo/page${query}`)
+
+  await back.signIn('owner')
+  await api.getShopinfoList()
+  expect(back.seen.at(-1)!.headers.get('shop-id')).toBe(shopId)
+  await api.getShopinfoList({ shopId: '', 'shop-id': '' })
+  expect(back.seen.at(-1)!.headers.get('shop-id')).toBe('')
+})
+
+test('the phone keeps the shop without its password', async () => {
+  const { currentShop, saveCurrentShop } = await import('@/store/records')
+  const { data: shop } = await api.getObj(shopId)
+  await api.editShop({ ...shop, name: '城南鲜果', password: 'Tulip-77' })
+  const { data: saved } = await api.getObj(shopId)
+  expect(saved.password).toBe('Tulip-77')
+  saveCurrentShop(saved)
+  expect(currentShop()).toMatchObject({ name: '城南鲜果', settlementAccount: shop.settlementAccount })
+  expect([...back.storage.values()].join()).not.toContain('Tulip-77')
+})
+
+test('targets that are set come back, and other shops keep theirs', async () => {
+  const others = (await api.getBusinessObjectivesDashboard({ shopId })).data
+  const [, salon] = (await api.getAppList({ current: 1, size: 2 })).data
+  const target = { objectiveType: '3', objectiveName: '耗卡目标', targetValue: '5000' } as const
+  await api.putBusinessObjectivesDashboard([{ ...target, shopId: salon!.id }])
+  expect((await api.getBusinessObjectivesDashboard({ shopId: salon!.id })).data).toMatchObject([
+    { ...target, targetValue: 5000 },
+  ])
+  expect((await api.getBusinessObjectivesDashboard({ shopId })).data).toEqual(others)
+
+  const staff = (await api.getShopUserTarget(shopId)).data
+  staff[0]!.payCardAmount = 777
+  await api.setShopUserTarget(staff)
+  expect((await api.getShopUserTarget(shopId)).data[0]).toMatchObject({ payCardAmount: 777 })
+})

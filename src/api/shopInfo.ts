@@ -1,0 +1,227 @@
+import { path } from '@/common/query'
+import { request } from './layers'
+import type { Page, PagedReply, ScriptReply } from './reply'
+
+/** 1 a supplier, 2 an ordinary shop. */
+export type ShopKind = 1 | 2
+
+/** 1 after the fee is deducted, 2 at cost price. */
+export type SettlementWay = 1 | 2
+
+/** 1 the next day, 2 weekly, 7 half-monthly, 3 monthly, 4 quarterly, 5 order by order, 6 a period of the shop's own. */
+export type SettlementInterval = 1 | 2 | 3 | 4 | 5 | 6 | 7
+
+/** 1 a company's, 2 the legal person's, 3 another person's. */
+export type BankCardType = '1' | '2' | '3'
+
+/** The back end gives some codes as numbers at one place and as texts at another. */
+export interface ShopInfo {
+  id: string
+  name: string
+  detail?: string
+  type?: ShopKind
+  imgUrl?: string
+  /** The same picture, in `getAppList`. */
+  url?: string
+  /** A picture of the shop's code, if it has one of its own. */
+  qrcode?: string
+  phone?: string
+  /** That of the shop's account. */
+  password?: string
+  levelId?: string
+  majorId?: string
+  /** Ids of goods categories, like `majorId`. */
+  mainCategory?: string[]
+  province?: string
+  city?: string
+  area?: string
+  address?: string
+  longitude?: string | number
+  latitude?: string | number
+  enterpriseId?: string
+  shopIndustry?: string
+  enable?: '0' | '1'
+
+  /** Below so many points the shop is warned, if `isWarn` says so. */
+  pointsWarn?: number
+  isWarn?: '0' | '1'
+
+  settlementWay?: SettlementWay
+  settlementInterval?: SettlementInterval
+  bankCardType?: BankCardType
+  settlementAccountMan?: string
+  settlementAccount?: string
+  settlementBank?: string
+  /** The bank's `id`. */
+  settlementBankCode?: string
+  settlementBankArea?: string
+  branchName?: string
+  /** The branch's number among all banks. */
+  branchCode?: string
+  certType?: string
+  certNo?: string
+  /** 1 for good, 0 until `certEndDate`. */
+  certValidityType?: '0' | '1'
+  /** As in "20261223". */
+  certBeginDate?: string
+  certEndDate?: string
+  checkAccountMan?: string
+  checkAccountPhone?: string
+}
+
+export const getObj = (id: string) => request<ShopInfo>({ url: path`/mall/shopinfo/${id}` })
+
+export const getShopInfo = getObj
+
+export const shopInfoGet = getObj
+
+export const editShop = (data: ShopInfo) => request({ url: '/mall/shopinfo', method: 'PUT', data })
+
+/** Takes a ready query, which begins with "?", too. */
+export const getPage = (params: (Partial<Page> & { descs?: 'create_time'; name?: string }) | string) =>
+  request<PagedReply<ShopInfo>>({ url: '/mall/shopinfo/page', params })
+
+/** With the headers `shopId` and `shop-id` empty, those of the whole tenant whatever the current shop. */
+export const getShopinfoList = (header?: { shopId: ''; 'shop-id': '' }) =>
+  request<ShopInfo[]>({ url: '/mall/shopinfo/list', header })
+
+/** The shops that the user may choose from. */
+export const getAppList = (data: Page & { name?: string }) =>
+  request<ShopInfo[]>({ url: '/mall/shopinfo/appList', data })
+
+/** Any shop of the platform, to join with. */
+export const getAppListIg = (data: Page & { name: string }) =>
+  request<ShopInfo[]>({ url: '/mall/shopinfo/ig/list', data, showLoading: true })
+
+/** The shops that the user is bound to. */
+export const getShopuserGetShopInfos = () =>
+  request<Pick<ShopInfo, 'id' | 'name'>[] | null>({ url: '/upms/shopuser/getShopInfos', showLoading: true })
+
+export const shopEnable = (data: { id: string; enable: 0 | 1; levelId?: string }) =>
+  request({ url: '/mall/shopinfo/enable', method: 'PUT', data })
+
+export const shopinfoPointsWarn = (data: Required<Pick<ShopInfo, 'id' | 'pointsWarn' | 'isWarn'>>) =>
+  request({ url: '/mall/shopinfo/points/warn', method: 'PUT', data, showLoading: true })
+
+/** Applies for another account to be paid to. */
+export const postShopinfoSettlement = (data: ShopInfo) =>
+  request({ url: '/mall/shopinfo/settlement', method: 'PUT', data, showLoading: true })
+
+/** The address of a picture of the shop's code. Without `data` it stands in `msg`. */
+export const getShopQrcode = (id: string) =>
+  request<string | null>({ url: path`/mall/shopinfo/getShopQrcode/${id}` })
+
+/** The levels that a shop can have. */
+export const shopList = () => request<{ id: string; levelName: string }[]>({ url: '/mall/shoplevel/list' })
+
+/** The goods categories of the first level. */
+export const categoryList = () => request<{ id: string; name: string }[]>({ url: '/mall/goodscategory/tree' })
+
+/** The company that a shop belongs to. */
+export interface Enterprise {
+  id: string
+  name?: string
+  logo?: string
+  /** 1 a general taxpayer, 2 a small one. */
+  taxpayer?: 1 | 2
+  licenseNo?: string
+  /** A picture, like those of the identity card and `qualification`. */
+  license?: string
+  licenseBeginDate?: string
+  licenseEndDate?: string
+  legalPerson?: string
+  legalPersonCardNo?: string
+  legalPersonCardFront?: string
+  legalPersonCardBack?: string
+  areaInfo?: string
+  situation?: string
+  address?: string
+  companyIndustry?: string
+  businessIntroduction?: string
+  transactionAmount?: string
+  factoryArea?: string
+  employeeCount?: string
+  qualification?: string
+}
+
+export const getfirm = (id: string) =>
+  request<Enterprise>({ url: path`/mall/enterprise/${id}`, showLoading: true })
+
+export interface Bank {
+  id: string
+  bankName: string
+}
+
+export const getMasterBankPage = (data: Page & { bankName: string }) =>
+  request<PagedReply<Bank>>({ url: '/payapi/upi/masterBank/page', data, showLoading: true })
+
+/** Branches; `hfBankCode` is their bank's `id`. */
+export const getBankInfoPage = (data: Page & { bankName: string; hfBankCode?: string }) =>
+  request<PagedReply<Pick<Bank, 'bankName'>>>({
+    url: '/payapi/upi/bankInfo/page',
+    data,
+    showLoading: true,
+  })
+
+export const getDistributionconfig = () =>
+  request<{ picUrls?: string[] | null }>({ url: '/mall/distributionconfig' })
+
+/** The platform's notices. */
+export const getNoticePage = (data: Page) =>
+  request<PagedReply<{ id: string; title: string }>>({ url: '/mall/noticeInfo/page', data })
+
+export interface BoundCustomer {
+  id: string
+  imgUrl?: string
+  nickName?: string
+  bindTime?: string
+}
+
+/** The customers bound to a user, who is named by the consumer account. */
+export const getUserheadgroup = (data: Page & { headGrouper: string }) =>
+  request<PagedReply<BoundCustomer>>({ url: '/mall/userheadgroup/page', data })
+
+/** Points that came into a shop's account or went out of it. */
+export interface PointsShopRecord {
+  businessType?: string
+  changeType?: string
+  amount?: number
+  createTime?: string
+  /** The back end spells it so. */
+  headimgUr?: string
+  nickName?: string
+  userCode?: string
+}
+
+/** `waterType` asks for income with 1, for expenses with -1. Times are as in "2026-12-23 00:00:00". */
+export const getPointsShopRecordPage = (
+  data: Page & { shopId: string; waterType?: '1' | '-1'; startTime?: string; endTime?: string },
+) => request<PagedReply<PointsShopRecord>>({ url: '/mall/pointsShopRecord/page', data, showLoading: true })
+
+export interface CouponOrder {
+  id: string
+  userName?: string
+  orderNo?: string
+  statusDesc?: string
+  totalAmount?: number
+  settlementAmount?: number
+  listOrderItem?: {
+    spuId: string
+    picUrl?: string
+    spuName?: string
+    skuCode?: string
+    quantity?: number
+    paymentPrice?: number
+  }[]
+}
+
+/** 3 is the kind of orders in which coupons are sold. */
+export const getCouponOrder = (data: Page & { status: '' | 0 | 1 | 2 | 3 | 4; orderType: 3 }) =>
+  request<PagedReply<CouponOrder>>({ url: '/mall/orderinfo/page', data })
+
+/** The script service's appointments and shift plans, which need no signature here. The caller names the tenant. */
+export const getAppointmentList = <Row>(
+  data: { method: string; tenant_id: string; page: number; limit: number } & Readonly<
+    Record<string, string | number | undefined>
+  >,
+) => request<unknown, ScriptReply<{ list: Row[]; count: number }>>({ url: '/php/router/admin', data })

@@ -1,0 +1,151 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { shown } from '@/platform/dialogs'
+import { currentRoute } from '@/platform/router'
+import { backEnd } from '../../tests/backend'
+
+vi.mock('@/platform/router', async (original) => ({
+  ...(await original<typeof import('@/platform/router')>()),
+  currentRoute: vi.fn(() => 'pages/home/index'),
+}))
+vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+
+const back = backEnd()
+
+beforeEach(async () => {
+  back.answer = undefined
+  await back.signIn('owner')
+  back.seen.length = 0
+})
+
+const odd = () => ({
+  name: '提现 100% &+#',
+  ids: ['3', '1'],
+  params: { shopId: '1' },
+  price: 0.5,
+  none: null,
+  gone: undefined,
+  image: 'a.png',
+  sign: 'of an earlier call',
+})
+
+const load = () =>
+  Promise.all([
+    import('./script/service'),
+    import('./script/community'),
+    import('./script/course'),
+    import('./script/business'),
+    import('./util/admin'),
+    import('./util/workOrder'),
+    import('./util/asset'),
+    import('./util/delivery'),
+  ])
+
+test('every signed road is let in, with whatever its fields hold', async () => {
+  const [service, community, course, business, admin, workOrder, asset, delivery] = await load()
+  const calls: Record<string, () => Promise<unknown>> = {
+    'GET /work/router/rest': () => service.phpRequest('a.b', { ...odd(), params: undefined }),
+    'POST /php/router/admin': () => service.phpRequest('a.b', odd(), 'POST', true),
+    'GET /php/router/rest': () => community.phpRequest('a.b', { ...odd(), params: undefined }),
+    'POST /php/router/rest': () =>
+      community.phpRequest('a.b', odd(), { httpMethod: 'post', isGetIdAuto: true, showLoading: false }),
+    'POST /php/router/service': () => course.phpRequest('a.b', odd(), { httpMethod: 'post' }),
+    'POST /signing/router/rest': () =>
+      business.phpRequest('a.b', odd(), { httpMethod: 'post', baseRoute: '/signing/router/rest' }),
+    'GET /php/router/rest ': () => admin.requestPHP('a.b', odd()),
+    'POST /work/router/rest': () =>
+      workOrder.requestPHP('OrderMatching.a', odd(), { httpMethod: 'POST', route: '/php/router/admin' }),
+    'POST /php/router/rest ': () => asset.requestPHP('a.b', odd(), { httpMethod: 'POST' }),
+  }
+  for (const [line, call] of Object.entries(calls)) {
+    const reply = await call().catch((failure: { answer: unknown }) => failure.answer)
+    expect(reply, line).toMatchObject({
+      code: 1,
+      message: expect.stringMatching(/^(a\.b|OrderMatching\.a) 不存在$/),
+    })
+    expect(back.seen.at(-1)!.line.split('?')[0]).toBe(line.trim())
+  }
+  expect(await delivery.request_PHP('WagonPlan.a', { ...odd(), mast_id: '1' })).toMatchObject({
+    message: 'WagonPlan.a 不存在',
+  })
+  expect(shown.loading).toEqual([])
+})
+
+test('each road names the user in its own way', async () => {
+  const [, , , , admin, workOrder, asset] = await load()
+  const { getUser, removeUser } = await import('@/store/service')
+  const { userInfo } = await import('@/store/records')
+  const { id } = getUser()!
+  const named = async (call: Promise<unknown>) => {
+    await call
+    return new URLSearchParams(back.seen.at(-1)!.line.split('?')[1]).get('user_id')
+  }
+  const other = { user_id: '7' }
+  expect(await named(admin.requestPHP('a.b'))).toBe(id)
+  expect(await named(admin.requestPHP('a.b', other))).toBe('7')
+  expect(await named(admin.requestPHP('a.b', other, { keepUser: false }))).toBeNull()
+  expect(await named(workOrder.requestPHP('a.b'))).toBe(userInfo().id)
+  expect(await named(workOrder.requestPHP('a.b', other))).toBe('7')
+  expect(await named(asset.requestPHP('a.b', other))).toBe(userInfo().id)
+
+  vi.mocked(currentRoute).mockReturnValueOnce('adminPackage/pages/appointmentList/index')
+  expect(await named(admin.requestPHP('a.b'))).toBeNull()
+
+  // Whoever applies for work has no account yet.
+  removeUser()
+  expect(await admin.requestPHP('a.b')).toMatchObject({ message: 'a.b 不存在' })
+})
+
+test('a refusal is told by the roads that say so, and fails where the page waits for success', async () => {
+  const [, , course, business] = await load()
+  const asset = await import('./script/asset')
+  const answer = (code: number | string) => (back.answer = () => Response.json({ code, message: '已约满' }))
+  answer(-1)
+  expect(await course.phpRequest('a.b')).toMatchObject({ message: '已约满' })
+  await expect(business.phpRequest('a.b')).rejects.toThrow('已约满')
+  expect(shown.modals).toEqual([])
+  await expect(asset.phpRequest('a.b')).rejects.toThrow('已约满')
+  expect(shown.modals.splice(0)[0]!.question).toMatchObject({ title: '获取失败', content: '已约满' })
+  answer('0')
+  expect(await asset.phpRequest('a.b')).toMatchObject({ code: '0' })
+})
+
+test('the end of the legacy login leaves the own one alone', async () => {
+  const { getArticle4Vague, request, legacyUrlTable } = await import('./util/legacy')
+  expect((await getArticle4Vague('提现协议')).data.list).toHaveLength(1)
+  back.storage.set('userData', '{"user_token_list":{"x-old":"1"}}')
+  back.answer = () => Response.json({ resulet: '{"status":"-10086","msg":"请登录"}' })
+  expect(await request(legacyUrlTable.my_coin, { page: 1 })).toEqual({ status: '-10086', msg: '请登录' })
+  expect(back.seen.at(-1)!.headers.get('x-old')).toBe('1')
+  expect(back.storage.get('userData')).toBe('')
+  expect(back.storage.get('CLOUD_ACCESS_TOKEN')).toMatch(/./)
+})
+
+test('the distribution service says with an empty word that all is well', async () => {
+  const { requestApiGet, requestApiGetAfter } = await import('./util/distribution')
+  const { requestDisApi } = await import('./distribution')
+  expect(await requestDisApi({ url: '/dis/admin/rule/rules' })).toMatchObject({
+    code: 0,
+    data: expect.any(Array),
+  })
+  back.answer = () => Response.json({ message: '余额不足', msg: '', data: 5 })
+  expect(await requestApiGetAfter('/setting/site/level')).toBe(5)
+  await expect(requestApiGet('/me/yue/summary')).rejects.toThrow('余额不足')
+  expect(shown.toast?.text).toBe('余额不足')
+  back.isDown = true
+  await expect(requestApiGet('/me/yue/summary')).rejects.toThrow('request:fail')
+  back.isDown = false
+  expect(shown.toast?.text).toBe('未知错误')
+})
+
+test('a code from the counter is written off once', async () => {
+  const { getPrintInfo, verificationCode } = await import('./script/node')
+  expect(await getPrintInfo({ store_id: '1' })).toMatchObject({
+    status: 0,
+    data: { data: { available_times: expect.any(Number) } },
+  })
+  expect(await verificationCode({ code: 'ZK-1' })).toMatchObject({ status: 0 })
+  expect(await verificationCode({ code: 'ZK-1' })).toMatchObject({
+    status: -1,
+    message: expect.stringMatching(/./),
+  })
+})

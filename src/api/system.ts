@@ -1,0 +1,24 @@
+import { request } from './layers'
+
+/** What a tenant can configure, by key. */
+interface Sysconfig {
+  appointment: {
+    /** Orders may go to a pool that all technicians grab from. */
+    allowRobOrder?: boolean
+    /** The same for those of shops that work together. */
+    allowAddShareTechnician?: boolean
+    /** Shopkeepers assign orders themselves. */
+    enableShareTechnician?: boolean
+  }
+  /** The first language is the tenant's own. */
+  'internationalization.config': { lans: { value: string }[] }
+}
+
+export const getSysconfig = <Key extends keyof Sysconfig>(data: { key: Key }) =>
+  request<Sysconfig[Key] | null>({ url: '/upms/sysconfig/obj/value', data })
+
+export const getLangs = () => getSysconfig({ key: 'internationalization.config' })
+
+/** The branches of trade that a company can be in. */
+export const getIndustry = () =>
+  request<{ label: string; value: string }[]>({ url: '/upms/dict/type/industry' })

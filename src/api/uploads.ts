@@ -1,0 +1,97 @@
+import { config } from '@/config'
+import { readJson } from '@/common/json'
+import { loading, toast } from '@/platform/dialogs'
+import type { Failure } from '@/platform/failure'
+import { upload } from '@/platform/http'
+import type { LocalFile } from '@/platform/http'
+import { globalData } from '@/store/globalData'
+import { legacyUser } from '@/store/records'
+import { renewInTime } from './renewal'
+import { Refused } from './reply'
+import { legacyUrlTable, unwrapped } from './util/legacy'
+import type { LegacyReply } from './util/legacy'
+import { getStoreId, signed, timestamp } from './util/signed'
+
+interface Options {
+  /** An empty one shows no indicator, for a page that draws the progress itself. */
+  loadingText?: string
+  onProgress?: (percent: number) => void
+}
+
+interface Road {
+  url: string
+  /** The form field that the file goes in. */
+  name?: string
+  headers?: Readonly<Record<string, string | number | undefined>>
+  formData?: object
+  /** Where the answer holds the address of the stored file. */
+  link: (answer: unknown) => string | undefined
+}
+
+/** Sends a file and hands over the address under which it is stored. A failure has been shown when it fails. */
+async function store(
+  file: LocalFile,
+  { loadingText = '上传中', onProgress }: Options,
+  road: () => Road | Promise<Road>,
+): Promise<string> {
+  const done = loadingText ? loading(loadingText) : undefined
+  try {
+    const { url, name = 'file', headers, formData, link } = await road()
+    const answer = await upload({ file, url, name, headers, formData: { ...formData }, onProgress })
+    const body = readAnswer(answer.data)
+    const address = link(body)
+    if (!address) throw new Refused((body as { msg?: string } | undefined)?.msg, body)
+    return address
+  } catch (failure) {
+    toast(`上传失败${(failure as Failure).message}`)
+    throw failure
+  } finally {
+    done?.()
+  }
+}
+
+function readAnswer(text: string): unknown {
+  try {
+    return readJson(text)
+  } catch {
+    return undefined
+  }
+}
+
+const linkOf = (answer: unknown) => (answer as { link?: string } | undefined)?.link
+
+/** For whoever is signed in; `dir` is one of the back end's folders. */
+export const uploadImg = (
+  file: LocalFile,
+  { dir = 'user/', ...options }: Options & { dir?: 'user/' | 'upLoadImg/' | 'material/' | 'apponit/' } = {},
+) =>
+  store(file, options, async () => {
+    await renewInTime()
+    return {
+      url: `${config.basePath}/upms/file/upload?fileType=image&dir=${dir}`,
+      headers: { Authorization: `Bearer ${globalData.access_token}` },
+      link: linkOf,
+    }
+  })
+
+/** For pages that are open without a login. */
+export const uploadOpen = (file: LocalFile, options: Options = {}) =>
+  store(file, options, () => ({
+    url: `${config.basePath}/upms/file/upload/open?fileType=image&dir=user&system-id=0&tenantId=${getStoreId()}`,
+    headers: { 'system-id': 0 },
+    link: linkOf,
+  }))
+
+/** For posts of the legacy back end. */
+export const uploadLegacy = (file: LocalFile, options: Options = {}) =>
+  store(file, options, () => ({
+    url: legacyUrlTable.FILE_UPLOADS,
+    name: 'image_file_storeImageUpload',
+    headers: { storeid: getStoreId(), ...legacyUser().user_token_list },
+    formData: signed({ newSas: 1, t: timestamp() }),
+    link(answer) {
+      const { data } =
+        unwrapped<Partial<LegacyReply<{ image_url?: string; imageUrl?: string }>>>(answer) ?? {}
+      return data?.image_url ?? data?.imageUrl
+    },
+  }))

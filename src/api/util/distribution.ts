@@ -1,0 +1,35 @@
+import { toast } from '@/platform/dialogs'
+import type { Failure } from '@/platform/failure'
+import { userInfo } from '@/store/records'
+import { askDistribution } from '../distribution'
+import { Refused } from '../reply'
+
+/**
+ * The distribution service for the wallet and the agents: in the name of the user's consumer account. It hands over the
+ * data alone; a refusal is shown, and ends the call.
+ */
+async function dataOf<Data>(
+  prefix: '/das' | '/dis',
+  path: string,
+  method?: 'POST',
+  data?: object,
+): Promise<Data> {
+  const reply = await askDistribution<Data>({ url: prefix + path, method, data }, userInfo().id)
+  const refusal = prefix === '/das' ? reply?.message : reply?.msg
+  if (refusal === '') return reply.data
+  if (refusal) toast(refusal)
+  throw new Refused(refusal, reply)
+}
+
+const tellingFailures = <Data>(answer: Promise<Data>) =>
+  answer.catch((failure: Failure) => {
+    if (!(failure instanceof Refused)) toast('未知错误')
+    throw failure
+  })
+
+export const requestDisApi = <Data>(path: string, data?: object, method?: 'POST') =>
+  dataOf<Data>('/das', path, method, data)
+
+export const requestApiGet = <Data>(path: string) => tellingFailures(dataOf<Data>('/das', path))
+
+export const requestApiGetAfter = <Data>(path: string) => tellingFailures(dataOf<Data>('/dis', path))

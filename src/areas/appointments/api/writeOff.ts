@@ -1,0 +1,43 @@
+import { request } from '@/api/layers'
+
+/** Some appointments come with the script service's names of the fields, some with this service's own. */
+export interface ScannedAppointment {
+  /** 2 can be written off. */
+  status: number | string
+  shopStaffId?: string
+  shopStaff?: string
+  staff_name?: string
+  shopId?: string
+  shop_id?: string
+  shopName?: string
+  shop_name?: string
+  orderId?: string
+  order_id?: string
+  order_no?: string
+  contact?: string
+  user_name?: string
+  appointTime?: string
+  start_time?: string
+  createdAt?: string
+  created_at?: string
+  createTime?: string
+  payTime?: string
+  pay_time?: string
+}
+
+export const appointOrderList = (data: { orderId: string }) =>
+  request<ScannedAppointment>({ url: '/workorder/appointOrder/detail', data, showLoading: true })
+
+/** The picture of the code that the shop scans. */
+export const phpAppQrDetail = (data: { orderId: string }) =>
+  request<{ url: string }>({ url: '/workorder/appointOrder/qrDetail', data, showLoading: true })
+
+export const adminGetShopStaff = (data: { shopId: string }) =>
+  request<{ staffId: string; staffName: string }[]>({
+    url: '/workorder/appointShopStaff/adminGetShopStaff',
+    data,
+    showLoading: true,
+  })
+
+export const writeoffOrder = (data: { orderId: string; writeOffUserId: string }) =>
+  request({ url: '/workorder/appointOrder/writeOff', method: 'POST', data, showLoading: true })

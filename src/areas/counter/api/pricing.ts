@@ -1,0 +1,66 @@
+import { request } from '@/api/layers'
+
+export interface CartItem {
+  spuId: string
+  skuId: string
+  num: number
+  shopId?: string
+  parentId?: ''
+  freightTemplateId?: string
+  /** What makes the price of a member. */
+  marketId?: string
+  marketPrice?: number
+}
+
+/** Coupons go by the ids under which the customer has taken them. */
+export interface Cart {
+  skuItems: CartItem[]
+  userId?: string
+  userAddressId?: ''
+  userShopCouponId?: string[]
+  userPlatformCouponId?: string
+  /** Lets points pay what they may. */
+  enablePoint?: boolean
+  isIntegralOrder?: boolean
+  /** Goods of which a shop takes something off full carts. */
+  shopFullReductionSpu?: object[]
+}
+
+export interface PricedItem {
+  spuId: string
+  skuId: string
+  shopId: string
+  num: number
+  salePrice: number
+  freightTemplateId: string
+  freightPrice: number
+  paymentPoints: number
+  /** What those points are worth. */
+  paymentPointPrice: number
+  shopDiscountAmount: number
+  platformDiscountAmount: number
+  shopFullDecrement: number
+  platformFullDecrement: number
+  orderMaterials: object[]
+  payAmount: number
+}
+
+export interface Price {
+  payAmount: number
+  totalDisAmount: number
+  shopDiscountAmount: number
+  platformDiscountAmount: number
+  integralDiscountAmount: number
+  shopFullDecrement: number
+  platformFullDecrement: number
+  /** The coupons that have lowered the price. */
+  userShopCouponId: string[]
+  userPlatformCouponId: string
+  skuItems: PricedItem[]
+}
+
+export const computePrice = (data: Cart) =>
+  request<Price>({ url: '/mall/orderinfo/computePrice', method: 'POST', data, showLoading: true })
+
+/** Whether the shop may lower the amount of an order by hand. */
+export const getShopReduce = () => request<boolean | null>({ url: '/mall/tenantCenterConfig/shopReduce' })

@@ -1,0 +1,31 @@
+import { request } from '@/api/layers'
+import type { OrderInfo } from '@/areas/orders/orderInfo'
+
+/** An order of a bare amount, without goods. */
+export interface QuickCash {
+  /** As typed. */
+  paymentPrice: string
+  name: string
+  orderType: 14
+  orderTypeName: string
+  userId: string
+  orderRemark: string
+  items: {
+    /** The customer's id once more. */
+    relationId: string
+    shopId?: string
+    itemName: string
+    payAmount: string
+    costAmount: number
+    num: number
+    orderRemark: string
+  }[]
+}
+
+export const createOrder = (data: QuickCash) =>
+  request<OrderInfo & { outTradeNo: string; orderName: string }>({
+    url: '/mall/orderinfo/createOrder',
+    method: 'POST',
+    data,
+    showLoading: true,
+  })

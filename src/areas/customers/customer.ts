@@ -1,0 +1,5 @@
+export interface Customer {
+  id: string
+  /** The balance of points. */
+  point: number
+}

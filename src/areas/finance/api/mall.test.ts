@@ -1,0 +1,52 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { shown } from '@/platform/dialogs'
+import { open } from '@/platform/router'
+import { backEnd } from '../../../../tests/backend'
+
+vi.mock('@/platform/router', async (original) => ({
+  ...(await original<typeof import('@/platform/router')>()),
+  open: vi.fn(),
+}))
+
+const back = backEnd()
+
+beforeEach(() => {
+  back.answer = undefined
+  shown.modals.splice(0)
+})
+
+test('the wallet keeps the bank card and the name', async () => {
+  const wallet = await import('./wallet')
+  await wallet.saveIdCard({ realName: '吴美玲', idCard: '320501199001011234' })
+  expect((await wallet.getIdCardCheck()).data).toBe(true)
+  expect((await wallet.getIdCard()).data).toMatchObject({ realName: '吴美玲' })
+  const card = {
+    userId: '1',
+    belongBank: '苏州银行',
+    cardNum: '6222020200012345678',
+    openAccountPlace: '吴中支行',
+  }
+  await wallet.saveCashInfo(card)
+  expect((await wallet.getCashInfo({ userId: '1' })).data).toMatchObject(card)
+  const option = (await wallet.getInvestList()).data[0]!
+  await wallet.investRecharge({ amount: option.amount, optionId: option.id, paymentType: '1' })
+  expect(JSON.parse(back.seen.at(-1)!.body)).toMatchObject({ fromSource: 'APP', optionId: option.id })
+})
+
+test('the mall tells its failures, and an ended session opens the login page once', async () => {
+  const { request } = await import('./mall')
+  const { getSysconfig } = await import('./agents')
+  const url = '/mallapi/userinfo/headimg'
+  const texts = async (status: number, body: object) => {
+    back.answer = () => Response.json(body, { status })
+    await expect(request({ url })).rejects.toThrow()
+    await expect(getSysconfig({ key: 'agent' })).rejects.toThrow()
+    return shown.modals.splice(0).map(({ question }) => question.content)
+  }
+  expect(await texts(200, { code: 1, msg: '余额不足' })).toEqual(['余额不足'])
+  expect(await texts(503, {})).toEqual(['503错误，服务未启动'])
+  expect(await texts(500, { path: url, error: 'Internal' })).toEqual([`错误：${url} Internal`])
+  expect(open).not.toHaveBeenCalled()
+  expect(await texts(200, { code: 60001 })).toEqual([])
+  expect(open).toHaveBeenCalledExactlyOnceWith('pages/login/login')
+})

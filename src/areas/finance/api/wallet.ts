@@ -1,0 +1,59 @@
+import { request } from './mall'
+
+/** Where earnings are paid to. */
+export interface BankCard {
+  userId: string
+  belongBank: string
+  cardNum: string
+  openAccountPlace: string
+}
+
+export const getCashInfo = (data: { userId: string }) =>
+  request<BankCard | null>({ url: '/mallapi/user/bank/card', data })
+
+export const saveCashInfo = (data: BankCard) =>
+  request<unknown>({ url: '/mallapi/user/bank/card', method: 'POST', data })
+
+export interface RealNameRecord {
+  realName: string
+  idCard: string
+}
+
+/** Whether the user's name has been checked. */
+export const getIdCardCheck = () => request<boolean>({ url: '/mallapi/userinfo/real/name/check' })
+
+export const getIdCard = () =>
+  request<Partial<RealNameRecord> | null>({ url: '/mallapi/userinfo/real/name/authentication' })
+
+export const saveIdCard = (data: RealNameRecord) =>
+  request<unknown>({
+    url: '/mallapi/userinfo/real/name/authentication',
+    method: 'POST',
+    data,
+    showLoading: true,
+  })
+
+export interface RechargeOption {
+  id: string
+  amount: number
+  giveIntegral: number
+  giveAmount: number
+}
+
+export const getInvestList = () =>
+  request<RechargeOption[]>({ url: '/mallapi/invest/option/list', showLoading: true })
+
+/** Orders a recharge; the answer is what the phone's payment needs. */
+export const investRecharge = (order: {
+  amount: number | string
+  /** Empty for an amount of the user's own. */
+  optionId: string
+  /** 1 is WeChat, 2 Alipay. */
+  paymentType: '1' | '2'
+}) =>
+  request<unknown>({
+    url: '/mallapi/invest/submit',
+    method: 'POST',
+    data: { fromSource: 'APP', tradeType: 'APP', ...order },
+    showLoading: true,
+  })

@@ -1,0 +1,5 @@
+export interface OrderInfo {
+  id: string
+  userId: string
+  paymentPrice: number
+}

@@ -1,0 +1,38 @@
+import { request } from '@/api/layers'
+import { requestNotValidate } from '@/api/open'
+import type { ReplyEnvelope } from '@/api/reply'
+import { path } from '@/common/query'
+import { config } from '@/config'
+
+export interface AppVersion {
+  /** Compared with the installed version code. */
+  version: number | string
+  downloadLink?: string
+  /** 1 installs it without asking. */
+  forceUpdate?: number | string
+  updateContent?: string
+}
+
+/** The newest release for a platform: 1 is Android, 2 any other. */
+export const getUpdateApp = (type: 1 | 2) =>
+  requestNotValidate<ReplyEnvelope<AppVersion | null>>({
+    url: '/mallapi/appVersion/latest',
+    data: { type, tenantId: config.tenant_id, appId: config.appId },
+    showLoading: true,
+  })
+
+/** 1 suggests something, 2 complains, 3 is about anything else. */
+export const userComplaint = (data: {
+  type: 1 | 2 | 3
+  title: string
+  pictures: string[]
+  content: string
+}) => request({ url: '/mall/userComplaint', method: 'POST', data })
+
+/** A code that opens a page of the consumers' mini program: a JPEG picture as Base64 text. */
+export const getCTerminalSunCode = (data: { scene: string; page: string }) =>
+  request<string | null>({ url: '/weixin/wxqrcode/unlimited', method: 'POST', data, showLoading: true })
+
+/** What a shop says about itself, as HTML. */
+export const shopinfosupplierGet = (shopId: string) =>
+  request<{ caseIntroduction?: string } | null>({ url: path`/mall/shopinfosupplier/shop/${shopId}` })

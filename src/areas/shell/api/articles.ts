@@ -1,0 +1,81 @@
+import { request } from '@/api/layers'
+import { requestNotValidate } from '@/api/open'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
+import { path } from '@/common/query'
+import { config } from '@/config'
+
+export interface ArticleCategory {
+  id: string
+  name: string
+  /** Who reads it: 2 is for merchants. */
+  participationChannel: number
+}
+
+/** The back end's first ones, if no page is given. */
+export const articleCategoryPage = (data?: Page) =>
+  request<PagedReply<ArticleCategory>>({ url: '/mall/articlecategory/page', data })
+
+export interface Article {
+  id: string
+  articleTitle: string
+  articleIntroduction?: string
+  picUrl?: string
+  authorName?: string
+  updateTime?: string
+  /** HTML. */
+  articleContent?: string
+  likeCount?: number
+  /** In `articleInfoGet`: whether the user likes it. */
+  likeFlag?: boolean
+}
+
+export const articlePage = (data: Page & { categoryId: string }) =>
+  request<PagedReply<Article>>({ url: '/mall/articleinfo/page', data })
+
+export const articleInfoGet = (id: string) => request<Article>({ url: path`/mall/articleinfo/${id}` })
+
+/** Likes an article, or takes that back. */
+export const articleLikePost = (data: { articleId: string }) =>
+  request({ url: '/mall/articleinfo/user/like', method: 'POST', data })
+
+export interface ArticleComment {
+  id: string
+  content: string
+  createTime: string
+  userInfo: { headimgUrl?: string; nickName: string }
+  /** What was replied to it. */
+  children?: ArticleComment[]
+}
+
+/** Comments on the article with this `id`. */
+export const articleCommentGet = (data: Page & { id: string }) =>
+  request<PagedReply<ArticleComment>>({ url: '/mall/articleinfo/comment', data })
+
+/** Comments on an article, or replies to a comment on it. */
+export const articleCommentPost = (
+  data: { articleId: string; content: string } & (
+    { isParent: 1; parentId: '' } | { isParent: 0; parentId: string }
+  ),
+) => request({ url: '/mall/articleinfo/comment', method: 'POST', data })
+
+export interface Notice {
+  id: string
+  title: string
+  /** HTML. */
+  content: string
+  authorName?: string
+  updateTime?: string
+}
+
+export const getNoticeInfo = (id: string) =>
+  request<Notice>({ url: path`/mall/noticeInfo/${id}`, showLoading: true })
+
+/**
+ * The tenant's agreement of a type: 2 for shops that join, 4 the guide to the app, 6 privacy, 7 for users,
+ * 10 for technicians who join.
+ */
+export const agreementInfoGetType = (type: number | string) =>
+  requestNotValidate<ReplyEnvelope<{ agreementName?: string; content: string } | null>>({
+    url: path`/mall/agreementInfo/getByType/${type}/${config.tenant_id}`,
+    showLoading: true,
+  })

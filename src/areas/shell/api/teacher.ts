@@ -1,0 +1,18 @@
+import { phpRequest } from '@/api/script/service'
+
+export interface TeacherRecord {
+  info?: { image_url?: string; name?: string; phone?: string; c_user_code?: string }
+  otherData?: {
+    scheduleCount?: number
+    yesDayScheduleCount?: number
+    todayScheduleCount?: number
+    weekWaitingScheduleCount?: number
+    monWaitingScheduleCount?: number
+    signStatus4Count?: number
+    appraiseCount?: number
+    appraiseGrade?: number
+  }
+}
+
+export const getTeacherInfo = (fields: { b_user_id: string }) =>
+  phpRequest<TeacherRecord>('education.teacher_findTeacherInfo', fields, 'POST', true)

@@ -1,0 +1,46 @@
+import { request } from '@/api/layers'
+import type { PagedReply } from '@/api/reply'
+import { path } from '@/common/query'
+
+export interface Video {
+  id: string
+  title: string
+  /** The picture shown before it plays. */
+  images?: string
+  url: string
+  author?: string
+  authorUrl?: string
+  readings: number
+  likes: number
+  summary?: string
+}
+
+export const getVideo = (data: { recommend: 1 }) =>
+  request<PagedReply<Video>>({ url: '/mall/videoInfo/page', data })
+
+export const getVideoInfoDetail = (id: string) => request<Video>({ url: path`/mall/videoInfo/${id}` })
+
+/** Whether the user likes it: any number but 0. */
+export const getVideoLikesStatus = (data: { userId: string; videoId: string }) =>
+  request<number | string>({ url: '/mall/videoLikes/status', data, showLoading: true })
+
+/** Likes a video, or takes that back. */
+export const videoLikesHandle = (data: { videoId: string; userId: string }) =>
+  request({ url: '/mall/videoLikes/likes', data, showLoading: true })
+
+export interface VideoComment {
+  id: string
+  remark: string
+  createTime: string
+  nickName: string
+  headimgUrl?: string
+  /** What was replied to it. */
+  videoRemarks?: VideoComment[]
+}
+
+export const getVideoComment = (data: { videoId: string }) =>
+  request<VideoComment[]>({ url: '/mall/videoRemark/getRemarks', data, showLoading: true })
+
+/** `relationId` names the video at `level` 0, and at `level` 1 the comment that is replied to. */
+export const addVideoComment = (data: { remark: string; level: 0 | 1; relationId: string }) =>
+  request({ url: '/mall/videoRemark', method: 'POST', data, showLoading: true })

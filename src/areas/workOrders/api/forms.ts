@@ -1,0 +1,15 @@
+import { request } from '@/api/layers'
+import { path } from '@/common/query'
+
+/** A question of a form and what the customer has answered; `type` tells how it is shown. */
+export type FormItem = { name: string } & (
+  | { type: 1 | 2 | 3; value: string[] }
+  | { type: 4; value: { key: string; value: string }[] }
+  | { type: 5; value: { key: string; value: string[] }[] }
+  | { type: 6 | 8; value: { url: string }[] }
+  | { type: 7; value: { type: 'video' | 'file'; path: string; name: string }[] }
+)
+
+/** A form that a customer has filled in, by the `from_id` of what he ordered. */
+export const getFormDetail = (id: string) =>
+  request<FormItem[]>({ url: path`/mall/remarkGroupUseRecord/item/${id}` })

@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest'
+import { accAdd, accDiv, accMul, accSub } from './amounts'
+
+test.each([
+  [accAdd(0.1, 0.2), 0.3],
+  [accAdd('12.50', '0.5'), 13],
+  [accAdd('', 2), 2],
+  [accAdd('abc', 1.5), 1.5],
+  [accSub(100, 0.7), 99.3],
+  [accMul('3元', 1.1), 3.3],
+  [accMul(0.07, 100), 7],
+  [accDiv(0.3, 0.1), 3],
+  [accDiv('', 0), 0],
+])('%j is %j', (amount, expected) => expect(amount).toBe(expected))

@@ -1,0 +1,21 @@
+import Big from 'big.js'
+
+/** The number that a value begins with ("3元" is 3); 0 when it begins with none. */
+function amount(value: unknown): Big {
+  const number = Number.parseFloat(String(value))
+  return new Big(Number.isFinite(number) ? number : 0)
+}
+
+/** Amounts, as numbers or texts, reckoned in decimals: 0.1 and 0.2 are 0.3. */
+export const accAdd = (a: unknown, b: unknown): number => amount(a).plus(amount(b)).toNumber()
+
+export const accSub = (a: unknown, b: unknown): number => amount(a).minus(amount(b)).toNumber()
+
+export const accMul = (a: unknown, b: unknown): number => amount(a).times(amount(b)).toNumber()
+
+/** Nothing divided is 0, whatever it is divided by. */
+export function accDiv(a: unknown, b: unknown): number {
+  const [dividend, divisor] = [amount(a), amount(b)]
+  if (dividend.eq(0)) return 0
+  return divisor.eq(0) ? Infinity : dividend.div(divisor).toNumber()
+}

@@ -1,0 +1,18 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { backDate, dateNow, getRealTime, monthNow } from './dates'
+
+beforeAll(() => {
+  vi.stubEnv('TZ', 'Asia/Shanghai')
+  vi.useFakeTimers({ now: new Date(2027, 2, 5, 9, 7, 2) })
+})
+afterAll(() => {
+  vi.unstubAllEnvs()
+  vi.useRealTimers()
+})
+
+test('texts and numbers of local time', () => {
+  expect(getRealTime(1_700_000_000)).toBe('2023-11-15 06:13:20')
+  expect(getRealTime(0, true, true)).toBe('1970/01/01 08:00:00')
+  expect(getRealTime(Date.now(), false)).toBe('2027-03-05 09:07:02')
+  expect([backDate(0), dateNow(), monthNow()]).toEqual(['1970-01-01', 20270305, 202703])
+})

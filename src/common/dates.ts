@@ -1,0 +1,17 @@
+const two = (number: number) => String(number).padStart(2, '0')
+
+/** A moment as the phone's local time: 2026-12-23 09:05:00. */
+export function getRealTime(time: number, inSeconds = true, withSlashes = false): string {
+  const moment = new Date(inSeconds ? time * 1000 : time)
+  const day = [moment.getFullYear(), two(moment.getMonth() + 1), two(moment.getDate())]
+  const clock = [moment.getHours(), moment.getMinutes(), moment.getSeconds()].map(two)
+  return `${day.join(withSlashes ? '/' : '-')} ${clock.join(':')}`
+}
+
+export const backDate = (seconds: number) => getRealTime(seconds).slice(0, 10)
+
+/** Today as a number: 20261223. */
+export const dateNow = () => Number(getRealTime(Date.now(), false).slice(0, 10).replaceAll('-', ''))
+
+/** This month as a number: 202612. */
+export const monthNow = () => Math.floor(dateNow() / 100)

@@ -1,0 +1,164 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { shown } from '@/platform/dialogs'
+import { backEnd } from '../../tests/backend'
+
+const system = vi.hoisted(() => ({ platform: 'web', onPhone: false }))
+vi.mock('@/platform/system', () => system)
+
+const observatory = { latitude: 31.1774276, longitude: 121.5272106 }
+const onTheMap = { latitude: expect.closeTo(31.1753039, 6), longitude: expect.closeTo(121.5315419, 6) }
+const fallback = { latitude: 23.13534, longitude: 113.27143, address: '北京市通州区北京市人民政府' }
+
+const phone = {
+  serviceIsOn: true,
+  allowed: 'granted',
+  /** What the user says when asked to allow it. */
+  says: 'granted',
+  isAsking: false,
+  place: observatory as typeof observatory | undefined,
+  openedSettings: 0,
+}
+const start = { ...phone }
+
+const read = (done: (position: object) => void, fail: (error: object) => void) =>
+  phone.place ? done({ coords: phone.place }) : fail({ code: 1 })
+
+/** The phone's side of the plug-ins. */
+const native: Record<string, () => unknown> = {
+  checkPermissions() {
+    if (!phone.serviceIsOn) throw new Error('Location services are not enabled.')
+    return { coarseLocation: phone.allowed }
+  },
+  async requestPermissions() {
+    // Android puts one question at a time, and drops others.
+    if (!phone.isAsking) {
+      phone.isAsking = true
+      await new Promise((answered) => setTimeout(answered))
+      Object.assign(phone, { isAsking: false, allowed: phone.says })
+    }
+    return { coarseLocation: phone.allowed }
+  },
+  open: () => phone.openedSettings++,
+  set: () => undefined,
+}
+const methods = Object.keys(native).map((name) => ({ name, rtype: 'promise' }))
+vi.stubGlobal('Capacitor', {
+  PluginHeaders: ['Geolocation', 'NativeSettings', 'Preferences'].map((name) => ({ name, methods })),
+  nativePromise: async (_plugin: string, method: string) => native[method]!(),
+})
+
+const back = backEnd()
+const stored = () => JSON.parse(back.storage.get('user_location') ?? 'null')
+
+/** The app's module, on such a phone. */
+function on(platform: 'web' | 'android' | 'ios', state: Partial<typeof phone> = {}) {
+  Object.assign(system, { platform, onPhone: platform !== 'web' })
+  Object.assign(phone, start, state)
+  return import('./position')
+}
+
+/** Answers the question that comes up, and tells it. */
+async function answer(yes: boolean) {
+  const { question, answer } = await vi.waitUntil(() => shown.modals[0])
+  answer(yes)
+  return question.content
+}
+
+beforeEach(() => {
+  vi.stubGlobal('navigator', { geolocation: { getCurrentPosition: read } })
+  back.isDown = false
+  back.storage.clear()
+  shown.toast = undefined
+})
+
+test('the address is asked for by the place on the Chinese map; the position does without', async () => {
+  const { GetLocation, GetWorkLocation } = await on('web')
+  const address = {
+    ...{ province: '江苏省', city: '苏州市', district: '姑苏区' },
+    ...{ street: '吴中东路', streetNum: '258号', poiName: '' },
+  }
+  expect(await GetLocation()).toMatchObject({ ...observatory, address })
+  const work = await GetWorkLocation()
+  expect(work).toMatchObject({ ...onTheMap, address })
+  const asked = back.seen.map(({ line }) => new URLSearchParams(line.split('?')[1]).get('location'))
+  expect(asked).toEqual(Array(2).fill(`${work.latitude},${work.longitude}`))
+
+  back.isDown = true
+  expect(await GetLocation()).not.toHaveProperty('address')
+})
+
+test('the kept position is renewed when it is too old, over what was known', async () => {
+  const { getUserLocationInterval } = await on('web')
+  const known = { latitude: 1, longitude: 2, address: 'here', timestamp: Date.now() - 59_000 }
+  back.storage.set('user_location', JSON.stringify(known))
+  expect(await getUserLocationInterval()).toEqual(known)
+
+  back.isDown = true
+  const renewed = await getUserLocationInterval({ isHighAccuracy: true }, -1)
+  expect(renewed).toMatchObject({ ...observatory, address: 'here' })
+  expect(renewed.timestamp).toBeGreaterThan(known.timestamp)
+  expect(stored()).toEqual(renewed)
+
+  phone.place = undefined
+  expect(await getUserLocationInterval({}, 0)).toEqual({ ...fallback, timestamp: expect.any(Number) })
+  expect(stored()).toMatchObject(fallback)
+  expect(shown.toast?.text).toBe('访问位置被拒绝，为了你的体验建议开启定位权限')
+
+  phone.place = observatory
+  back.isDown = false
+  expect(await getUserLocationInterval({}, 0)).toMatchObject({ address: { city: '苏州市' } })
+})
+
+const off = { serviceIsOn: false }
+const notNow = { allowed: 'prompt', says: 'prompt-with-rationale' }
+const never = { allowed: 'denied', says: 'denied' }
+
+test.each([
+  ['web', { place: undefined }, 'GetWorkLocation'],
+  ['android', notNow, 'GetWorkLocation'],
+  ['android', never, 'GetLocation'],
+] as const)('%s %o: %s fails with a word to the user', async (platform, state, name) => {
+  const position = await on(platform, state)
+  await expect(position[name]()).rejects.toThrow('auth deny')
+  expect(shown.toast?.text).toBe('访问位置被拒绝')
+  expect(shown.modals).toEqual([])
+})
+
+test.each([
+  ['android', off, 'GetWorkLocation', '打开GPS', '请打开手机定位服务权限后重新进入'],
+  ['android', off, 'getUserLocationInterval', '打开GPS', '请打开手机定位服务权限后重新进入'],
+  ['android', never, 'GetWorkLocation', 'auth deny', '获取定位失败，是否给应用授权打开定位'],
+  ['ios', off, 'GetLocation', '打开GPS', '请打开定位服务功能'],
+  ['ios', never, 'GetWorkLocation', '打开GPS', '请打开定位服务功能'],
+] as const)('%s %o: %s fails and leads to the settings', async (platform, state, name, reason, question) => {
+  const position = await on(platform, state)
+  const failure = expect(position[name]()).rejects.toThrow(reason)
+  expect(await answer(true)).toBe(question)
+  await failure
+  await vi.waitUntil(() => phone.openedSettings)
+  expect(shown.toast).toBeUndefined()
+  expect(stored()).toBeNull()
+})
+
+test.each([true, false])('on iOS the kept position has a fallback; to the settings: %s', async (yes) => {
+  const { getUserLocationInterval } = await on('ios', off)
+  const position = getUserLocationInterval()
+  expect(await answer(yes)).toBe('为了提供更好的功能应用体验，请打开定位服务功能')
+  expect(await position).toMatchObject(fallback)
+  expect(stored()).toMatchObject(fallback)
+  await vi.dynamicImportSettled()
+  expect(phone.openedSettings).toBe(Number(yes))
+})
+
+test('two positions at once ask the user once, and open the settings once', async () => {
+  const { GetWorkLocation, getUserLocationInterval } = await on('android', { allowed: 'prompt' })
+  const both = () => Promise.allSettled([GetWorkLocation(), getUserLocationInterval({}, 0)])
+  expect(await both()).toMatchObject([{ value: onTheMap }, { value: observatory }])
+
+  phone.serviceIsOn = false
+  const positions = both()
+  await answer(true)
+  await positions
+  await vi.dynamicImportSettled()
+  expect([shown.modals.length, phone.openedSettings]).toEqual([0, 1])
+})

@@ -1,0 +1,12 @@
+export const validateMobile = (text: string) => /^1[3-9]\d{9}$/.test(text)
+
+const alphabet = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz'
+
+/** A random text; with the time behind it, none comes twice. */
+export function randomLenNum(length: number, withTime = false): string {
+  const letters = Array.from({ length }, () => alphabet[Math.floor(Math.random() * alphabet.length)])
+  return letters.join('') + (withTime ? Date.now() : '')
+}
+
+export const base64decode = (text: string): string =>
+  new TextDecoder().decode(Uint8Array.from(atob(text), (letter) => letter.charCodeAt(0)))

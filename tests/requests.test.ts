@@ -1,0 +1,54 @@
+import type { Page } from 'playwright-core'
+import { expect, inject, test } from 'vitest'
+import { openApp, phone } from './phone'
+
+phone()
+
+async function signIn(page: Page) {
+  await page.getByRole('heading', { name: 'index' }).waitFor()
+  await page.evaluate(async () => {
+    await window.api.sendCode({ phone: '13800000002', type: 1 })
+    window.api.saveAccessToken(await window.api.loginByPhone('13800000002', '1234'))
+  })
+}
+
+test('pictures go to each of the stores, and a failed one is told', async () => {
+  const page = await openApp(inject('fixture'), { expected: /ERR_INTERNET_DISCONNECTED/ })
+  await signIn(page)
+  const links = await page.evaluate(async () => {
+    const { localFile, uploadImg, uploadLegacy, uploadOpen } = window.api
+    const file = localFile(
+      new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], '照片.svg', { type: 'image/svg+xml' }),
+    )
+    return Promise.all([uploadImg(file), uploadOpen(file), uploadLegacy(file)])
+  })
+  for (const link of links)
+    expect((await page.request.get(link)).headers()['content-type']).toBe('image/svg+xml')
+
+  await page.context().setOffline(true)
+  void page.evaluate(() =>
+    window.api.uploadImg(window.api.localFile(new File(['a'], 'a.png'))).catch(() => undefined),
+  )
+  await page.getByText('上传失败').waitFor()
+})
+
+test('without a connection and with a login that has ended the app says so, and leads on', async () => {
+  const page = await openApp(inject('fixture'), { expected: /ERR_INTERNET_DISCONNECTED|status of 401/ })
+  await signIn(page)
+  const ask = () => page.evaluate(() => void window.api.getUserInfo())
+  const question = page.getByRole('alertdialog')
+
+  await page.context().setOffline(true)
+  await ask()
+  await question.getByText('请求超时，请刷新重试或者检查网络连接').waitFor()
+  await question.getByRole('button', { name: '确定' }).click()
+
+  await page.context().setOffline(false)
+  await page.evaluate(() => window.api.request({ url: '/auth/token/logout', method: 'DELETE' }))
+  await ask()
+  await ask()
+  await question.getByText('证书过期请重新登录').waitFor()
+  await question.getByRole('button', { name: '取消' }).click()
+  await page.getByRole('heading', { name: 'login' }).waitFor()
+  await question.waitFor({ state: 'detached' })
+})
