@@ -39,6 +39,8 @@ export default defineConfig({
       },
     },
   },
+  // The kit's elements are only known once a page is drawn. Bundled then, they would reload the app under the user's hands.
+  optimizeDeps: { include: ['vant/es'], exclude: ['vant'] },
   server,
   preview: server,
 })

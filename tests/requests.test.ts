@@ -25,11 +25,19 @@ test('pictures go to each of the stores, and a failed one is told', async () => 
   for (const link of links)
     expect((await page.request.get(link)).headers()['content-type']).toBe('image/svg+xml')
 
+  await page.route('**/newapi/**', (route) =>
+    route.fulfill({ json: { resulet: '{"status":1,"msg":"图片过大"}' } }),
+  )
+  void page.evaluate(() =>
+    window.api.uploadLegacy(window.api.localFile(new File(['a'], 'a.png'))).catch(() => undefined),
+  )
+  await page.getByText('上传失败图片过大').waitFor()
+
   await page.context().setOffline(true)
   void page.evaluate(() =>
     window.api.uploadImg(window.api.localFile(new File(['a'], 'a.png'))).catch(() => undefined),
   )
-  await page.getByText('上传失败').waitFor()
+  await page.getByText('上传失败uploadFile:fail').waitFor()
 })
 
 test('without a connection and with a login that has ended the app says so, and leads on', async () => {

@@ -7,11 +7,11 @@ import type { ReplyEnvelope } from './reply'
 export const getUserInfo = () =>
   request<{ sysUser: SysUser; permissions: string[] }>({ url: '/upms/user/info' })
 
-export const logout = () =>
-  request({ url: '/auth/token/logout', method: 'DELETE', data: {}, showLoading: true })
+export const logout = () => request({ url: '/auth/token/logout', method: 'DELETE', showLoading: true })
 
 /** Closes the account for good. */
-export const userInfoClose = () => request({ url: '/auth/token/close', method: 'POST', showLoading: true })
+export const userInfoClose = () =>
+  request({ url: '/auth/token/close', method: 'POST', data: null, showLoading: true })
 
 /** Says that the user is still there. */
 export const reportHeartbeat = (userId: string) => request({ url: path`/mall/userinfo/heartbeat/${userId}` })

@@ -51,6 +51,7 @@ test.each<[string, () => Response, string[], unknown]>([
   ['an app that is too old', () => reply(426, '请升级'), ['请升级'], 'unanswered'],
   ['a crash behind it', () => reply(500, '空指针'), [], { failed: '' }],
   ['the sign-in page of a network', () => new Response('<html>'), ['加载失败，请联系管理员'], { failed: '' }],
+  ['a null', () => new Response('null'), ['加载失败，请联系管理员'], { failed: '' }],
   ['the page of a proxy', () => new Response('<html>', { status: 502 }), [], { failed: '' }],
 ])('%s is told as it is', async (_, answer, questions, value) => {
   back.answer = answer
@@ -85,7 +86,13 @@ test('without an answer the user reads why, and the form can be sent again', asy
 
 test('many requests that are refused for one reason ask once, and lead away once', async () => {
   const three = () => Promise.all([1, 2, 3].map(() => end(request({ url }))))
-  back.answer = () => reply(401, expired)
+  const expire = () => (back.answer = () => reply(401, expired))
+  expire()
+  await three()
+  // Another answer that comes in between.
+  back.answer = () => reply(200)
+  await three()
+  expire()
   await three()
   expect(asked()).toEqual([expired])
   dismiss()
@@ -107,11 +114,26 @@ test('many requests that are refused for one reason ask once, and lead away once
   expect(leave).toHaveBeenCalledOnce()
 })
 
+test('the late refusal of an old login leaves whoever has signed in anew alone', async () => {
+  const answers: ((answer: Response) => void)[] = []
+  back.answer = () => new Promise<Response>((answer) => answers.push(answer))
+  const late = end(request({ url }))
+  await vi.waitFor(() => expect(answers).toHaveLength(1))
+  back.answer = undefined
+  await back.signIn('clerk')
+  answers[0]!(reply(401, expired))
+  expect(await late).toEqual({ failed: expired })
+  expect(asked()).toEqual([])
+})
+
 test('a request names user, tenant and shop, and carries what was typed as it is', async () => {
   const { tenant_id } = back.settings as { tenant_id: string }
   const params = { current: 1, name: 'A&shopId=-1 100%', gone: undefined, none: null }
   await request({ url, params, header: { 'shop-id': '' } })
   await request({ url, params: '?current=2&size=20' })
+  await end(request({ url: '/mall/any', method: 'POST' }))
+  await end(request({ url: '/mall/any', method: 'POST', data: null }))
+  expect(back.seen.splice(2).map(({ body }) => body)).toEqual(['{}', ''])
   const { line, headers } = back.seen[0]!
   expect(lines()).toEqual([
     `GET ${url}?current=1&name=A%26shopId%3D-1%20100%25&none=null`,
@@ -168,6 +190,22 @@ test('a refused renewal ends in one question, and no sign-out is undone by a lat
   back.answer = () => void removeUser()
   await end(request({ url }))
   expect(back.storage.get('CLOUD_ACCESS_TOKEN')).toBeUndefined()
+})
+
+test.each<[string, () => Response, 'kept' | 'given up']>([
+  ['an outage', () => reply(500), 'kept'],
+  ['the sign-in page of a network', () => new Response('<html>'), 'kept'],
+  ['a refusal', () => reply(401, `无效的令牌: ${back.storage.get('CLOUD_REFRESH_TOKEN')}`), 'given up'],
+  ['a refusal with status 200', () => reply(200, '令牌已失效'), 'given up'],
+])('after %s instead of a renewal the login is as good as it was', async (_, answer, outcome) => {
+  const { access_token } = globalData
+  const token = back.storage.get('CLOUD_REFRESH_TOKEN')!
+  globalData.expires_in = 1
+  back.answer = (call) => (call.url.includes('grant_type=refresh_token') ? answer() : undefined)
+  expect(await request({ url })).toMatchObject({ code: 0 })
+  expect(globalData.access_token).toBe(access_token)
+  expect(back.storage.get('CLOUD_REFRESH_TOKEN')).toBe(outcome === 'kept' ? token : undefined)
+  expect(JSON.stringify(vi.mocked(console.info).mock.calls)).not.toContain(token)
 })
 
 test('before the sign-in the app names itself; a refusal there ends what is left of a login', async () => {

@@ -9,15 +9,15 @@ import { globalData } from '@/store/globalData'
 import { currentShop } from '@/store/records'
 import { getUser, removeRefreshToken, removeUser } from '@/store/service'
 import { renewInTime } from './renewal'
-import { isForeign, Refused } from './reply'
+import { isForeign, numbered, Refused } from './reply'
 import type { ReplyEnvelope } from './reply'
 
 export interface Call {
   url: string
   /** GET if not given. */
   method?: string
-  /** The body; with GET it goes into the address. */
-  data?: object
+  /** The body, an empty record if not given, and none if null; with GET it goes into the address. */
+  data?: object | null
   /** Goes into the address: a record, or a ready text that begins with "?". */
   params?: object | string
   showLoading?: boolean
@@ -49,18 +49,20 @@ const toLogin = () => relaunch('pages/login/login')
 const createLayer = (layer: Layer) =>
   async function request<Result>(call: Call): Promise<Result> {
     if (!globalData.access_token) return layer.signedOut()
+    const { method, data = {} } = call
     const page = topPage.value
     const address = layer.base + call.url + paramsText(call.params)
     const done = call.showLoading ? loading() : undefined
     try {
       await renewInTime()
+      const token = globalData.access_token
       const { tenantId } = getUser() ?? {}
       const answer = await send({
         url: address,
-        method: call.method,
-        data: call.data,
+        method,
+        data: data ?? undefined,
         headers: {
-          Authorization: `Bearer ${globalData.access_token}`,
+          Authorization: `Bearer ${token}`,
           'Accept-Language': 'zh-CN,zh;q=0.9,en;q=0.8',
           'client-type': 'tenant-app',
           ...Object.fromEntries(layer.tenantHeaders.map((name) => [name, tenantId])),
@@ -72,7 +74,8 @@ const createLayer = (layer: Layer) =>
         void confirm(layer.unreachable(failure, address))
         throw failure
       })
-      return judge(layer, answer, address, () => topPage.value === page && back()) as Result
+      const isCurrent = token === globalData.access_token
+      return judge(layer, answer, address, isCurrent, () => topPage.value === page && back()) as Result
     } finally {
       done?.()
     }
@@ -81,18 +84,27 @@ const createLayer = (layer: Layer) =>
 const paramsText = (params: Call['params'] = '') =>
   typeof params === 'string' ? params : `?${formText(params)}`
 
-function judge(layer: Layer, answer: Answer, address: string, leave: () => void): unknown {
+/** `isCurrent` unless the token has been renewed meanwhile, or somebody has signed in anew. */
+function judge(
+  layer: Layer,
+  answer: Answer,
+  address: string,
+  isCurrent: boolean,
+  leave: () => void,
+): unknown {
   const { statusCode, data } = answer
   const msg = (data as ReplyEnvelope | null)?.msg ?? ''
   if (statusCode === 401 || msg === EXPIRED) {
-    if (!loginDialogShown) void confirm(msg || EXPIRED).then(toLogin)
-    loginDialogShown = true
+    if (isCurrent && !loginDialogShown) {
+      follow(confirm(msg || EXPIRED), toLogin)
+      loginDialogShown = true
+    }
     throw new Refused(msg, data)
   }
   loginDialogShown = false
   // Its callers read the bare list and the status.
   if (address.includes('/mall/goodssku/list/')) return answer
-  if (statusCode === 200 && !isForeign(answer)) return data
+  if (statusCode === 200 && !isForeign(answer)) return numbered(data)
   if (statusCode === 426) {
     removeUser()
     follow(inform(msg || EXPIRED), toLogin)

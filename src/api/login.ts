@@ -7,8 +7,11 @@ import type { ReplyEnvelope } from './reply'
 /** A sign-in that the back end refuses may come as such an answer too: without `id`, with `msg`. */
 type TokenAnswer = TokenRecord & { msg?: string }
 
-const signIn = (url: string, query: object, own: { showLoading?: boolean; quiet?: boolean }) =>
-  requestNotValidate<TokenAnswer>({ ...own, method: 'POST', url: `${url}?${queryText({ ...query })}` })
+const signIn = (
+  url: string,
+  query: object,
+  own: { showLoading?: boolean; quiet?: boolean; timeout?: number },
+) => requestNotValidate<TokenAnswer>({ ...own, method: 'POST', url: `${url}?${queryText({ ...query })}` })
 
 /** The captcha's address, once the key that the app has drawn for it follows. */
 export const randomStr = `${config.basePath}/code?randomStr=`
@@ -31,11 +34,12 @@ export const loginByUsername = ({
     { showLoading: true },
   )
 
+/** Other requests wait for it, so it waits less than they do. */
 export const refreshToken = (refresh_token: string) =>
   signIn(
     '/auth/oauth/token',
     { refresh_token, grant_type: 'refresh_token', scope: 'server' },
-    { quiet: true },
+    { quiet: true, timeout: 10_000 },
   )
 
 export const loginByPhone = (phone: string, code: string) =>

@@ -3,7 +3,7 @@ import { confirm, loading, toast } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
 import { send } from '@/platform/http'
 import { removeUser } from '@/store/service'
-import { isForeign, Refused } from './reply'
+import { isForeign, numbered, Refused } from './reply'
 import type { ReplyEnvelope } from './reply'
 
 interface Call {
@@ -13,16 +13,18 @@ interface Call {
   showLoading?: boolean
   /** Its caller tells the user what has failed. */
   quiet?: boolean
+  timeout?: number
 }
 
 /** The road to the REST back end for whoever has not signed in: the app names itself, and its tenant. */
 export async function requestNotValidate<Result = ReplyEnvelope>(call: Call): Promise<Result> {
-  const { url, method, data, showLoading, quiet } = call
+  const { url, method, data, showLoading, quiet, timeout } = call
   const done = showLoading ? loading() : undefined
   const answer = await send<Result>({
     url: config.basePath + url,
     method,
     data,
+    timeout,
     headers: {
       isToken: false,
       Authorization: `Basic ${config.clientCredential}`,
@@ -39,15 +41,15 @@ export async function requestNotValidate<Result = ReplyEnvelope>(call: Call): Pr
       throw failure
     })
     .finally(done)
-  if (answer.statusCode === 200 && !isForeign(answer)) return answer.data
+  if (answer.statusCode === 200 && !isForeign(answer)) return numbered(answer.data)
   const msg = (answer.data as ReplyEnvelope | null)?.msg ?? ''
   if (!quiet) tell(answer.statusCode, msg)
-  throw new Refused(msg, answer.data)
+  throw new Refused(msg, answer.data, answer.statusCode)
 }
 
 function tell(statusCode: number, msg: string): void {
   if (statusCode === 401 || statusCode === 426) {
     removeUser()
-    if (msg) toast(msg)
+    toast(msg)
   } else void confirm((statusCode !== 404 && msg) || '加载失败，请检查手机网络或重新加载')
 }

@@ -7,6 +7,9 @@ import { Refused } from './reply'
 /** Milliseconds before its end in which a token is renewed beside the request that still carries it. */
 const MARGIN = 3000
 
+/** How the back end says that a refresh token is of no use. Any other failure, such as an outage, says nothing of it. */
+const refusals: unknown[] = [400, 401, 426]
+
 let renewal: Promise<void> | undefined
 
 /** Before a request: waits for a new token only when the old one has ended. */
@@ -27,9 +30,11 @@ async function renew(): Promise<void> {
   const isCurrent = () => getRefreshToken() === token
   try {
     const renewed = await refreshToken(token)
+    if (!renewed.access_token) throw new Refused(renewed.msg, renewed, 401)
     if (isCurrent()) saveAccessToken(renewed)
   } catch (error) {
-    log('login', 'not renewed', (error as Error).message)
-    if (error instanceof Refused && isCurrent()) removeRefreshToken()
+    // Without the message, which may quote the token.
+    log('login', 'not renewed')
+    if (error instanceof Refused && refusals.includes(error.statusCode) && isCurrent()) removeRefreshToken()
   }
 }

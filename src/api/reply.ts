@@ -38,18 +38,27 @@ export interface ScriptReply<Data = unknown> {
 export class Refused extends Failure {
   constructor(
     message: string | null | undefined,
-    /** What came instead of a reply. */
+    /** The body that came instead of a reply. */
     readonly answer?: unknown,
+    readonly statusCode?: number,
   ) {
     super(message ?? '')
   }
 }
 
-/** What a network puts in the place of an answer, such as its sign-in page, is text. */
-export const isForeign = ({ data }: Answer) => typeof data === 'string' && data !== ''
+/** What a network puts in the place of an answer, such as its sign-in page, is text. A reply is a record, or empty. */
+export const isForeign = ({ data }: Answer) => data === null || (typeof data === 'string' && data !== '')
+
+/** Some services give `code` and `status` as texts; callers compare them with numbers. */
+export function numbered<Reply>(reply: Reply): Reply {
+  const fields = Object(reply) as Record<string, unknown>
+  for (const name of ['code', 'status'])
+    if (/^-?\d+$/.test(String(fields[name]))) fields[name] = Number(fields[name])
+  return reply
+}
 
 /** The reply in an answer whose status says nothing. */
 export function replyIn<Reply>(answer: Answer<Reply>): Reply {
-  if (isForeign(answer)) throw new Refused('', answer)
-  return answer.data
+  if (isForeign(answer)) throw new Refused('', answer.data)
+  return numbered(answer.data)
 }

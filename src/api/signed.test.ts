@@ -105,8 +105,25 @@ test('a refusal is told by the roads that say so, and fails where the page waits
   expect(shown.modals).toEqual([])
   await expect(asset.phpRequest('a.b')).rejects.toThrow('已约满')
   expect(shown.modals.splice(0)[0]!.question).toMatchObject({ title: '获取失败', content: '已约满' })
+  back.answer = () => new Response('<html>')
+  await expect(asset.phpRequest('a.b')).rejects.toThrow()
+  expect(shown.modals.splice(0)).toHaveLength(1)
   answer('0')
-  expect(await asset.phpRequest('a.b')).toMatchObject({ code: '0' })
+  expect(await asset.phpRequest('a.b')).toMatchObject({ code: 0 })
+})
+
+test('what names the user is renewed before, and asked for again when it was refused', async () => {
+  const [service, , , , , , , delivery] = await load()
+  const { globalData } = await import('@/store/globalData')
+  globalData.expires_in = 1
+  await service.phpRequest('a.b')
+  expect(back.seen.at(-1)!.line).toContain(`user_token=${globalData.access_token}`)
+
+  back.storage.delete('token')
+  back.answer = () => Response.json({ code: 1, msg: '请稍后再试', data: null })
+  await expect(delivery.request_PHP('WagonPlan.a')).rejects.toThrow('请稍后再试')
+  back.answer = undefined
+  expect(await delivery.request_PHP('WagonPlan.a')).toMatchObject({ message: 'WagonPlan.a 不存在' })
 })
 
 test('the end of the legacy login leaves the own one alone', async () => {
@@ -114,7 +131,7 @@ test('the end of the legacy login leaves the own one alone', async () => {
   expect((await getArticle4Vague('提现协议')).data.list).toHaveLength(1)
   back.storage.set('userData', '{"user_token_list":{"x-old":"1"}}')
   back.answer = () => Response.json({ resulet: '{"status":"-10086","msg":"请登录"}' })
-  expect(await request(legacyUrlTable.my_coin, { page: 1 })).toEqual({ status: '-10086', msg: '请登录' })
+  expect(await request(legacyUrlTable.my_coin, { page: 1 })).toEqual({ status: -10086, msg: '请登录' })
   expect(back.seen.at(-1)!.headers.get('x-old')).toBe('1')
   expect(back.storage.get('userData')).toBe('')
   expect(back.storage.get('CLOUD_ACCESS_TOKEN')).toMatch(/./)
@@ -143,6 +160,10 @@ test('a code from the counter is written off once', async () => {
     status: 0,
     data: { data: { available_times: expect.any(Number) } },
   })
+  const { getUser, saveUserInfo } = await import('@/store/service')
+  saveUserInfo({ ...getUser()!, shopId: '' })
+  await getPrintInfo({ store_id: '1' })
+  expect(back.seen.at(-1)!.body).toContain('"store_id":"1"')
   expect(await verificationCode({ code: 'ZK-1' })).toMatchObject({ status: 0 })
   expect(await verificationCode({ code: 'ZK-1' })).toMatchObject({
     status: -1,

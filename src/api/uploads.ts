@@ -52,7 +52,7 @@ async function store(
 
 function readAnswer(text: string): unknown {
   try {
-    return readJson(text)
+    return unwrapped(readJson(text))
   } catch {
     return undefined
   }
@@ -90,8 +90,7 @@ export const uploadLegacy = (file: LocalFile, options: Options = {}) =>
     headers: { storeid: getStoreId(), ...legacyUser().user_token_list },
     formData: signed({ newSas: 1, t: timestamp() }),
     link(answer) {
-      const { data } =
-        unwrapped<Partial<LegacyReply<{ image_url?: string; imageUrl?: string }>>>(answer) ?? {}
+      const { data } = (answer ?? {}) as Partial<LegacyReply<{ image_url?: string; imageUrl?: string }>>
       return data?.image_url ?? data?.imageUrl
     },
   }))

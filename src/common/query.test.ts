@@ -4,6 +4,7 @@ import { jsonParam, parseQuery, queryText } from './query'
 test('what goes into a query comes out of it', () => {
   const values = {
     name: 'A&B=1 50%+#',
+    cut: '好吃\ud83d',
     empty: '',
     zero: 0,
     no: false,
@@ -13,6 +14,7 @@ test('what goes into a query comes out of it', () => {
   }
   expect(parseQuery(queryText(values))).toEqual({
     name: 'A&B=1 50%+#',
+    cut: '好吃\ufffd',
     empty: '',
     zero: '0',
     no: 'false',

@@ -7,7 +7,7 @@ export type QueryValues = Readonly<Record<string, string | number | boolean | ob
 export const queryText = (values: QueryValues): string =>
   Object.entries(values)
     .filter(([, value]) => value !== undefined)
-    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(asText(value))}`)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encode(asText(value))}`)
     .join('&')
 
 /** The same for a back end, which takes a list as its comma-joined text; signatures cover it so. */
@@ -20,7 +20,10 @@ export const formText = (values: object): string =>
 
 /** path`/mall/shopinfo/${id}`: each value encoded once. One of dots alone would lead out of its place, encoded or not. */
 export const path = (texts: TemplateStringsArray, ...values: (string | number)[]): string =>
-  String.raw({ raw: texts }, ...values.map((value) => encodeURIComponent(value).replace(/^\.+$/, '')))
+  String.raw({ raw: texts }, ...values.map((value) => encode(String(value)).replace(/^\.+$/, '')))
+
+/** A field with a limit may cut an emoji in half, which cannot be encoded. */
+const encode = (text: string) => encodeURIComponent(text.toWellFormed())
 
 const asText = (value: QueryValues[string]) =>
   typeof value === 'object' && value ? JSON.stringify(value) : String(value)

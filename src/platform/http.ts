@@ -1,5 +1,6 @@
 import { readJson } from '@/common/json'
 import { formText } from '@/common/query'
+import { appSettings } from '@/pages'
 import { Failure } from './failure'
 import { log } from './log'
 import { onPhone } from './system'
@@ -100,8 +101,8 @@ export function download(request: Transfer): Promise<LocalFile & { statusCode: n
  * The phone's HTTP bridge hears of no time-out and no abort, so both end the wait here.
  */
 function exchange<Result extends { statusCode: number }>(
-  kind: string,
-  { url, topic = '', timeout = 60_000, signal }: Call,
+  kind: 'request' | 'uploadFile' | 'downloadFile',
+  { url, topic = '', timeout = appSettings.networkTimeout[kind], signal }: Call,
   start: (stopped: AbortSignal) => Promise<Result>,
 ): Promise<Result> {
   return new Promise((resolve, reject) => {

@@ -81,6 +81,6 @@ export async function restoreStorage(): Promise<void> {
   for (const key of keys) {
     if (readText(key) !== undefined) continue
     const { value } = await Preferences.get({ key })
-    if (value !== null) localStorage.setItem(key, value)
+    if (value !== null) write(key, value)
   }
 }

@@ -3,7 +3,7 @@ import { getRealTime } from '@/common/dates'
 import { loading } from '@/platform/dialogs'
 import { send } from '@/platform/http'
 import { readText } from '@/platform/storage'
-import { Refused, replyIn } from '../reply'
+import { isForeign, numbered, Refused } from '../reply'
 import type { ScriptReply } from '../reply'
 import { signFields, unsigned } from '../signature'
 import type { Fields } from '../signature'
@@ -64,8 +64,8 @@ export const createScriptClient = (client: Client) =>
         ...headers,
       },
     }).finally(done)
-    const reply = replyIn(answer)
-    if (!client.codes || client.codes.some((code) => String(code) === String(reply?.code))) return reply
+    const reply = numbered(answer.data)
+    if (client.codes ? client.codes.includes(reply?.code) : !isForeign(answer)) return reply
     client.tellRefusal?.(reply)
     throw new Refused(reply?.msg || reply?.message, reply)
   }

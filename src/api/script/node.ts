@@ -2,7 +2,7 @@ import { config } from '@/config'
 import { getRealTime } from '@/common/dates'
 import { send } from '@/platform/http'
 import { getUser } from '@/store/service'
-import { Refused } from '../reply'
+import { numbered, Refused } from '../reply'
 import { signFields, unsigned } from '../signature'
 import type { Fields } from '../signature'
 
@@ -23,7 +23,7 @@ async function nodeRequest<Data>(path: string, own: Fields): Promise<NodeReply<D
     ...own,
     tenant_id: config.tenant_id,
     timestamp: getRealTime(Date.now(), false),
-    ...(user && { user_id: user.id, store_id: user.shopId ?? own.store_id, nickName: user.nickName }),
+    ...(user && { user_id: user.id, store_id: user.shopId || own.store_id, nickName: user.nickName }),
   })
   const answer = await send<NodeReply<Data>>({
     url: `${config.basePath}/node/rest/zuka/storePrint/${path}`,
@@ -31,9 +31,9 @@ async function nodeRequest<Data>(path: string, own: Fields): Promise<NodeReply<D
     data: { ...fields, sign: signFields(fields, config.signingKey, textOf) },
     headers: { Accept: 'application/json, text/plain, */*', 'client-type': 'APP' },
   })
-  const reply = answer.data
-  if (answer.statusCode === 200 && ['0', '-1'].includes(String(reply?.status))) return reply
-  throw new Refused(reply?.message, answer)
+  const reply = numbered(answer.data)
+  if (answer.statusCode === 200 && [0, -1].includes(reply?.status)) return reply
+  throw new Refused(reply?.message, reply)
 }
 
 /** Writes off a scanned code. */

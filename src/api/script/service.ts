@@ -2,6 +2,7 @@ import { config } from '@/config'
 import { getRealTime } from '@/common/dates'
 import { send } from '@/platform/http'
 import { getAccessToken, getUser } from '@/store/service'
+import { renewInTime } from '../renewal'
 import { Refused, replyIn } from '../reply'
 import type { ScriptReply } from '../reply'
 import { signFields, sortedQuery, unsigned } from '../signature'
@@ -23,6 +24,7 @@ export async function phpRequest<Data>(
   admin = false,
   service = false,
 ): Promise<ScriptReply<Data>> {
+  await renewInTime()
   const fields = unsigned({
     ...data,
     method,
@@ -42,6 +44,6 @@ export async function phpRequest<Data>(
     method: httpMethod,
     headers: { Accept: 'application/json, text/plain, */*', 'Content-Type': 'application/json' },
   })
-  if (answer.statusCode !== 200) throw new Refused(answer.data?.msg, answer)
+  if (answer.statusCode !== 200) throw new Refused(answer.data?.msg, answer.data)
   return replyIn(answer)
 }

@@ -2,7 +2,7 @@ import { config } from '@/config'
 import { readJson } from '@/common/json'
 import { send } from '@/platform/http'
 import { legacyUser } from '@/store/records'
-import { Refused, replyIn } from '../reply'
+import { numbered, Refused, replyIn } from '../reply'
 import type { Fields } from '../signature'
 import { checkLegacyLogin, form, getStoreId, signed, timestamp } from './signed'
 
@@ -16,7 +16,7 @@ export interface LegacyReply<Data = unknown> {
 /** The answers of the legacy back end carry the reply as text. */
 export const unwrapped = <Reply>(body: unknown): Reply => {
   const { resulet } = (body ?? {}) as { resulet?: string }
-  return (resulet ? readJson(resulet) : body) as Reply
+  return numbered(resulet ? readJson(resulet) : body) as Reply
 }
 
 /** The signed form that the legacy back end takes. Every answer is handed over, the caller tests it. */
@@ -61,6 +61,6 @@ export async function getArticle4Vague<Article>(title: string) {
   const reply = await request<LegacyReply<{ list: Article[] }>>(legacyUrlTable.GET_ARTICLE_VAGUE, {
     searchTitle: title,
   })
-  if (Number(reply.status) !== 0) throw new Refused(reply.msg, reply)
+  if (reply.status !== 0) throw new Refused(reply.msg, reply)
   return reply
 }

@@ -23,7 +23,7 @@ export const signed = (fields: Fields): Fields => {
 
 /** The status that ends the login of the legacy back end; the app's own is another. */
 export function checkLegacyLogin<Reply>(reply: Reply): Reply {
-  if (String((reply as { status?: unknown } | null)?.status) === '-10086') removeLegacyUser()
+  if ((reply as { status?: unknown } | null)?.status === -10086) removeLegacyUser()
   return reply
 }
 
@@ -65,7 +65,7 @@ export const createRequestPHP = (instance: Instance) =>
         method,
         tenant_id: getStoreId(),
         user_id: (keepUser && instance.user(fields.user_id)) || undefined,
-        user_token: user?.thirdSession ?? config.placeholderToken,
+        user_token: user?.thirdSession || config.placeholderToken,
         timestamp: timestamp(),
       }),
       headers: {

@@ -4,7 +4,7 @@ import type { Failure } from '@/platform/failure'
 import { send } from '@/platform/http'
 import { open } from '@/platform/router'
 import { readRecord, readText } from '@/platform/storage'
-import { Refused } from '@/api/reply'
+import { numbered, Refused } from '@/api/reply'
 import type { ReplyEnvelope } from '@/api/reply'
 import { mallText } from './mallTexts'
 import type { MallKey } from './mallTexts'
@@ -63,8 +63,9 @@ export async function request<Data>({
     })
     .finally(done)
 
-  const { statusCode, data: reply } = answer
-  const code = Number(reply?.code ?? NaN)
+  const { statusCode } = answer
+  const reply = numbered(answer.data)
+  const code = reply?.code ?? NaN
   if (statusCode === 200) {
     if (code === 0 || code === 200) return reply as ReplyEnvelope<Data>
     if (sessionEnded.includes(code)) toLogin(sessionEnded)
