@@ -28,7 +28,11 @@ test('the language changes everywhere at once and stays for the next start', asy
   await page.getByRole('heading', { name: '我的' }).waitFor()
 
   await page.goto(app('/#/adminPackage/pages/user/setting/index'))
-  await page.getByText('语言切换').click()
+  await page.getByRole('button', { name: '语言切换' }).click()
+  await page.getByText('英文（全球）').waitFor()
+  await page.goBack()
+  await page.getByText('英文（全球）').waitFor({ state: 'hidden' })
+  await page.getByRole('button', { name: '语言切换' }).click()
   await page.getByText('英文（全球）').click()
   await page.getByRole('button', { name: '确定' }).click()
   await page.getByText('success').waitFor()

@@ -45,6 +45,20 @@ test("the phone's back button leaves what is open before it leaves the page", as
   expect(await choice).toBeUndefined()
 })
 
+test("so does the browser's", async () => {
+  const page = await start()
+  await page.evaluate(() => window.router.open('adminPackage/pages/mall/order/detail'))
+  await page.getByRole('heading', { name: 'detail' }).waitFor()
+  const answer = page.evaluate(() => window.dialogs.confirm('确定要删除吗?'))
+  await page.getByRole('alertdialog').waitFor()
+  await page.goBack()
+  expect(await answer).toBe(false)
+  await page.waitForURL('**/order/detail')
+  await page.getByRole('heading', { name: 'detail' }).waitFor()
+  await page.goBack()
+  await page.getByRole('heading', { name: 'index' }).waitFor()
+})
+
 test('the indicator stays until the last work has ended and keeps touches off; a toast lets them through', async () => {
   const page = await start()
   await page.evaluate(() => {

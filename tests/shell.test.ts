@@ -22,3 +22,15 @@ test('on a phone the app brings back what the web view lost, ends the launch scr
   await pressBack()
   expect(await asked()).toContain('App.exitApp')
 })
+
+test('a web view that stores nothing still knows what the phone has kept', async () => {
+  const page = await openApp('about:blank')
+  await page.addInitScript(layBridge, { langKey: 'en-gb' })
+  await page.addInitScript(() => {
+    Storage.prototype.setItem = () => {
+      throw new DOMException('full', 'QuotaExceededError')
+    }
+  })
+  await page.goto(inject('app'))
+  await page.getByRole('button', { name: 'News' }).waitFor()
+})

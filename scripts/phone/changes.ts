@@ -52,6 +52,8 @@ export const changes: Record<string, Change[]> = {
   ],
   'android/app/src/main/AndroidManifest.xml': [
     ['ic_launcher_round', 'ic_launcher'],
+    // The login stays on the phone.
+    ['android:allowBackup="true"', 'android:allowBackup="false"'],
     [
       'android:exported="true"',
       'android:exported="true"\n            android:screenOrientation="portrait"\n            android:windowSoftInputMode="adjustResize"',

@@ -94,10 +94,19 @@ export function loading(text = '加载中'): () => void {
   }
 }
 
+const covers: (() => void)[] = []
+
+/** Takes note of a popup that covers its page, and of how it closes; call what it returns when it has closed. */
+export function cover(close: () => void): () => void {
+  covers.push(close)
+  return () => void covers.splice(covers.indexOf(close), 1)
+}
+
 /** The phone's back button answers what is open before it leaves a page. */
 export function dismiss(): boolean {
   if (shown.sheets[0]) shown.sheets[0].answer(undefined)
   else if (shown.modals[0]) shown.modals[0].answer(false)
+  else if (covers.length) covers.at(-1)!()
   else return shown.loading.length > 0
   return true
 }

@@ -3,6 +3,7 @@ import type { QueryValues } from '@/common/query'
 import { parseQuery, queryText } from '@/common/query'
 import { appSettings, routeEntry } from '@/pages'
 import type { Route } from '@/pages'
+import { dismiss } from '../dialogs'
 import { log } from '../log'
 import { addressOf, resolve } from './address'
 import type { Place } from './address'
@@ -140,6 +141,9 @@ function placeInAddress(): Place | undefined {
 /** Opens the page that the address names. */
 export function startRouter(): void {
   mirror = mirrorHistory((mark, before) => {
+    // An open question is answered first, as on the phone: it must not outlive the page that asks it.
+    if (mark && dismiss()) return mirror.back(mark.at - before)
+
     const known = stack.value.findIndex((page) => page.key === mark?.key)
     if (known >= 0) return show(stack.value.slice(0, known + 1), 'back')
 
