@@ -5,6 +5,7 @@ import type { Failure } from '@/platform/failure'
 import { send } from '@/platform/http'
 import type { Answer } from '@/platform/http'
 import { back, relaunch, topPage } from '@/platform/router'
+import type { Page } from '@/platform/router'
 import { globalData } from '@/store/globalData'
 import { currentShop } from '@/store/records'
 import { getUser, removeRefreshToken, removeUser } from '@/store/service'
@@ -74,8 +75,7 @@ const createLayer = (layer: Layer) =>
         void confirm(layer.unreachable(failure, address))
         throw failure
       })
-      const isCurrent = token === globalData.access_token
-      return judge(layer, answer, address, isCurrent, () => topPage.value === page && back()) as Result
+      return judge(layer, answer, { address, token, page }) as Result
     } finally {
       done?.()
     }
@@ -84,18 +84,19 @@ const createLayer = (layer: Layer) =>
 const paramsText = (params: Call['params'] = '') =>
   typeof params === 'string' ? params : `?${formText(params)}`
 
-/** `isCurrent` unless the token has been renewed meanwhile, or somebody has signed in anew. */
-function judge(
-  layer: Layer,
-  answer: Answer,
-  address: string,
-  isCurrent: boolean,
-  leave: () => void,
-): unknown {
+/** What a request was sent with; much can change until its answer comes. */
+interface Sent {
+  address: string
+  token: string | null
+  page: Page | undefined
+}
+
+function judge(layer: Layer, answer: Answer, { address, token, page }: Sent): unknown {
   const { statusCode, data } = answer
   const msg = (data as ReplyEnvelope | null)?.msg ?? ''
   if (statusCode === 401 || msg === EXPIRED) {
-    if (isCurrent && !loginDialogShown) {
+    // Of a token that has been renewed, or of an earlier sign-in, it says nothing new.
+    if (token === globalData.access_token && !loginDialogShown) {
       follow(confirm(msg || EXPIRED), toLogin)
       loginDialogShown = true
     }
@@ -110,7 +111,7 @@ function judge(
     follow(inform(msg || EXPIRED), toLogin)
     return unanswered()
   }
-  if (statusCode === 403) follow(inform(msg || FAILED), leave)
+  if (statusCode === 403) follow(inform(msg || FAILED), () => topPage.value === page && back())
   else if (statusCode === 404 || statusCode === 200) void confirm(FAILED)
   else if (layer.tellsFailures) void confirm(msg || FAILED)
   throw new Refused(statusCode === 403 ? msg : '', data)
@@ -119,7 +120,7 @@ function judge(
 const followed = new WeakSet<Promise<unknown>>()
 
 /** Equal questions of several requests are one, and so is what comes after it. */
-function follow(question: Promise<unknown>, next: () => void): void {
+function follow(question: Promise<unknown>, next: () => unknown): void {
   if (followed.has(question)) return
   followed.add(question)
   void question.then(next)

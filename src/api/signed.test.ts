@@ -47,10 +47,10 @@ test('every signed road is let in, with whatever its fields hold', async () => {
     'POST /php/router/admin': () => service.phpRequest('a.b', odd(), 'POST', true),
     'GET /php/router/rest': () => community.phpRequest('a.b', { ...odd(), params: undefined }),
     'POST /php/router/rest': () =>
-      community.phpRequest('a.b', odd(), { httpMethod: 'post', isGetIdAuto: true, showLoading: false }),
-    'POST /php/router/service': () => course.phpRequest('a.b', odd(), { httpMethod: 'post' }),
+      community.phpRequest('a.b', odd(), { httpMethod: 'POST', isGetIdAuto: true, showLoading: false }),
+    'POST /php/router/service': () => course.phpRequest('a.b', odd(), { httpMethod: 'POST' }),
     'POST /signing/router/rest': () =>
-      business.phpRequest('a.b', odd(), { httpMethod: 'post', baseRoute: '/signing/router/rest' }),
+      business.phpRequest('a.b', odd(), { httpMethod: 'POST', baseRoute: '/signing/router/rest' }),
     'GET /php/router/rest ': () => admin.requestPHP('a.b', odd()),
     'POST /work/router/rest': () =>
       workOrder.requestPHP('OrderMatching.a', odd(), { httpMethod: 'POST', route: '/php/router/admin' }),

@@ -3,7 +3,8 @@
  * so it becomes a text. So does every member value of 15 and more digits, for callers expect such a one as a text.
  */
 export function readJson(text: string): unknown {
-  if (!/\d{15}/.test(text)) return JSON.parse(text)
+  // Most identifiers come as texts already, and nothing is to be done.
+  if (!/(^|[:[,\s])\d{15}/.test(text)) return JSON.parse(text)
   return JSON.parse(
     text.replace(/"[^"\\]*(?:\\.[^"\\]*)*"|-?\d[\d.eE+-]*/g, (token, at: number) =>
       /^\d{15,}$/.test(token) && (text[at - 1] === ':' || !Number.isSafeInteger(Number(token)))

@@ -9,7 +9,7 @@ import { signFields, unsigned } from '../signature'
 import type { Fields } from '../signature'
 
 interface Options {
-  httpMethod?: 'get' | 'post'
+  httpMethod?: 'GET' | 'POST'
   /** Another router than the client's own. */
   baseRoute?: string
   /** Fills in the user's id as `user_id`. */
@@ -40,7 +40,7 @@ export const createScriptClient = (client: Client) =>
     params: Fields = {},
     options: Options = {},
   ): Promise<ScriptReply<Data>> {
-    const { httpMethod = 'get', isGetIdAuto, loadingTitle, showLoading = true, headers } = options
+    const { httpMethod = 'GET', isGetIdAuto, loadingTitle, showLoading = true, headers } = options
     const done = showLoading ? loading(loadingTitle) : undefined
     const tenant = client.tenant ? client.tenant() : config.tenant_id
     const userId = isGetIdAuto ? client.user()?.id : undefined
