@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import { resolve } from 'node:path'
+import { dirname, resolve } from 'node:path'
 import type { Plugin } from 'vite'
 
 export type Settings = Record<string, unknown>
@@ -7,7 +7,11 @@ export type Settings = Record<string, unknown>
 /** The deployment's settings: the file that SETTINGS names, else those of the local back end. */
 export const settingsFile = resolve(process.env.SETTINGS || 'sandbox/settings.json')
 
-export const readSettings = (): Settings => JSON.parse(readFileSync(settingsFile, 'utf8')) as Settings
+/** A file may build on another one, which it names under `extends`. */
+export function readSettings(file = settingsFile): Settings {
+  const { extends: base, ...own } = JSON.parse(readFileSync(file, 'utf8')) as Settings
+  return { ...(typeof base === 'string' && readSettings(resolve(dirname(file), base))), ...own }
+}
 
 /** "<" is escaped so that no value can end the block. */
 export const fillSettings = (html: string, settings: Settings) =>

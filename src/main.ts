@@ -1,5 +1,6 @@
 import { createApp } from 'vue'
 import App from './App.vue'
+import { getUserInfo, startLogin } from './areas/shell/start'
 import { restoreLocale } from './locales'
 import './look/tokens.css'
 import './look/look.css'
@@ -8,7 +9,6 @@ import { log } from './platform/log'
 import { startRouter } from './platform/router'
 import { restoreStorage } from './platform/storage'
 import { onPhone } from './platform/system'
-import { restoreAccessToken } from './store/service'
 
 /**
  * The login and the language stand before the first page is created: a page opened by its address may need both at once.
@@ -16,10 +16,10 @@ import { restoreAccessToken } from './store/service'
  */
 async function start() {
   await restoreStorage().catch((error: Error) => log('start', 'storage not restored', error.message))
-  restoreAccessToken()
-  await restoreLocale()
-  startRouter()
+  const [isSignedIn] = await Promise.all([startLogin(), restoreLocale()])
+  startRouter(isSignedIn ? undefined : 'pages/login/login')
   createApp(App).mount('#app')
+  if (isSignedIn) void getUserInfo()
   if (onPhone) (await import('./platform/shell')).startShell()
 }
 

@@ -12,6 +12,8 @@ interface Sysconfig {
   }
   /** The first language is the tenant's own. */
   'internationalization.config': { lans: { value: string }[] }
+  /** Where earnings go: the consumers' mini program. */
+  myzone: { bindMpAppId?: string }
 }
 
 export const getSysconfig = <Key extends keyof Sysconfig>(data: { key: Key }) =>

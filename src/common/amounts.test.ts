@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { accAdd, accDiv, accMul, accSub } from './amounts'
+import { accAdd, accDiv, accMul, accSub, moneyFormat } from './amounts'
 
 test.each([
   [accAdd(0.1, 0.2), 0.3],
@@ -12,3 +12,14 @@ test.each([
   [accDiv(0.3, 0.1), 3],
   [accDiv('', 0), 0],
 ])('%j is %j', (amount, expected) => expect(amount).toBe(expected))
+
+test.each([
+  [1234.567, '1,234.57'],
+  ['-4,321.5', '-4,321.50'],
+  [-0.5, '-0.50'],
+  [1.005, '1.01'],
+  [999.995, '1,000.00'],
+  [1e6, '1,000,000.00'],
+  ['', '0.00'],
+  ['abc', '0.00'],
+])('%j reads %s', (amount, text) => expect(moneyFormat(amount)).toBe(text))

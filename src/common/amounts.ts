@@ -19,3 +19,12 @@ export function accDiv(a: unknown, b: unknown): number {
   if (dividend.eq(0)) return 0
   return divisor.eq(0) ? Infinity : dividend.div(divisor).toNumber()
 }
+
+/** With two decimals and a comma between groups of three digits; what is no number counts as 0. */
+export function moneyFormat(value: unknown): string {
+  const number = Number(String(value ?? '').replace(/[$,]/g, '')) || 0
+  // A little more than a half, for 1.005 is a little less.
+  const cents = Math.floor(100 * Math.abs(number) + 0.50000000001)
+  const units = String(Math.floor(cents / 100)).replace(/\B(?=(\d{3})+$)/g, ',')
+  return `${number < 0 ? '-' : ''}${units}.${String(cents % 100).padStart(2, '0')}`
+}

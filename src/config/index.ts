@@ -17,7 +17,7 @@ export interface TabEntry {
 }
 
 /** What differs between deployments, tenants and editions. */
-export interface Config {
+export interface Config extends TenantIds {
   tenant_id: string
   applyWork: boolean
   userWorkBoard: boolean
@@ -51,6 +51,31 @@ export interface Config {
   utilityKey: { multiplier: number; addend: number; suffix: string }
   /** Stands for the session of a user who has none. */
   placeholderToken: string
+  /** The article that explains the app to engineers. */
+  manualArticleId: string
+  /** Under which name the signing service keeps this deployment's contracts. */
+  signingMarket: string
+  /** The consumers' mini program, and its page about a teacher. */
+  c_terminal_AppId?: string
+  teacherPage: string
+  /** What the back end calls the cloud printers that are bound by a scanned code. */
+  printerMachineType: string
+  /** Behind the head of those workbenches that have a picture there. */
+  homePicture: string
+  /** Checks the signature of update packages: an Ed25519 key in Base64. Without it none is installed. */
+  updateKey: string
+}
+
+/** Tenants for whom the app has ways of its own. A deployment names those that it serves. */
+export interface TenantIds {
+  leaseTenantId: string
+  productTenantId: string
+  storefrontTenantId: string
+  technicianTenantId: string
+  engineerTenantId: string
+  agreementTenantId: string
+  noShopApplyTenantId: string
+  slimHomeTenantId: string
 }
 
 const defaults: Config = {
@@ -104,11 +129,25 @@ const defaults: Config = {
   packageSigningKey: '',
   utilityKey: { multiplier: 1, addend: 0, suffix: '' },
   placeholderToken: '',
+  manualArticleId: '',
+  signingMarket: '',
+  teacherPage: '',
+  printerMachineType: '',
+  homePicture: '',
+  updateKey: '',
+  leaseTenantId: '',
+  productTenantId: '',
+  storefrontTenantId: '',
+  technicianTenantId: '',
+  engineerTenantId: '',
+  agreementTenantId: '',
+  noShopApplyTenantId: '',
+  slimHomeTenantId: '',
 }
 
 const addresses = [
   ...(['basePath', 'dasDomain', 'dispatchPath', 'mapPath'] as const),
-  ...(['logoUrl', 'privacyPolicyUrl', 'protocolUrl'] as const),
+  ...(['logoUrl', 'homePicture', 'privacyPolicyUrl', 'protocolUrl'] as const),
 ]
 
 /** Reads the block of settings that the page carries. Addresses in it may be relative to the page's own origin. */
@@ -131,3 +170,14 @@ export const config = readConfig(
   globalThis.document?.getElementById('settings')?.textContent,
   globalThis.location?.origin,
 )
+
+const isTenant = (id: string | undefined, tenant: keyof TenantIds) =>
+  Boolean(config[tenant]) && id === config[tenant]
+
+/** Whether this is the app of one of these tenants. */
+export const isAppOf = (...tenants: (keyof TenantIds)[]) =>
+  tenants.some((tenant) => isTenant(config.tenant_id, tenant))
+
+/** Whether this user belongs to the tenant, whose app it may not be. */
+export const isUserOf = (tenant: keyof TenantIds, user: { tenantId?: string } | undefined) =>
+  isTenant(user?.tenantId, tenant)

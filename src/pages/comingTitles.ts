@@ -2,7 +2,6 @@
 export const comingTitles: Record<string, string> = {
   // main package
   'pages/home/index': 'index.title',
-  'pages/login/login': '登录',
   'pages/user/user': 'user.title',
   'pages/public/webview/webview': '浏览',
   'pages/message/list/index': '消息列表',

@@ -1,4 +1,4 @@
-import { readRecord, write } from '@/platform/storage'
+import { readRecord, remove, write } from '@/platform/storage'
 
 /** The shop that every screen works on. A data board's pseudo shop has the id "-1", or an agent's `ids` joined by commas. */
 export interface CurrentShop {
@@ -19,6 +19,33 @@ export const userInfo = () => readRecord<{ id?: string }>('user_info') ?? {}
 
 export const saveUserInfoId = (id: string | undefined) => void write('user_info', id ? { id } : null)
 
+/** What customers book the signed-in user by; empty for whoever cannot be booked. */
+export interface AppointInfo {
+  id?: string
+  subject_id?: string
+  [field: string]: unknown
+}
+
+export const appointInfo = () => readRecord<AppointInfo>('appointInfo') ?? {}
+
+export const saveAppointInfo = (subject: AppointInfo) => void write('appointInfo', subject)
+
+/** The service worker that the signed-in user is. */
+export interface WorkerRecord {
+  id?: string
+  name?: string
+  pic_url?: string
+  /** The user whose team the worker belongs to. */
+  parent_id?: string
+  /** The praise rate, in per cent. */
+  WellReceivedRate?: number | string
+  [field: string]: unknown
+}
+
+export const workerRecord = () => readRecord<WorkerRecord>('worker_userInfo') ?? {}
+
+export const saveWorkerRecord = (worker: WorkerRecord) => void write('worker_userInfo', worker)
+
 interface MessagingIdentity {
   userID: string
   userSig: string
@@ -28,6 +55,8 @@ interface MessagingIdentity {
 export const messagingIdentity = () => readRecord<{ userInfo?: MessagingIdentity }>('token')?.userInfo
 
 export const saveMessagingIdentity = (userInfo: MessagingIdentity) => void write('token', { userInfo })
+
+export const forgetMessagingIdentity = () => remove('token')
 
 /** The login of the back end before this one, from an earlier version of the app: headers that its requests carry on. */
 export const legacyUser = () => readRecord<{ user_token_list?: Record<string, string> }>('userData') ?? {}

@@ -93,6 +93,8 @@ export const saveExpiresIn = (moment: number) => void write('CLOUD_EXPIRES_IN', 
 
 export const saveUserInfo = (user: SysUser) => void write('CLOUD_USER_KEY', user)
 
+export const removeUserInfo = () => remove('CLOUD_USER_KEY')
+
 export const getUser = () => readRecord<SysUser>('CLOUD_USER_KEY')
 
 export function saveUserPermissions(permissions: string[]): void {

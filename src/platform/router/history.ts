@@ -48,5 +48,6 @@ export function mirrorHistory(onTravel: (mark: Mark | null, before: number) => v
     back: (count: number) => then(() => goBack(Math.min(count, at))),
     /** Back to the first entry, which the next `replace` then takes over. */
     rewind: () => then(() => (at > 0 ? goBack(at) : undefined)),
+    then,
   }
 }

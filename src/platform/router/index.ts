@@ -82,6 +82,12 @@ export function relaunch(route: Route, query: QueryValues = {}): void {
   startWith(create(route, query), [])
 }
 
+/** The same with a new run of the app, which remembers nothing of this one. */
+export function restart(route: Route): void {
+  relaunch(route)
+  mirror.then(() => location.reload())
+}
+
 /** Shows a page of the bottom bar as it was left; the pages above the tabs end. */
 export function switchTab(route: Route): void {
   if (!routeEntry(route).meta.isTabBar) {
@@ -138,8 +144,8 @@ function placeInAddress(): Place | undefined {
   return place
 }
 
-/** Opens the page that the address names. */
-export function startRouter(): void {
+/** Opens the given page, else the one that the address names. */
+export function startRouter(first?: Route): void {
   mirror = mirrorHistory((mark, before) => {
     // An open question is answered first, as on the phone: it must not outlive the page that asks it.
     if (mark && dismiss()) return mirror.back(mark.at - before)
@@ -158,8 +164,8 @@ export function startRouter(): void {
     mirror.replace(page.key, addressOfPage(page))
   })
 
-  const start = location.hash.length > 2 ? placeInAddress() : undefined
-  const page = create(start?.route ?? appSettings.entryPagePath, start?.query ?? {})
+  const start = !first && location.hash.length > 2 ? placeInAddress() : undefined
+  const page = create(first ?? start?.route ?? appSettings.entryPagePath, start?.query ?? {})
   show([page], 'none')
   mirror.replace(page.key, addressOfPage(page))
 }

@@ -1,0 +1,15 @@
+import { config } from '@/config'
+import type { QueryValues } from '@/common/query'
+
+/** How the web page host is asked for an agreement: by the address that the settings hold, else by the tenant's article. */
+const agreement = (
+  title: string,
+  type: 'protocolUrl' | 'privacyPolicyUrl',
+  id: string,
+  articleType: number,
+) => (config[type] ? { title, url: 'config', type } : { title, id, articleType }) satisfies QueryValues
+
+export const agreements = {
+  user: agreement('用户协议', 'protocolUrl', config.protocolId, 7),
+  privacy: agreement('隐私政策', 'privacyPolicyUrl', config.privacyPolicyId, 6),
+}

@@ -1,0 +1,40 @@
+import { getUserInfo } from '@/api/account'
+import { Refused } from '@/api/reply'
+import { requestPHP } from '@/api/util/admin'
+import { log } from '@/platform/log'
+import { relaunch } from '@/platform/router'
+import { appointInfo, saveAppointInfo, saveCurrentShop, saveUserInfoId } from '@/store/records'
+import type { AppointInfo } from '@/store/records'
+import { removeUserInfo, saveAccessToken } from '@/store/service'
+import type { TokenRecord } from '@/store/service'
+import { keepUser } from './session'
+
+/** Goes on with a fresh login: learns who the user is and opens the workbench. */
+export async function enter(token: TokenRecord): Promise<void> {
+  // The next request would carry the tenant of whoever has used this phone before.
+  removeUserInfo()
+  saveAccessToken(token)
+  const { data, msg } = await getUserInfo()
+  if (!data?.sysUser) throw new Refused(msg)
+  const { sysUser } = data
+  saveCurrentShop(String(sysUser.type) === '1' ? null : { id: sysUser.shopId })
+  saveUserInfoId(sysUser.userId)
+  keepUser(data)
+  void getMainInfo(sysUser.id)
+  relaunch('pages/home/index')
+}
+
+/** Keeps by what the user can be booked. Nobody goes on with the last user's. */
+async function getMainInfo(userId: string): Promise<void> {
+  if (appointInfo().subject_id !== userId) saveAppointInfo({})
+  try {
+    const { code, data } = await requestPHP<AppointInfo | null>(
+      'appoint.getAppointInfoBySubjectId',
+      { subject_id: userId },
+      { route: '/php/router/admin' },
+    )
+    if (code === 0) saveAppointInfo(data?.id ? data : {})
+  } catch (error) {
+    log('login', 'appointment subject not loaded', (error as Error).message)
+  }
+}

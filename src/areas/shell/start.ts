@@ -1,0 +1,62 @@
+import { getUserInfo as askUserInfo } from '@/api/account'
+import { refreshToken } from '@/api/login'
+import { Refused } from '@/api/reply'
+import { t } from '@/locales'
+import { toast } from '@/platform/dialogs'
+import { relaunch } from '@/platform/router'
+import {
+  getLoginAccessToken,
+  removeUser,
+  restoreAccessToken,
+  saveAccessToken,
+  saveLogInfo,
+} from '@/store/service'
+import { keepUser } from './session'
+
+/** Takes over the stored login, renewed if it has expired. Tells whether there is one to go on with. */
+export async function startLogin(): Promise<boolean> {
+  saveLogInfo('-----开始登录-----')
+  const token = getLoginAccessToken()
+  if (!token?.access_token) return false
+  saveLogInfo('-----token登录-----')
+  if (Date.now() < token.expires_in) {
+    saveLogInfo('-----token未过期登录-----')
+    restoreAccessToken()
+    return true
+  }
+  saveLogInfo('-----token已过期，刷新登录-----')
+  try {
+    const renewed = await refreshToken(token.refresh_token)
+    if (!renewed.access_token) throw new Refused(renewed.msg, renewed)
+    saveAccessToken(renewed)
+    saveLogInfo('-----token过期已刷新成功-----')
+    return true
+  } catch {
+    endLogin()
+    return false
+  }
+}
+
+/** Brings the user's record and rights up to date, while the first page is shown already. */
+export async function getUserInfo(): Promise<void> {
+  saveLogInfo('-----登录成功,获取用户信息-----')
+  try {
+    const { data, msg } = await askUserInfo()
+    if (!data?.sysUser) throw new Refused(msg)
+    keepUser(data)
+    saveLogInfo('-----获取用户信息成功-----')
+  } catch (error) {
+    saveLogInfo(`-----获取用户信息失败-----${(error as Error).message}`)
+    loginFail()
+  }
+}
+
+function endLogin(): void {
+  removeUser()
+  toast(t('login.loginLose'), { place: 'bottom' })
+}
+
+function loginFail(): void {
+  endLogin()
+  relaunch('pages/login/login')
+}
