@@ -10,6 +10,7 @@ export interface Account {
   shops: number[]
 }
 
+let count = 0
 const account = (
   type: string,
   kind: string,
@@ -19,7 +20,7 @@ const account = (
 ): Account => ({
   username,
   password: '123456',
-  phone: `1380000000${type}`,
+  phone: `138000000${String(++count).padStart(2, '0')}`,
   kind,
   type,
   nickName,
@@ -27,7 +28,7 @@ const account = (
 })
 
 export const accounts = [
-  account('1', '租户管理员', 'admin', '吴美玲', [0, 1, 2, 3]),
+  account('1', '租户管理员', 'admin', '吴美玲', [0, 1, 2, 3, 4]),
   account('2', '店主', 'owner', '沈国强', [0]),
   account('3', '店员', 'clerk', '陈思思', [1]),
   account('4', '代理商', 'agent', '欧阳振华', [0, 2]),
@@ -36,6 +37,7 @@ export const accounts = [
   account('7', '教师', 'teacher', '赵敏', [3]),
   account('8', '讲师', 'coach', '艾尔肯·买买提', [3]),
   account('9', '师傅', 'worker', '林秀英', [1]),
+  account('2', '店主', 'site', '顾长风', [4]),
 ]
 
 /** No message leaves the sandbox: every phone that asks for a code gets this one. */

@@ -1,15 +1,18 @@
 import { fileURLToPath } from 'node:url'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
+import { agents } from './areas/agents.ts'
 import { analyses } from './areas/analyses.ts'
 import { appointments } from './areas/appointments.ts'
 import { articles } from './areas/articles.ts'
 import { banks } from './areas/banks.ts'
 import { cards } from './areas/cards.ts'
+import { charging } from './areas/charging.ts'
 import { codes } from './areas/codes.ts'
 import { content } from './areas/content.ts'
 import { counter } from './areas/counter.ts'
 import { coupons } from './areas/coupons.ts'
+import { courses } from './areas/courses.ts'
 import { customers } from './areas/customers.ts'
 import { distribution } from './areas/distribution.ts'
 import { files } from './areas/files.ts'
@@ -22,12 +25,16 @@ import { messages } from './areas/messages.ts'
 import { notices } from './areas/notices.ts'
 import { orders } from './areas/orders.ts'
 import { prints } from './areas/prints.ts'
+import { profile } from './areas/profile.ts'
 import { session } from './areas/session.ts'
 import { shops } from './areas/shops.ts'
 import { statistics } from './areas/statistics.ts'
 import { system } from './areas/system.ts'
 import { targets } from './areas/targets.ts'
+import { tools } from './areas/tools.ts'
 import { wallet } from './areas/wallet.ts'
+import { workbench } from './areas/workbench.ts'
+import { workOrders } from './areas/workOrders.ts'
 import { type Api, createApi } from './roads.ts'
 import { defaultSettings, type Settings } from './settings.ts'
 import { createStore, type Store } from './store.ts'
@@ -35,6 +42,7 @@ import { createStore, type Store } from './store.ts'
 const areas: Area[] = [
   session,
   system,
+  tools,
   files,
   shops,
   banks,
@@ -55,11 +63,17 @@ const areas: Area[] = [
   forms,
   codes,
   distribution,
+  agents,
+  charging,
   wallet,
   invoices,
   prints,
   articles,
+  courses,
+  profile,
   map,
+  workbench,
+  workOrders,
 ]
 
 /**
@@ -89,7 +103,7 @@ export function createSandbox(settings: Readonly<Record<string, unknown>> = defa
   })
 
   app.use(
-    '/sandbox/:folder{pictures|pages}/*',
+    '/sandbox/:folder{pictures|pages|sounds}/*',
     serveStatic({ root: fileURLToPath(new URL('..', import.meta.url)) }),
   )
 

@@ -6,31 +6,32 @@ import { sampleCategories, sampleGoods, sampleShopCategories } from './areas/goo
 import { completeGoods } from './areas/goods.ts'
 import { completeOrder, sampleOrders } from './areas/orders.samples.ts'
 import { sampleUsers } from './areas/session.ts'
-import { sampleShops } from './areas/shops.ts'
+import { isSite, sampleShops } from './areas/shops.ts'
 import { table } from './frame/rows.ts'
 import type { Settings } from './settings.ts'
 
 /** The records that several areas share. They refer to each other, so each kind comes after those it names. */
 export function createStore(settings: Settings) {
   const shops = table(sampleShops(settings))
-  const coupons = table(sampleCoupons(shops.rows))
+  const sellers = shops.rows.filter((shop) => !isSite(shop))
+  const coupons = table(sampleCoupons(sellers))
   const rights = sampleRights()
 
   const categories = table(sampleCategories())
-  const shopCategories = table(sampleShopCategories(shops.rows))
+  const shopCategories = table(sampleShopCategories(sellers))
   const goods = table(
-    sampleGoods(shops.rows, categories.rows, shopCategories.rows, coupons.rows),
+    sampleGoods(sellers, categories.rows, shopCategories.rows, coupons.rows),
     completeGoods(shops),
   )
 
-  const levels = table(sampleLevels(shops.rows, rights))
-  const customers = table(sampleCustomers(shops.rows, levels.rows), completeCustomer)
+  const levels = table(sampleLevels(sellers, rights))
+  const customers = table(sampleCustomers(sellers, levels.rows), completeCustomer)
   const couponUsers = table(sampleCouponUsers(coupons.rows, customers.rows))
 
-  const cards = table(sampleCards(shops.rows, goods.rows, coupons.rows, rights))
+  const cards = table(sampleCards(sellers, goods.rows, coupons.rows, rights))
   const userCards = table(sampleUserCards(cards.rows, customers.rows))
   const orders = table(
-    sampleOrders(shops.rows, goods.rows, customers.rows, cards.rows, userCards.rows),
+    sampleOrders(sellers, goods.rows, customers.rows, cards.rows, userCards.rows),
     completeOrder,
   )
 

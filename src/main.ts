@@ -5,7 +5,9 @@ import { restoreLocale } from './locales'
 import './look/tokens.css'
 import './look/look.css'
 import { Failure } from './platform/failure'
+import { launched } from './platform/launch'
 import { log } from './platform/log'
+import { enterPackage } from './platform/packages'
 import { startRouter } from './platform/router'
 import { restoreStorage } from './platform/storage'
 import { onPhone } from './platform/system'
@@ -15,11 +17,13 @@ import { onPhone } from './platform/system'
  * This must not wait at the top level of the module: what it loads may need this module to have ended.
  */
 async function start() {
+  if (onPhone && (await enterPackage())) return
   await restoreStorage().catch((error: Error) => log('start', 'storage not restored', error.message))
   const [isSignedIn] = await Promise.all([startLogin(), restoreLocale()])
   startRouter(isSignedIn ? undefined : 'pages/login/login')
   createApp(App).mount('#app')
   if (isSignedIn) void getUserInfo()
+  void launched.then(async () => (await import('./areas/shell/afterLaunch')).afterLaunch())
   if (onPhone) (await import('./platform/shell')).startShell()
 }
 

@@ -1,13 +1,14 @@
 import { expect, inject, test } from 'vitest'
+import type { Config } from '@/config'
 import { appSettings } from '@/pages'
-import { openApp, phone } from './phone'
+import { openApp, phone, signedIn } from './phone'
 
 phone()
 
 const app = (target = '') => inject('app') + target
 
 test('every page opens by its address, with its bar and without an error', async () => {
-  const page = await openApp(app())
+  const page = await openApp(app(), { stored: await signedIn('admin') })
   const bare: string[] = []
   for (const route of appSettings.pages) {
     await page.evaluate((target) => (location.hash = `#/${target}`), route)
@@ -23,8 +24,7 @@ test('every page opens by its address, with its bar and without an error', async
 })
 
 test('the language changes everywhere at once and stays for the next start', async () => {
-  const page = await openApp(app('/#/pages/user/user'))
-  await page.getByText('功能开发中，敬请期待').waitFor()
+  const page = await openApp(app('/#/pages/user/user'), { stored: await signedIn('owner') })
   await page.getByRole('heading', { name: '我的' }).waitFor()
 
   await page.goto(app('/#/adminPackage/pages/user/setting/index'))
@@ -44,15 +44,13 @@ test('the language changes everywhere at once and stays for the next start', asy
 })
 
 test.each([
-  [
-    'an unreadable login and a foreign language',
-    { CLOUD_USER_ACCESS_TOKEN: '{"access', langKey: 'fr' },
-    true,
-  ],
-  // The browser has room for 5,242,880 characters.
-  ['a full storage', { filled: 'x'.repeat(5_242_870) }, false],
+  ['an unreadable shop and a foreign language', { shopId: '{"id', langKey: 'fr' }, true],
+  ['a full storage', { filled: 'x' }, false],
 ])('with %s the app starts and remembers what is set', async (_, stored, lasting) => {
-  const page = await openApp(app(), { stored })
+  const all: Record<string, string> = { ...(await signedIn('owner')), ...stored }
+  // The browser has room for 5,242,880 characters.
+  if (!lasting) all.filled = 'x'.repeat(5_242_870 - Object.entries(all).flat().join('').length)
+  const page = await openApp(app(), { stored: all })
   for (const wanted of ['false', 'true']) {
     await page.evaluate(() => (location.hash = '#/adminPackage/pages/user/setting/index'))
     await page.getByRole('switch').click()
@@ -64,17 +62,10 @@ test.each([
 })
 
 test('one build serves any deployment: the settings stand in the page', async () => {
-  const page = await openApp('about:blank')
   const tabbarList = [{ text: '收银', pagePath: '/pages/home/index', isTabbar: true }]
-  await page.route(app('/'), async (route) => {
-    const answer = await route.fetch()
-    const html = await answer.text()
-    const changed = html.replace(
-      /(id="settings">)[^<]*/,
-      (_, start) => start + JSON.stringify({ tabbarList }),
-    )
-    await route.fulfill({ response: answer, body: changed })
+  const page = await openApp(app('/'), {
+    stored: await signedIn('owner'),
+    settings: { tabbarList } as unknown as Config,
   })
-  await page.goto(app('/'))
   await page.getByRole('button', { name: '收银' }).waitFor()
 })

@@ -1,10 +1,10 @@
 import { expect, inject, test } from 'vitest'
-import { openApp, phone } from './phone'
+import { openApp, phone, signedIn } from './phone'
 
 phone()
 
 const start = async () => {
-  const page = await openApp(inject('fixture'))
+  const page = await openApp(inject('fixture'), { stored: await signedIn('owner') })
   await page.getByRole('heading', { name: 'index' }).waitFor()
   return page
 }

@@ -67,14 +67,14 @@ export async function openApp(
     isMobile: true,
   })
   await context.addInitScript((entries) => {
-    if (location.protocol === 'about:' || sessionStorage.started) return
+    if (window !== window.top || location.protocol === 'about:' || sessionStorage.started) return
     sessionStorage.started = 'yes'
     for (const [key, text] of entries) localStorage.setItem(key, text)
   }, Object.entries(stored))
   const page = await context.newPage()
   const note = (text: string) => expected?.test(text) || failures.push(text)
   page.on('pageerror', (error) => note(String(error)))
-  page.on('console', (line) => line.type() === 'error' && note(line.text()))
+  page.on('console', (line) => line.type() === 'error' && note(`${line.text()} ${line.location().url}`))
   if (settings)
     await page.route(/\/(#.*)?$/, async (route) => {
       const answer = await route.fetch()

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { openApp, phone } from './phone'
+import { openApp, phone, signedIn } from './phone'
 
 phone()
 
@@ -13,7 +13,10 @@ async function signIn(page: Page) {
 }
 
 test('pictures go to each of the stores, and a failed one is told', async () => {
-  const page = await openApp(inject('fixture'), { expected: /ERR_INTERNET_DISCONNECTED/ })
+  const page = await openApp(inject('fixture'), {
+    stored: await signedIn('owner'),
+    expected: /ERR_INTERNET_DISCONNECTED/,
+  })
   await signIn(page)
   const links = await page.evaluate(async () => {
     const { localFile, uploadImg, uploadLegacy, uploadOpen } = window.api
@@ -41,7 +44,10 @@ test('pictures go to each of the stores, and a failed one is told', async () => 
 })
 
 test('without a connection and with a login that has ended the app says so, and leads on', async () => {
-  const page = await openApp(inject('fixture'), { expected: /ERR_INTERNET_DISCONNECTED|status of 401/ })
+  const page = await openApp(inject('fixture'), {
+    stored: await signedIn('owner'),
+    expected: /ERR_INTERNET_DISCONNECTED|status of 401/,
+  })
   await signIn(page)
   const ask = () => page.evaluate(() => void window.api.getUserInfo())
   const question = page.getByRole('alertdialog')

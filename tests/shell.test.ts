@@ -1,13 +1,13 @@
 import { expect, inject, test } from 'vitest'
 import { layBridge } from './bridge'
 import type { PhoneWindow } from './bridge'
-import { openApp, phone } from './phone'
+import { openApp, phone, signedIn } from './phone'
 
 phone()
 
 test('on a phone the app brings back what the web view lost, ends the launch screen and follows the back button', async () => {
   const page = await openApp('about:blank')
-  await page.addInitScript(layBridge, { langKey: 'en-gb' })
+  await page.addInitScript(layBridge, { ...(await signedIn('owner')), langKey: 'en-gb' })
   await page.goto(inject('app'))
   const asked = () => page.evaluate(() => (window as unknown as PhoneWindow).asked.splice(0))
   const pressBack = () => page.evaluate(() => (window as unknown as PhoneWindow).pressBack())
@@ -25,7 +25,7 @@ test('on a phone the app brings back what the web view lost, ends the launch scr
 
 test('a web view that stores nothing still knows what the phone has kept', async () => {
   const page = await openApp('about:blank')
-  await page.addInitScript(layBridge, { langKey: 'en-gb' })
+  await page.addInitScript(layBridge, { ...(await signedIn('owner')), langKey: 'en-gb' })
   await page.addInitScript(() => {
     Storage.prototype.setItem = () => {
       throw new DOMException('full', 'QuotaExceededError')

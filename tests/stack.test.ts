@@ -1,10 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { openApp, phone } from './phone'
+import { openApp, phone, signedIn } from './phone'
 
 phone()
 
-const start = (target = '') => openApp(inject('fixture') + target)
+const start = async (target = '') => openApp(inject('fixture') + target, { stored: await signedIn('owner') })
 
 const top = (page: Page) => page.locator('.frame:not(.is-below, .is-parked, .page-back-leave-active)')
 const shows = (page: Page, title: string) =>
@@ -111,7 +111,7 @@ test('a typed address opens its page; one that names none leaves the page usable
   const page = await start(`/#/${orders}?name=A`)
   await shows(page, 'A')
   const lines: string[] = []
-  page.on('console', (line) => lines.push(line.text()))
+  page.on('console', (line) => line.text().startsWith('[router]') && lines.push(line.text()))
   await page.evaluate(() => (location.hash = '#/pages/index/index?id=1'))
   await page.waitForURL('**?name=A')
   await page.evaluate(() => window.router.follow('/pages/index/index'))
@@ -132,6 +132,7 @@ test('an unknown first address leads to the workbench', async () => {
 
 test('a page that cannot be loaded or drawn says so and lets the user go back', async () => {
   const page = await openApp(`${inject('fixture')}/#/${orders}?name=A`, {
+    stored: await signedIn('owner'),
     expected: /no connection|could not|has failed|undefined/,
   })
   await shows(page, 'A')

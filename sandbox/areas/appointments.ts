@@ -75,6 +75,29 @@ export const appointments: Area = (api, store) => {
   })
   api.get('/workorder/appointShopStaff/adminGetShopStaff', ({ query }) => staffOf(query.shopId ?? '', store))
 
+  api.script<{ shop_id?: string; user_id?: string }>('Appoint.orderStatisticsHead', ({ fields }) => {
+    const { shop_id, user_id } = fields
+    const mine = appointments.rows.filter(
+      (one) => one[user_id ? 'shopStaffId' : 'shopId'] === (user_id ?? shop_id),
+    )
+    const count = (status: number) => mine.filter((one) => one.status === status).length
+    return { order_status_1: count(1), order_status_2: count(2), order_status_3: count(3) }
+  })
+
+  /** By what customers book a user. */
+  const subjectId = idsOf('appoint')
+  const subjects = store.users.rows
+    .filter((user) => booked.includes(user.type))
+    .map((user) => ({ id: subjectId(), subject_id: user.id, name: user.nickName, position: {} }))
+  api.script<{ subject_id: string }>(
+    'appoint.getAppointInfoBySubjectId',
+    ({ fields }) => subjects.find((one) => one.subject_id === fields.subject_id) ?? {},
+  )
+  api.script<{ params: { id: string } }>('appoint.handleTechnician', ({ fields: { params } }) => {
+    const subject = subjects.find((one) => one.subject_id === params.id) ?? refuse('没有该技师')
+    subject.position = params
+  })
+
   api.script<Query>('appoint.serviceOrderList', ({ fields: { technician_user_id = '', page, limit } }) => {
     const { records, total } = paged(consultations, { technician_user_id, current: page!, size: limit! })
     return { list: records, count: total }

@@ -2,6 +2,14 @@ import { readFileSync } from 'node:fs'
 import { daysAgo, idsOf, pick, picture, spread } from '../frame/values.ts'
 import type { User } from './session.ts'
 
+const cover = (drawing: string) => `/sandbox/covers/${drawing}.svg`
+
+/** A drawing with room at its sides, as covers have it. */
+export const drawCover = (name: string) =>
+  readFileSync(new URL(`../pictures/${name}`, import.meta.url), 'utf8')
+    .replace('0 0 72 72', '-28 0 128 72')
+    .replace('M0 0h72v72H0z', 'M-28 0h128v72H-28z')
+
 /** A text by its headings. */
 type Sections = Record<string, string>
 
@@ -119,7 +127,7 @@ const forMerchants: Record<string, Text[]> = {
   ],
 }
 
-/** Only the consumer mall shows these. */
+/** Not for the study centre. */
 const forCustomers: Record<string, Text[]> = {
   顾客须知: [
     {
@@ -135,8 +143,8 @@ const forCustomers: Record<string, Text[]> = {
 export function sampleArticles() {
   const [categoryId, id] = [idsOf('articlecategory'), idsOf('articleinfo.merchant')]
   const channels: [number, Record<string, Text[]>][] = [
-    [1, forCustomers],
     [2, forMerchants],
+    [1, forCustomers],
   ]
   const texts = channels.flatMap(([participationChannel, byCategory]) =>
     Object.entries(byCategory).map(([name, texts]) => ({
@@ -144,17 +152,18 @@ export function sampleArticles() {
       texts,
     })),
   )
-  const articles = texts.flatMap(({ category, texts }) =>
+  const articles = texts.flatMap(({ category, texts }, place) =>
     texts.map(({ title, author, introduction, drawing, sections }, index) => ({
       id: id(),
       categoryId: category.id,
       articleTitle: title,
       authorName: author,
       articleIntroduction: introduction,
-      picUrl: picture(drawing),
-      articleContent: `<p><img src="${picture(drawing)}"></p>${html(sections)}`,
+      picUrl: cover(drawing),
+      articleContent: `<p><img src="${cover(drawing)}"></p>${html(sections)}`,
       likeCount: 12 + spread(index, 180),
-      updateTime: daysAgo(4 * index + 2, 0.4),
+      createTime: daysAgo(4 * index + place + 2, 0.4),
+      updateTime: daysAgo(4 * index + place + 1, 0.4),
     })),
   )
   return { categories: texts.map(({ category }) => category), articles }
@@ -199,7 +208,7 @@ export function sampleVideos() {
   return videoLines.map(([title, drawing, author, summary], index) => ({
     id: id(),
     title,
-    images: picture(drawing),
+    images: cover(drawing),
     url: '/sandbox/pictures/lesson.webm',
     author,
     authorUrl: index % 3 === 2 ? '' : picture(`face-${1 + index}`),

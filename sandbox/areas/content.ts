@@ -1,7 +1,7 @@
 import type { Area } from '../app.ts'
 import { resource } from '../frame/endpoints.ts'
 import { type Row, paged, select, table } from '../frame/rows.ts'
-import { agreements, sampleArticles, sampleComments, sampleVideos } from './content.samples.ts'
+import { agreements, drawCover, sampleArticles, sampleComments, sampleVideos } from './content.samples.ts'
 import type { User } from './session.ts'
 
 type Comment = ReturnType<typeof sampleComments>[number]
@@ -28,6 +28,11 @@ export const content: Area = (api, { shops, users }) => {
   const comment = ({ nickName, avatar }: User, about: string, text: string) =>
     void comments.add({ about, text, nickName, headimgUrl: avatar })
   const newestFirst = { descs: 'create_time' }
+
+  api.public.get(
+    '/sandbox/covers/:name{[\\w-]+\\.svg}',
+    ({ params }) => new Response(drawCover(params.name!), { headers: { 'content-type': 'image/svg+xml' } }),
+  )
 
   api.get('/mall/articlecategory/page', ({ query }) => paged(samples.categories, query))
   api.get('/mall/articleinfo/:id{[0-9]+}', ({ user, params: { id } }) => ({

@@ -8,6 +8,13 @@ const names =
     ' ',
   )
 
+const tagId = idsOf('usertag')
+/** What shops note about a customer. */
+export const tags = ['老客户', '高消费', '爱凑单', '需要回访', '团购达人'].map((name) => ({
+  id: tagId(),
+  name,
+}))
+
 export function sampleLevels(shops: Shop[], rights: Right[]) {
   const id = idsOf('userinfolevel')
   const idOf = (type: number) => rights.find((right) => right.type === type)!.id
@@ -62,7 +69,7 @@ export function sampleCustomers(shops: Shop[], levels: Level[]) {
       pointsCurrent: 10 * spread(index, 400),
       userLevelId: levels.filter((level) => level.shopId === shop.id)[index % 4]!.id,
       disLevelId: index % 8 ? 1 : 11,
-      tags: index % 3 ? [] : [{ name: '老客户' }],
+      tags: index % 3 ? [] : [tags[0]!],
       createTime: daysAgo(index < 30 ? 60 + 4 * index : index - 30, 0.6),
     }
   })

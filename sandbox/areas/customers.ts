@@ -1,8 +1,9 @@
 import type { Area } from '../app.ts'
 import { resource } from '../frame/endpoints.ts'
+import { refuse } from '../frame/refusal.ts'
 import { paged } from '../frame/rows.ts'
 import { yuan } from '../frame/values.ts'
-import type { Customer } from './customers.samples.ts'
+import { type Customer, tags } from './customers.samples.ts'
 
 const categories = [
   { name: '成交客户', value: '1' },
@@ -59,6 +60,16 @@ export const customers: Area = (api, { customers, levels, orders, userCards }) =
   api.mall.get('/mallapi/userinfo/headimg', ({ query }) => ({
     headimgUrl: customers.rows.find((customer) => customer.id === query.userId)?.headimgUrl,
   }))
+
+  /** All, or those of one customer. */
+  api.get('/mall/usertag/page', ({ query: { userId, ...query } }) =>
+    paged(userId ? customers.get(userId).tags : tags, query),
+  )
+  api.post<{ userId: string; tagId: string }>('/mall/usertagrelation', ({ body: { userId, tagId } }) => {
+    const tag = tags.find((one) => one.id === tagId) ?? refuse('标签不存在')
+    const others = customers.get(userId).tags.filter((one) => one.id !== tagId)
+    customers.change({ id: userId, tags: [...others, tag] })
+  })
 
   api.get('/mall/userinfolevel/page', ({ query }) => {
     const num = (level: string) => customers.rows.filter((customer) => customer.userLevelId === level).length

@@ -3,6 +3,7 @@ import { refuse } from '../frame/refusal.ts'
 import { type Query, paged } from '../frame/rows.ts'
 import { timeText } from '../frame/values.ts'
 import type { UserCard } from './cards.samples.ts'
+import { isSite } from './shops.ts'
 
 const rules = ['门店统一分佣（10%）', '储值卡分佣（5%）', '服务项目分佣（8%）'].map((name, index) => ({
   rid: String(index + 1),
@@ -56,7 +57,8 @@ export const distribution: Area = (api, { orders, shops, userCards, users }) => 
   // The shops that group leaders below an agent run.
   api.mall.get('/mallapi/useragentapplyrecord/getLowerLevelAgent/:id', () => {
     const month = timeText().slice(0, 7)
-    return shops.rows.slice(1).map((shop) => ({
+    const run = shops.rows.slice(1).filter((shop) => !isSite(shop))
+    return run.map((shop) => ({
       ...shop,
       groupHeader: users.rows.find((user) => user.shopId === shop.id)?.userId,
       monthSales: orders.rows.filter((one) => one.shopId === shop.id && one.createTime.startsWith(month))

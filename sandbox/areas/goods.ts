@@ -1,7 +1,7 @@
 import type { Area } from '../app.ts'
 import { resource } from '../frame/endpoints.ts'
 import { refuse } from '../frame/refusal.ts'
-import { type Row, type Table, select } from '../frame/rows.ts'
+import { type Row, type Table, paged, select } from '../frame/rows.ts'
 import { newId } from '../frame/values.ts'
 import type { sampleGoods } from './goods.samples.ts'
 import type { Shop } from './shops.ts'
@@ -39,6 +39,8 @@ function treeOf(categories: readonly Category[]): object[] {
 }
 
 export const goods: Area = (api, { goods, categories, shopCategories }) => {
+  // Whoever names no shop means the one he works in.
+  api.get('/mall/goodsspu/page', ({ shopId, query }) => paged(goods.rows, { shopId, ...query }))
   resource(api, '/mall/goodsspu', goods)
   resource(api, '/mall/goodscategoryshop', shopCategories)
   api.get('/mall/goodsspu/count', ({ shopId }) => select(goods.rows, { shopId }).length)

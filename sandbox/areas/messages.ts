@@ -1,6 +1,6 @@
 import type { Area } from '../app.ts'
 import { paged, table } from '../frame/rows.ts'
-import { idsOf, pick, timeText } from '../frame/values.ts'
+import { idsOf, pick, picture, timeText } from '../frame/values.ts'
 
 const talk = ['今天的预约都确认了吗？', '确认了，下午三点那位改到四点。', '好的，我把房间留出来。']
 
@@ -31,6 +31,23 @@ export const messages: Area = (api, { orders, users }) => {
   })
   api.put('/message/message/read/:id', ({ user, params }) => {
     read.add(`${user.id} ${messages.get(params.id).id}`)
+  })
+
+  const categories = [{ code: 'order', name: '订单消息', icon: picture('tools/order') }]
+  api.get('/message/message/messageBox', ({ user, query: { shopId } }) => {
+    const box = categories.map((category) => {
+      const all = messages.rows.filter(
+        (one) => one.categoryCode === category.code && (!shopId || one.shopId === shopId),
+      )
+      const unreadCount = all.filter((one) => !read.has(`${user.id} ${one.id}`)).length
+      const newest = all.reduce<(typeof all)[number] | undefined>(
+        (found, one) => (found && found.createdTime >= one.createdTime ? found : one),
+        undefined,
+      )
+      const firstMessage = newest && { ...newest, extras: { mp3_url: '/sandbox/sounds/notice.wav' } }
+      return { ...category, unreadCount, firstMessage }
+    })
+    return { unreadCount: box.reduce((sum, one) => sum + one.unreadCount, 0), categories: box }
   })
 
   // No push leaves the sandbox.

@@ -20,6 +20,14 @@ const expressCompanies = Object.entries(couriers).map(([companyCode, companyName
 
 export const orders: Area = (api, { orders, users }) => {
   resource(api, '/mall/orderinfo', orders)
+  // To be paid, shipped, received and reviewed. Meals are counted at an address of their own.
+  for (const path of ['/mall/orderinfo/countAll', '/mall/foodOrderInfo/count'])
+    api.get(path, ({ query: { shopId, orderType } }) => {
+      const found = orders.rows.filter(
+        (order) => order.shopId === shopId && String(order.orderType) === orderType,
+      )
+      return [0, 1, 2, 4].map((status) => found.filter((order) => order.status === status).length)
+    })
   api.get('/mall/expressCompany/list', () => expressCompanies)
   // The dispatch service: only its answer is wrapped, a refused token is not.
   api.get('/dispatch/api/external/getMotormanInfo', ({ query }) => {

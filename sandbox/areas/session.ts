@@ -87,11 +87,14 @@ export const session: Area = (api, { access, settings, users }) => {
   // The app keeps whatever a sign-in by code answers with status 200, so a refusal needs another one.
   api.open.post('/auth/phone/token/sms', ({ query: { phone = '', code } }) => {
     if (!code || sent.get(phone) !== code) refuse('验证码错误或已过期', 401)
-    sent.delete(phone)
     return Response.json(access.signIn(userWith('phone', phone) ?? refuse('登录账号不存在', 401)))
   })
 
   api.delete('/auth/token/logout', ({ request }) => access.signOut(request))
+
+  api.get('/mall/userinfo/heartbeat/:id', ({ user, params }) => {
+    if (user.id !== params.id) refuse('只能上报自己的状态')
+  })
 
   // The token stays valid: the app signs out next.
   api.post('/auth/token/close', ({ user }) => void (user.closed = true))

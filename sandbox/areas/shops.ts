@@ -48,6 +48,16 @@ const shopList = [
     latitude: '31.300025',
     shopIndustry: '4',
   },
+  {
+    name: '城东新能源充电站',
+    detail: '12 台快充桩，全天开放，充电时停车免费。',
+    logo: 'shop-charging',
+    phone: '0512-67580906',
+    address: '东环路1508号',
+    longitude: '120.645317',
+    latitude: '31.350284',
+    shopIndustry: '6',
+  },
 ]
 
 const levelId = idsOf('shoplevel')
@@ -110,6 +120,9 @@ export function sampleShops({ tenant_id }: Settings) {
 }
 
 export type Shop = ReturnType<typeof sampleShops>[number]
+
+/** A charging site: it sells neither goods nor cards. */
+export const isSite = (shop: Shop) => shop.shopIndustry === '6'
 
 export const shops: Area = (api, { customers, orders, shops }) => {
   resource(api, '/mall/shopinfo', shops)

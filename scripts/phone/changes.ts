@@ -12,6 +12,8 @@ const androidPermissions = [
   'ACCESS_FINE_LOCATION',
   'POST_NOTIFICATIONS',
   'VIBRATE',
+  // Updates of the app itself.
+  'REQUEST_INSTALL_PACKAGES',
   // Pictures saved to the album; newer phones ask for nothing.
   'READ_EXTERNAL_STORAGE" android:maxSdkVersion="32',
   'WRITE_EXTERNAL_STORAGE" android:maxSdkVersion="29',
@@ -27,10 +29,10 @@ const iosReasons = {
   NSMicrophoneUsageDescription: 'App需要使用麦克风，以便正常使用语音通话、聊天等功能',
 }
 
-type Change = [from: string | RegExp, to: string | ((found: string) => string)]
+export type Change = [from: string | RegExp, to: string | ((found: string) => string)]
 
 /** A file of ours joins the Xcode project like one of the template's: by the same lines, with ids of its own. */
-const besides = (file: string, ours: string, id: string): Change => [
+export const besides = (file: string, ours: string, id: string): Change => [
   new RegExp(`.*${file}.*\n`, 'g'),
   (line) => line + line.replaceAll(file, ours).replace(/\b([\dA-F]{8})[\dA-F]{16}\b/g, `$1${id.repeat(16)}`),
 ]

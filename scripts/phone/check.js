@@ -15,6 +15,8 @@ import { makeProjects } from './projects.js'
 
 const page = '<!doctype html><title>check</title>'
 
+const pageWithPush = '<script type="application/json" id="settings">{"pushKey":"check"}</script>'
+
 /** A folder in which the projects can be made without touching those of the developer. */
 function enterCopy() {
   const copy = mkdtempSync(join(tmpdir(), 'phone-'))
@@ -23,7 +25,6 @@ function enterCopy() {
   symlinkSync(resolve('node_modules'), join(copy, 'node_modules'), 'junction')
   process.chdir(copy)
   mkdirSync('dist')
-  writeFileSync('dist/index.html', page)
   return copy
 }
 
@@ -36,15 +37,23 @@ function permissionsInCode(language, pattern) {
   return new Set(Array.from(code.matchAll(pattern), ([, name]) => name))
 }
 
+/** Tells whether the push service has come along. */
+function make(html) {
+  writeFileSync('dist/index.html', html)
+  makeProjects(['ignore', 'ignore', 'inherit'])
+  return readFileSync('android/app/build.gradle', 'utf8').includes('jpush')
+}
+
 /** Makes both projects from an empty page and ends with an error when they lack something. */
 export function checkProjects() {
   const home = process.cwd()
   const copy = enterCopy()
   try {
-    makeProjects(['ignore', 'ignore', 'inherit'])
+    if (!make(pageWithPush) || make(page))
+      throw new Error('The push service must come with an account of it, and only then')
 
     const { dependencies } = JSON.parse(readFileSync('package.json', 'utf8'))
-    const plugins = Object.keys(dependencies).filter((name) => /^@capacitor\/(?!core$)/.test(name))
+    const plugins = Object.keys(dependencies).filter((name) => /capacitor(?!\/core$)/.test(name))
     const expected = {
       'android/app/src/main/AndroidManifest.xml': permissionsInCode(
         /\.(java|kt)$/,

@@ -6,6 +6,7 @@ import { runnerImport } from 'vite'
 const capacitor = 'node_modules/@capacitor/cli'
 
 const { changes } = (await runnerImport('./scripts/phone/changes.ts')).module
+const { pushChanges } = (await runnerImport('./scripts/phone/pushChanges.ts')).module
 
 /**
  * `cap add` leaves existing projects as they are, and for iOS it wants CocoaPods even when told to do without. So the
@@ -35,6 +36,16 @@ function change(file, replacements) {
   writeFileSync(file, text)
 }
 
+/** Only an app with an account of the push service carries its code. */
+function addPush() {
+  const [, settings] = readFileSync('dist/index.html', 'utf8').match(/id="settings">([^<]*)/) ?? []
+  const { pushKey } = JSON.parse(settings || '{}')
+  if (!pushKey) return
+  cpSync('phone/push/android', 'android/app/src/main', { recursive: true })
+  cpSync('phone/push/ios', 'ios/App', { recursive: true })
+  for (const [file, replacements] of Object.entries(pushChanges(pushKey))) change(file, replacements)
+}
+
 /** Makes android/ and ios/ in the working folder from Capacitor's templates, phone/ and the web build in dist/. */
 export function makeProjects(stdio = 'inherit') {
   unpack('android', 'android', 'app/src')
@@ -43,5 +54,6 @@ export function makeProjects(stdio = 'inherit') {
   for (const [file, replacements] of Object.entries(changes)) change(file, replacements)
   cpSync('phone/androidApp', 'android/app/src/main', { recursive: true })
   cpSync('phone/iosApp', 'ios/App/App', { recursive: true })
+  addPush()
   execFileSync(process.execPath, [`${capacitor}/bin/capacitor`, 'sync'], { stdio })
 }

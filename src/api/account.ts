@@ -14,7 +14,8 @@ export const userInfoClose = () =>
   request({ url: '/auth/token/close', method: 'POST', data: null, showLoading: true })
 
 /** Says that the user is still there. */
-export const reportHeartbeat = (userId: string) => request({ url: path`/mall/userinfo/heartbeat/${userId}` })
+export const reportHeartbeat = (userId: string) =>
+  request({ url: path`/mall/userinfo/heartbeat/${userId}`, quiet: true })
 
 /** Sends an SMS code to whoever applies without an account. */
 export const sendMsg = (data: { phone: string }) =>

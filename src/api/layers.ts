@@ -22,6 +22,8 @@ export interface Call {
   /** Goes into the address: a record, or a ready text that begins with "?". */
   params?: object | string
   showLoading?: boolean
+  /** Asked behind the user's back: nobody hears of its failure, except that the login has ended. */
+  quiet?: boolean
   /** Added to the layer's own; one of the same name replaces it, an empty one too. */
   header?: Readonly<Record<string, string | undefined>>
 }
@@ -72,10 +74,10 @@ const createLayer = (layer: Layer) =>
         },
         timeout: config.isShow ? 30_000 : 5000,
       }).catch((failure: Failure) => {
-        void confirm(layer.unreachable(failure, address))
+        if (!call.quiet) void confirm(layer.unreachable(failure, address))
         throw failure
       })
-      return judge(layer, answer, { address, token, page }) as Result
+      return judge(layer, answer, { address, token, page, quiet: call.quiet }) as Result
     } finally {
       done?.()
     }
@@ -89,9 +91,10 @@ interface Sent {
   address: string
   token: string | null
   page: Page | undefined
+  quiet: boolean | undefined
 }
 
-function judge(layer: Layer, answer: Answer, { address, token, page }: Sent): unknown {
+function judge(layer: Layer, answer: Answer, { address, token, page, quiet }: Sent): unknown {
   const { statusCode, data } = answer
   const msg = (data as ReplyEnvelope | null)?.msg ?? ''
   if (statusCode === 401 || msg === EXPIRED) {
@@ -111,6 +114,7 @@ function judge(layer: Layer, answer: Answer, { address, token, page }: Sent): un
     follow(inform(msg || EXPIRED), toLogin)
     return unanswered()
   }
+  if (quiet) throw new Refused(msg, data)
   if (statusCode === 403) follow(inform(msg || FAILED), () => topPage.value === page && back())
   else if (statusCode === 404 || statusCode === 200) void confirm(FAILED)
   else if (layer.tellsFailures) void confirm(msg || FAILED)

@@ -28,13 +28,12 @@ export interface ShopFigures {
  * type 1. Without a period the two change places, and the figures are today's.
  */
 export const getShopinfoIndex = (data: { type?: 1 | 2 } = {}) =>
-  request<ShopFigures[]>({ url: '/mall/shopinfo/index', data, showLoading: true })
+  request<ShopFigures[]>({ url: '/mall/shopinfo/index', data })
 
 /** How far this month's targets are reached, as fractions: the shop's, and the user's own. */
 export const getShopUserTargetIndexTarget = (shopId: string) =>
   request<{ shopCompletionRate?: number; userCompletionRate?: number }>({
     url: path`/mall/shopUserTarget/shop/indexTarget/${shopId}`,
-    showLoading: true,
   })
 
 /** The figures of the data board. */

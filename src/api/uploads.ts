@@ -1,5 +1,6 @@
 import { config } from '@/config'
 import { readJson } from '@/common/json'
+import { t } from '@/locales'
 import { loading, toast } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
 import { upload } from '@/platform/http'
@@ -15,8 +16,13 @@ import { getStoreId, signed, timestamp } from './util/signed'
 interface Options {
   /** An empty one shows no indicator, for a page that draws the progress itself. */
   loadingText?: string
+  /** For a page that shows by itself what has failed. */
+  quiet?: boolean
   onProgress?: (percent: number) => void
 }
+
+/** Where the REST back end puts a file. */
+export type Folder = 'user' | 'user/' | 'upLoadImg/' | 'material/' | 'apponit/'
 
 interface Road {
   url: string
@@ -31,7 +37,7 @@ interface Road {
 /** Sends a file and hands over the address under which it is stored. A failure has been shown when it fails. */
 async function store(
   file: LocalFile,
-  { loadingText = '上传中', onProgress }: Options,
+  { loadingText = t('public.Uploading'), quiet, onProgress }: Options,
   road: () => Road | Promise<Road>,
 ): Promise<string> {
   const done = loadingText ? loading(loadingText) : undefined
@@ -40,10 +46,10 @@ async function store(
     const answer = await upload({ file, url, name, headers, formData: { ...formData }, onProgress })
     const body = readAnswer(answer.data)
     const address = link(body)
-    if (!address) throw new Refused((body as { msg?: string } | undefined)?.msg, body)
+    if (!address) throw new Refused((body as { msg?: string } | undefined)?.msg, body, answer.statusCode)
     return address
   } catch (failure) {
-    toast(`上传失败${(failure as Failure).message}`)
+    if (!quiet) toast(t('public.uploadFail') + (failure as Failure).message)
     throw failure
   } finally {
     done?.()
@@ -60,11 +66,8 @@ function readAnswer(text: string): unknown {
 
 const linkOf = (answer: unknown) => (answer as { link?: string } | undefined)?.link
 
-/** For whoever is signed in; `dir` is one of the back end's folders. */
-export const uploadImg = (
-  file: LocalFile,
-  { dir = 'user/', ...options }: Options & { dir?: 'user/' | 'upLoadImg/' | 'material/' | 'apponit/' } = {},
-) =>
+/** For whoever is signed in. */
+export const uploadImg = (file: LocalFile, { dir = 'user/', ...options }: Options & { dir?: Folder } = {}) =>
   store(file, options, async () => {
     await renewInTime()
     return {
@@ -75,9 +78,9 @@ export const uploadImg = (
   })
 
 /** For pages that are open without a login. */
-export const uploadOpen = (file: LocalFile, options: Options = {}) =>
+export const uploadOpen = (file: LocalFile, { dir = 'user', ...options }: Options & { dir?: Folder } = {}) =>
   store(file, options, () => ({
-    url: `${config.basePath}/upms/file/upload/open?fileType=image&dir=user&system-id=0&tenantId=${getStoreId()}`,
+    url: `${config.basePath}/upms/file/upload/open?fileType=image&dir=${dir}&system-id=0&tenantId=${getStoreId()}`,
     headers: { 'system-id': 0 },
     link: linkOf,
   }))

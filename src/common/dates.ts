@@ -8,6 +8,9 @@ export function getRealTime(time: number, inSeconds = true, withSlashes = false)
   return `${day.join(withSlashes ? '/' : '-')} ${clock.join(':')}`
 }
 
+/** The moment that such a text names, in epoch milliseconds. */
+export const momentOf = (text: string) => Date.parse(text.replace(' ', 'T'))
+
 export const backDate = (seconds: number) => getRealTime(seconds).slice(0, 10)
 
 /** Today as a number: 20261223. */

@@ -10,3 +10,6 @@ export function randomLenNum(length: number, withTime = false): string {
 
 export const base64decode = (text: string): string =>
   new TextDecoder().decode(Uint8Array.from(atob(text), (letter) => letter.charCodeAt(0)))
+
+/** A mobile number with its middle digits hidden. */
+export const formatPhone = (text = '') => text.replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')

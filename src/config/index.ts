@@ -64,6 +64,8 @@ export interface Config extends TenantIds {
   homePicture: string
   /** Checks the signature of update packages: an Ed25519 key in Base64. Without it none is installed. */
   updateKey: string
+  /** The account of the push service with which the phone projects are made. Without it they go without notices. */
+  pushKey: string
 }
 
 /** Tenants for whom the app has ways of its own. A deployment names those that it serves. */
@@ -135,6 +137,7 @@ const defaults: Config = {
   printerMachineType: '',
   homePicture: '',
   updateKey: '',
+  pushKey: '',
   leaseTenantId: '',
   productTenantId: '',
   storefrontTenantId: '',

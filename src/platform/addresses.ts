@@ -1,5 +1,5 @@
 import { log } from './log'
-import { onPhone } from './system'
+import { onPhone, platform } from './system'
 
 /** The address when it leads to the web; nothing for scripts, files, other apps and what is no address. */
 export function webAddress(text: string): string | undefined {
@@ -18,4 +18,16 @@ export async function openAddress(text: string): Promise<void> {
   if (!onPhone) return void window.open(url, '_blank', 'noopener')
   const { Browser } = await import('@capacitor/browser')
   await Browser.open({ url })
+}
+
+/** On an iPhone whatever stands in a frame can call the phone's plug-ins, as the app does. */
+export const canFrame = platform !== 'ios'
+
+/** Leaves the app for a web address: the phone's own browser knows the pages of app stores. */
+export function leaveTo(text: string): void {
+  const url = webAddress(text)
+  if (!url) log('addresses', 'not a web address, not followed')
+  // The phone hands over whatever is not the app's own, which stays as it is.
+  else if (onPhone) location.assign(url)
+  else window.open(url, '_blank', 'noopener')
 }

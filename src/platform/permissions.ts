@@ -1,5 +1,11 @@
+import { confirm } from './dialogs'
+import { Failure } from './failure'
+import { platform } from './system'
+
+const uses = ['CAMERA', 'GALLERY', 'LOCATION'] as const
+
 /** What the user has allowed the app on Android; other systems ask by themselves, with the app's reason. */
-export async function isAllowed(use: 'CAMERA' | 'GALLERY' | 'LOCATION'): Promise<boolean> {
+export async function isAllowed(use: (typeof uses)[number]): Promise<boolean> {
   if (use === 'LOCATION') {
     const { Geolocation } = await import('@capacitor/geolocation')
     // Fails while the phone's location service is off.
@@ -9,4 +15,19 @@ export async function isAllowed(use: 'CAMERA' | 'GALLERY' | 'LOCATION'): Promise
   const { Camera } = await import('@capacitor/camera')
   const { camera, photos } = await Camera.checkPermissions()
   return (use === 'CAMERA' ? camera : photos) === 'granted'
+}
+
+/**
+ * Says what a permission is for before Android asks for it without a reason. Fails when the user does not go on;
+ * a caller that has nothing to put right leaves that uncaught.
+ */
+export async function showPermissionSpecification(
+  title = '提示',
+  content = '',
+  permission: (typeof uses)[number] | 'RECORD' | '' = '',
+): Promise<void> {
+  if (platform !== 'android') return
+  const use = uses.find((known) => known === permission)
+  if (use && (await isAllowed(use))) return
+  if (!(await confirm(content, { title }))) throw new Failure('permission:fail cancel')
 }

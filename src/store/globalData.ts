@@ -16,6 +16,9 @@ export interface GlobalData {
   themeColor: string
   /** Development switch: the start-up log is kept only while it is on. */
   isDev: boolean
+  /** The last position that a page has taken; 0 before. */
+  latitude: number
+  longitude: number
 }
 
 export const globalData = reactive<GlobalData>({
@@ -29,4 +32,6 @@ export const globalData = reactive<GlobalData>({
   bgColor: 'bg-grrens',
   themeColor: 'bg-grrens',
   isDev: false,
+  latitude: 0,
+  longitude: 0,
 })

@@ -1,10 +1,13 @@
-import { readRecord, remove, write } from '@/platform/storage'
+import { readRecord, readText, remove, write } from '@/platform/storage'
 
 /** The shop that every screen works on. A data board's pseudo shop has the id "-1", or an agent's `ids` joined by commas. */
 export interface CurrentShop {
   id?: string
   name?: string
   ids?: string
+  imgUrl?: string
+  /** The branch of trade; 6 and 7 are charging sites. */
+  shopIndustry?: string | number
 }
 
 /** Empty until a tenant administrator has chosen a shop. */
@@ -13,6 +16,12 @@ export const currentShop = () => readRecord<CurrentShop>('shopId') ?? {}
 /** Keeps the whole record, but not the password of the shop's account that may stand in it. */
 export const saveCurrentShop = (shop: CurrentShop | null) =>
   void write('shopId', shop && { ...shop, password: undefined })
+
+/** The shop that the user belongs to, whichever is worked on. */
+export const ownShop = () => readRecord<CurrentShop>('shop_info') ?? {}
+
+export const saveOwnShop = (shop: CurrentShop | null) =>
+  void write('shop_info', shop && { ...shop, password: undefined })
 
 /** The consumer-side account bound to the signed-in user. */
 export const userInfo = () => readRecord<{ id?: string }>('user_info') ?? {}
@@ -57,6 +66,9 @@ export const messagingIdentity = () => readRecord<{ userInfo?: MessagingIdentity
 export const saveMessagingIdentity = (userInfo: MessagingIdentity) => void write('token', { userInfo })
 
 export const forgetMessagingIdentity = () => remove('token')
+
+/** Where a contract is signed; handed over by whoever opens the web page host for it. */
+export const signUrl = () => readText('signUrl')
 
 /** The login of the back end before this one, from an earlier version of the app: headers that its requests carry on. */
 export const legacyUser = () => readRecord<{ user_token_list?: Record<string, string> }>('userData') ?? {}

@@ -8,6 +8,13 @@ export interface GoodsSpu {
   id: string
   name: string
   skus: GoodsSku[]
+  /** The first is the main one. */
+  picUrls?: string[] | null
+  /** The bar code. */
+  spuCode?: string | null
+  /** What the cheapest and the dearest sku cost. */
+  priceDown?: number | string
+  priceUp?: number | string
 }
 
 /** A spec of goods with the values that its skus combine. */

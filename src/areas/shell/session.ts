@@ -18,7 +18,9 @@ export function keepUser({ sysUser, permissions }: { sysUser: SysUser; permissio
 
 /** Ends the login, also when the back end can't be told. */
 export async function signOut(): Promise<void> {
-  await logout().then(leaveMessages, () => undefined)
+  await logout()
+    .then(leaveMessages)
+    .catch(() => undefined)
   removeUser()
   restart('pages/login/login')
 }

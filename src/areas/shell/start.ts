@@ -6,6 +6,7 @@ import { toast } from '@/platform/dialogs'
 import { relaunch } from '@/platform/router'
 import {
   getLoginAccessToken,
+  getUser,
   removeUser,
   restoreAccessToken,
   saveAccessToken,
@@ -43,7 +44,10 @@ export async function getUserInfo(): Promise<void> {
   try {
     const { data, msg } = await askUserInfo()
     if (!data?.sysUser) throw new Refused(msg)
+    const hadUser = getUser()
     keepUser(data)
+    // Without a user the workbench had nothing to show.
+    if (!hadUser) relaunch('pages/home/index')
     saveLogInfo('-----获取用户信息成功-----')
   } catch (error) {
     saveLogInfo(`-----获取用户信息失败-----${(error as Error).message}`)

@@ -7,6 +7,15 @@ export interface Mark {
 const markOf = (state: unknown): Mark | null =>
   typeof (state as Mark | null)?.at === 'number' ? (state as Mark) : null
 
+/** A web page shown in a frame adds entries of its own, which a browser that can is told to step over. */
+function stepBack(count: number): void {
+  const { navigation } = window as Partial<Window>
+  const here = navigation?.currentEntry?.index ?? 0
+  const entry = navigation?.entries()[here - count]
+  if (navigation && entry) navigation.traverseTo(entry.key).committed?.catch(() => undefined)
+  else history.go(-count)
+}
+
 /**
  * Keeps the browser's history in line with the page stack. Going back takes the browser a moment,
  * so what follows waits for it.
@@ -33,7 +42,7 @@ export function mirrorHistory(onTravel: (mark: Mark | null, before: number) => v
         arrived = undefined
         done()
       }
-      history.go(-count)
+      stepBack(count)
     })
 
   const then = (step: () => void | Promise<void>) => void (steps = steps.then(step))

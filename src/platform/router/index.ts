@@ -121,10 +121,14 @@ export function back(count = 1): void {
   } else if (!routeEntry(currentRoute()).meta.isQuit) goHome()
 }
 
-/** Leaves the page once a toast could be read, unless the user has left it before. */
-export function backSoon(delay = 500): void {
+/**
+ * Leaves the page once a toast could be read, unless the user has left it before. Resolves then, so that a button whose
+ * action waits for it takes no second tap.
+ */
+export async function backSoon(delay = 500): Promise<void> {
   const page = topPage.value
-  setTimeout(() => topPage.value === page && back(), delay)
+  await new Promise((resolve) => setTimeout(resolve, delay))
+  if (topPage.value === page) back()
 }
 
 export const goHome = () => switchTab(appSettings.entryPagePath)

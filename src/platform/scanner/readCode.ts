@@ -11,22 +11,42 @@ type Source = HTMLVideoElement | ImageBitmap
 /** The text of the bar or QR code in a picture. */
 export async function readPicture(file: File): Promise<string | undefined> {
   const picture = await createImageBitmap(file).catch(() => undefined)
-  // A code that fills a large photo reads best in small, a small one only in large.
-  return picture && ((await readCode(picture, 1000, true)) ?? readCode(picture, 2000, true))
+  if (!picture) return undefined
+  // A code that fills a large photo reads best in small, a small one only in large, and one in fifty only turned.
+  for (const way of [{}, { isTurned: true }, { longest: 2000 }]) {
+    const text = await readCode(picture, { ...way, hard: true })
+    if (text) return text
+  }
+  return undefined
 }
 
-/** What the camera sees, or a picture, at most so many pixels long. Trying hard takes up to a second. */
-export async function readCode(source: Source, longest = 1000, hard = false): Promise<string | undefined> {
-  const [width, height] =
+interface Way {
+  /** At most so many pixels. */
+  longest?: number
+  /** Takes up to a second. */
+  hard?: boolean
+  /** By a quarter. */
+  isTurned?: boolean
+}
+
+/** What the camera sees, or a picture. */
+export async function readCode(
+  source: Source,
+  { longest = 1000, hard = false, isTurned = false }: Way = {},
+): Promise<string | undefined> {
+  const size =
     source instanceof HTMLVideoElement
       ? [source.videoWidth, source.videoHeight]
       : [source.width, source.height]
+  const scale = Math.min(1, longest / Math.max(...size))
+  const [width, height] = size.map((length) => Math.floor(length * scale)) as [number, number]
   if (!width || !height) return undefined
-  const scale = Math.min(1, longest / Math.max(width, height))
   const canvas = document.createElement('canvas')
-  canvas.width = width * scale
-  canvas.height = height * scale
-  canvas.getContext('2d', { willReadFrequently: true })?.drawImage(source, 0, 0, canvas.width, canvas.height)
+  canvas.width = isTurned ? height : width
+  canvas.height = isTurned ? width : height
+  const brush = canvas.getContext('2d', { willReadFrequently: true })
+  if (isTurned) brush?.setTransform(0, 1, -1, 0, height, 0)
+  brush?.drawImage(source, 0, 0, width, height)
   try {
     const bitmap = new BinaryBitmap(new HybridBinarizer(new HTMLCanvasElementLuminanceSource(canvas)))
     return new MultiFormatReader().decode(bitmap, new Map([[DecodeHintType.TRY_HARDER, hard]])).getText()

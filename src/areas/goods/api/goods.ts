@@ -1,4 +1,5 @@
 import { request } from '@/api/layers'
+import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
 import type { GoodsSpec, GoodsSpu } from '../goodsSpu'
 
@@ -6,3 +7,14 @@ export const goodsGet = (id: string) => request<GoodsSpu>({ url: path`/mall/good
 
 export const goodsSpecGet = (data: { spuId: string }) =>
   request<GoodsSpec[]>({ url: '/mall/goodsspuspec/tree', data, showLoading: true })
+
+/** Without a `shopId` those of the current shop. */
+export const getPage = (
+  params: Page & {
+    descs?: string
+    shopId?: string
+    shelf?: 0 | 1
+    goodsType?: number
+    name?: string
+  },
+) => request<PagedReply<GoodsSpu>>({ url: '/mall/goodsspu/page', params })

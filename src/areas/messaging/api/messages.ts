@@ -15,3 +15,25 @@ export const jpushMessage = (data: {
 /** What a user wrote and got on the earlier messaging service: JSON text with the list `messages`. */
 export const getJiguangMessages = (data: { userName: string; beginTime: string; endTime: string }) =>
   request<string>({ url: '/mall/jiguang/messages', data })
+
+/** Notices of one kind in the user's box. */
+export interface NoticeCategory {
+  name: string
+  code: string
+  icon?: string
+  unreadCount?: number
+  /** The newest one. */
+  firstMessage?: {
+    eventName?: string
+    createdTime?: string
+    extras?: { mp3_url?: string }
+  }
+}
+
+/** At level 3 the notices for the whole tenant, at 4 a shopkeeper's, at 2 anybody else's. */
+export const getMessage = (data: { userId: string; level: 2 | 3 | 4; shopId?: string }) =>
+  request<{ unreadCount?: number; categories?: NoticeCategory[] }>({
+    url: '/message/message/messageBox',
+    data,
+    quiet: true,
+  })

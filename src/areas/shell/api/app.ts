@@ -18,7 +18,7 @@ export const getUpdateApp = (type: 1 | 2) =>
   requestNotValidate<ReplyEnvelope<AppVersion | null>>({
     url: '/mallapi/appVersion/latest',
     data: { type, tenantId: config.tenant_id, appId: config.appId },
-    showLoading: true,
+    quiet: true,
   })
 
 /** 1 suggests something, 2 complains, 3 is about anything else. */
@@ -30,7 +30,7 @@ export const userComplaint = (data: {
 }) => request({ url: '/mall/userComplaint', method: 'POST', data })
 
 /** A code that opens a page of the consumers' mini program: a JPEG picture as Base64 text. */
-export const getCTerminalSunCode = (data: { scene: string; page: string }) =>
+export const getCTerminalSunCode = (data: { appId?: string; scene: string; page: string }) =>
   request<string | null>({ url: '/weixin/wxqrcode/unlimited', method: 'POST', data, showLoading: true })
 
 /** What a shop says about itself, as HTML. */

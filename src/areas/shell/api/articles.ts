@@ -29,7 +29,8 @@ export interface Article {
   likeFlag?: boolean
 }
 
-export const articlePage = (data: Page & { categoryId: string }) =>
+/** Of one category, or of all. */
+export const articlePage = (data: Page & { categoryId?: string; descs?: 'create_time' }) =>
   request<PagedReply<Article>>({ url: '/mall/articleinfo/page', data })
 
 export const articleInfoGet = (id: string) => request<Article>({ url: path`/mall/articleinfo/${id}` })
@@ -42,7 +43,7 @@ export interface ArticleComment {
   id: string
   content: string
   createTime: string
-  userInfo: { headimgUrl?: string; nickName: string }
+  userInfo?: { headimgUrl?: string; nickName: string }
   /** What was replied to it. */
   children?: ArticleComment[]
 }

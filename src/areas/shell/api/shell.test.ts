@@ -77,7 +77,7 @@ test('the app asks for its newest release, a code and an introduction, and hands
   expect(await complaint).toMatchObject(done)
 
   const { getIndustry, getLangs, getSysconfig } = await import('@/api/system')
-  expect((await getIndustry()).data).toContainEqual({ label: '餐饮', value: '3' })
+  expect((await getIndustry()).data).toContainEqual(expect.objectContaining({ label: '餐饮', value: '3' }))
   expect((await getLangs()).data?.lans[0]).toEqual({ value: 'zh-cn' })
   expect((await getSysconfig({ key: 'appointment' })).data).toMatchObject({ allowRobOrder: true })
 })

@@ -1,3 +1,4 @@
+import { phpRequest as coursePhpRequest } from '@/api/script/course'
 import { phpRequest } from '@/api/script/service'
 
 export interface TeacherRecord {
@@ -16,3 +17,7 @@ export interface TeacherRecord {
 
 export const getTeacherInfo = (fields: { b_user_id: string }) =>
   phpRequest<TeacherRecord>('education.teacher_findTeacherInfo', fields, 'POST', true)
+
+/** The same record from the course service, which answers -1 with a word about it when the user is no teacher. */
+export const phpFindTeacherInfo = (fields: { b_user_id: string }) =>
+  coursePhpRequest<TeacherRecord | null>('education.teacher_findTeacherInfo', fields, { httpMethod: 'POST' })

@@ -23,11 +23,26 @@ export interface CommonTool {
   /** The route of its page; where it is empty, `component` holds it. */
   path?: string
   component?: string
+  /** Its place, from 1. */
+  sort?: number
 }
 
 /** The tools that the user has chosen for the workbench. */
 export const getShopCommon = (data: Page) =>
   request<PagedReply<CommonTool>>({ url: '/upms/shop/r/common', data })
+
+/** Puts these in the place of all that the user had chosen. */
+export const setShopCommon = (data: { menuId: string; stor: number }[]) =>
+  request({ url: '/upms/shop/r/common', method: 'POST', data, showLoading: true })
+
+/** Tools that the user may choose from. */
+export interface ToolMenuGroup {
+  id: string
+  name: string
+  children: { id: string; label: string; icon: string; component: string }[]
+}
+
+export const getToolPermission = () => request<ToolMenuGroup[]>({ url: '/upms/shop/r', showLoading: true })
 
 /** The menu that the user may use: groups of tools. */
 export interface MenuNode extends CommonTool {
@@ -36,6 +51,14 @@ export interface MenuNode extends CommonTool {
 
 export const GetMenu = () => request<MenuNode[]>({ url: '/upms/menu' })
 
-/** The consumers' mini program in which earnings are paid out. */
-export const getWxApp = (data: { id: string }) =>
-  request<PagedReply<{ id: string; guideSubscribeLink?: string }>>({ url: '/weixin/wxapp/page', data })
+/** A mini program of the tenant. */
+export interface WxApp {
+  id: string
+  /** 2 is the wholesale mall. */
+  appMode?: number
+  /** Where customers learn how to subscribe to its notices. */
+  guideSubscribeLink?: string
+}
+
+export const getWxApp = (data: { id: string } | (Page & { descs: 'create_time'; appType: 1 })) =>
+  request<PagedReply<WxApp>>({ url: '/weixin/wxapp/page', data })

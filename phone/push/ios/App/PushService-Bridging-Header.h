@@ -1,0 +1,1 @@
+#import "JPUSHService.h"

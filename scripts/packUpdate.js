@@ -1,0 +1,28 @@
+import { zipSync } from 'fflate'
+import { createHash, createPrivateKey, createPublicKey, sign } from 'node:crypto'
+import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { join, relative, sep } from 'node:path'
+import process from 'node:process'
+import { runnerImport } from 'vite'
+
+/** Packs the web build in dist/ as an update of installed apps, and signs it with the key in the named file. */
+const { appSettings } = (await runnerImport('./src/pages/index.ts')).module
+const version = appSettings.versionCode
+
+const key = createPrivateKey(readFileSync(process.argv[2] ?? 'update.pem'))
+const publicKey = Buffer.from(createPublicKey(key).export({ format: 'jwk' }).x, 'base64url')
+
+const files = readdirSync('dist', { recursive: true, withFileTypes: true })
+  .filter((entry) => entry.isFile())
+  .map((entry) => join(entry.parentPath, entry.name))
+const build = zipSync(
+  Object.fromEntries(files.map((file) => [relative('dist', file).replaceAll(sep, '/'), readFileSync(file)])),
+)
+const line = `${version} ${createHash('sha256').update(build).digest('hex')}`
+
+const name = `update-${version}.wgt`
+writeFileSync(name, build)
+writeFileSync(`${name}.sig`, sign(null, Buffer.from(line), key).toString('base64'))
+console.log(
+  `${name} and ${name}.sig install version ${version} on apps with "updateKey": "${publicKey.toString('base64')}"`,
+)

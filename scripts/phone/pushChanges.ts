@@ -1,0 +1,65 @@
+import { besides } from './changes'
+import type { Change } from './changes'
+
+/** What the push service needs in both projects, for this account of it. */
+export const pushChanges = (account: string): Record<string, Change[]> => ({
+  'android/app/build.gradle': [
+    [
+      'testInstrumentationRunner',
+      `manifestPlaceholders = [JPUSH_PKGNAME: applicationId, JPUSH_APPKEY: "${account}", JPUSH_CHANNEL: "default"]
+        testInstrumentationRunner`,
+    ],
+    [
+      "implementation project(':capacitor-android')",
+      "implementation project(':capacitor-android')\n    implementation 'cn.jiguang.sdk:jpush:6.2.0'",
+    ],
+  ],
+  'android/app/src/main/AndroidManifest.xml': [
+    [
+      '    </application>',
+      `
+        <service android:name=".PushConnection" android:exported="false">
+            <intent-filter>
+                <action android:name="cn.jiguang.user.service.action" />
+            </intent-filter>
+        </service>
+        <receiver android:name=".PushReceiver" android:exported="false">
+            <intent-filter>
+                <action android:name="cn.jpush.android.intent.RECEIVER_MESSAGE" />
+                <category android:name="\${applicationId}" />
+            </intent-filter>
+        </receiver>
+    </application>`,
+    ],
+  ],
+  'android/app/src/main/java/com/pemrow/admin/MainActivity.java': [
+    [
+      'registerPlugin(Notices.class);',
+      'registerPlugin(Notices.class);\n        registerPlugin(PushService.class);',
+    ],
+  ],
+
+  'ios/App/App.xcodeproj/project.pbxproj': [
+    besides('AppDelegate.swift', 'PushService.swift', 'C'),
+    [
+      'INFOPLIST_FILE = App/Info.plist;',
+      `INFOPLIST_FILE = App/Info.plist;
+				CODE_SIGN_ENTITLEMENTS = App/App.entitlements;
+				SWIFT_OBJC_BRIDGING_HEADER = "App/PushService-Bridging-Header.h";`,
+    ],
+    // CocoaPods, which brings the service's library, wants this place for its own settings.
+    [/baseConfigurationReference = .*\n(\s*buildSettings = \{\s*ASSETCATALOG)/g, '$1'],
+  ],
+  'ios/App/App/Info.plist': [
+    [
+      '\t<key>LSRequiresIPhoneOS</key>',
+      `\t<key>PushKey</key>\n\t<string>${account}</string>\n\t<key>LSRequiresIPhoneOS</key>`,
+    ],
+  ],
+  'ios/App/App/TextHttp.swift': [
+    [
+      'bridge?.registerPluginInstance(TextHttp())',
+      'bridge?.registerPluginInstance(TextHttp())\n        bridge?.registerPluginInstance(PushService())',
+    ],
+  ],
+})

@@ -1,0 +1,5 @@
+import type { AreaRoutes } from '..'
+
+export default {
+  'adminPackage/pages/mall/shopList/index': () => import('./pages/ShopListPage.vue'),
+} satisfies AreaRoutes<'customers'>

@@ -1,0 +1,37 @@
+import { config } from '@/config'
+import { openDocument } from '@/platform/documents'
+import { download, localFile, send } from '@/platform/http'
+import { keepPackage } from '@/platform/packages'
+import type { AppVersion } from './api/app'
+
+/** Why a release is not installed, in words for the user. */
+export class NotInstalled extends Error {}
+
+const HOUR = 3_600_000
+
+export async function downloadRelease(
+  { downloadLink = '' }: AppVersion,
+  options: { onProgress: (percent: number) => void; signal: AbortSignal },
+): Promise<File> {
+  if (!/^https:/i.test(downloadLink)) throw new NotInstalled('下载地址不安全，已停止升级')
+  const file = await download({ url: downloadLink, timeout: HOUR, ...options }).catch(() => undefined)
+  if (file?.statusCode !== 200) throw new NotInstalled('下载失败，请稍后重试')
+  return file.content
+}
+
+/** Hands the installer to Android, which checks who has made it and asks the user. */
+export function openInstaller(content: File): Promise<void> {
+  const type = 'application/vnd.android.package-archive'
+  return openDocument(localFile(new File([content], 'update.apk', { type })))
+}
+
+/** Keeps a web build for the next start, if it is signed for this app. */
+export async function keepRelease(content: File, { downloadLink, version }: AppVersion): Promise<void> {
+  const { data: signature } = await send<string>({ url: `${downloadLink}.sig`, parse: 'text' })
+  const bytes = new Uint8Array(await content.arrayBuffer())
+  const { openSigned } = await import('@/common/signedPackage')
+  const files = openSigned(bytes, Number(version), signature, config.updateKey)
+  if (!files) throw new NotInstalled('升级包未通过安全校验，已停止升级')
+  if (!files['index.html']) throw new NotInstalled('升级包不完整，已停止升级')
+  await keepPackage(Number(version), files)
+}

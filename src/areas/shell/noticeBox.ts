@@ -1,0 +1,47 @@
+import { onUnmounted } from 'vue'
+import { getMessage } from '@/areas/messaging/api/messages'
+import type { NoticeCategory } from '@/areas/messaging/api/messages'
+import { momentOf } from '@/common/dates'
+import { playSound } from '@/platform/audio'
+import { readText, write } from '@/platform/storage'
+import { getUser } from '@/store/service'
+import type { SysUser } from '@/store/service'
+import { store } from '@/store/store'
+
+const INTERVAL = 5000
+
+/** Asks for the user's notices as long as the page lives, also while others lie above it. */
+export function pollNoticeBox(): void {
+  let isAlive = true
+  async function poll() {
+    const user = getUser()
+    if (!user) return
+    const { code, data } = await getMessage(boxOf(user))
+    if (code !== 0 || !isAlive) return
+    const { unreadCount = 0, categories = [] } = data
+    store.message_unread_count = unreadCount
+    store.message_box = categories
+    hear(categories)
+  }
+  void poll()
+  const timer = setInterval(poll, INTERVAL)
+  onUnmounted(() => {
+    isAlive = false
+    clearInterval(timer)
+  })
+}
+
+function boxOf({ id: userId, shopId, type }: SysUser): Parameters<typeof getMessage>[0] {
+  const kind = String(type)
+  return kind === '1' ? { userId, level: 3 } : { userId, level: kind === '2' ? 4 : 2, shopId }
+}
+
+/** Lets the first category be heard that has something new since the last time. */
+function hear(categories: readonly NoticeCategory[]): void {
+  const last = Number(readText('lastMessageTime') ?? 0)
+  const news = categories.find(({ firstMessage }) => momentOf(firstMessage?.createdTime ?? '') > last)
+  if (!news) return
+  write('lastMessageTime', String(momentOf(news.firstMessage!.createdTime!)))
+  const sound = news.firstMessage!.extras?.mp3_url
+  if (sound) playSound(sound)
+}

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest'
+import { installWay, isNewer, updateText } from './release'
+
+test.each([
+  [1054, 'https://a.example/app.apk', true],
+  ['1054', 'https://a.example/app.apk', true],
+  [1053, 'https://a.example/app.apk', false],
+  ['999', 'https://a.example/app.apk', false],
+  ['1.0.54', 'https://a.example/app.apk', false],
+  [1054, '', false],
+])('whoever runs 1053 is offered %j at %j: %j', (version, downloadLink, offered) =>
+  expect(isNewer({ version, downloadLink }, 1053)).toBe(offered),
+)
+
+test.each([
+  ['https://a.example/app.wgt', 'package', 'package', 'browser'],
+  ['https://a.example/APP.WGT', 'package', 'package', 'browser'],
+  ['https://a.example/app.html', 'browser', 'browser', 'browser'],
+  ['https://a.example/app.apk', 'installer', 'browser', 'browser'],
+  ['https://store.example/id1', 'installer', 'browser', 'browser'],
+])('%s is on Android for the %s, on iOS for the %s', (link, android, ios, web) => {
+  expect([installWay(link, 'android'), installWay(link, 'ios'), installWay(link, 'web')]).toEqual([
+    android,
+    ios,
+    web,
+  ])
+})
+
+test('both ways to write a new line begin one', () =>
+  expect(updateText({ version: 1, updateContent: 'a\nb\\nc' })).toBe('a\nb\nc'))

@@ -1,0 +1,114 @@
+import { readJson } from '@/common/json'
+import { base64decode } from '@/common/texts'
+import type { QueryValues } from '@/common/query'
+import type { Route } from '@/pages'
+
+/** What the scan button of a workbench understands. */
+export interface ScanRules {
+  /** The codes on cloud printers, which bind them to the shop. */
+  printers?: true
+  /** Links that hold the order as a record. */
+  records?: true
+  /** Away from a shop only its service orders and goods are scanned. What is no such code is passed over. */
+  away?: true
+  /** The user reads what the camera is for before the phone asks. */
+  explains?: true
+}
+
+export const scanRules = {
+  shop: { printers: true, records: true },
+  teacher: {},
+  tenant: { away: true, explains: true },
+  worker: { away: true },
+} satisfies Record<string, ScanRules>
+
+/** What a scanned text asks for. */
+export type Wish =
+  | { do: 'open'; route: Route; query: QueryValues }
+  | { do: 'bind a printer'; terminalNum: string; terminalKey: string }
+  | { do: 'stock in' | 'write off a print' | 'hand over a delivery'; id: unknown }
+  | { do: 'refuse another shop' }
+  | { do: 'tell'; reason: string }
+  | undefined
+
+type Code = Record<string, unknown>
+
+export function readScan(text: string, shopId: string | undefined, rules: ScanRules): Wish {
+  const printer = rules.printers && printerIn(text)
+  if (printer) return { do: 'bind a printer', ...printer }
+  let code: Code
+  try {
+    code = Object(readJson(text))
+  } catch (error) {
+    if (rules.away || text.startsWith('h')) return orderInLink(text)
+    return { do: 'tell', reason: (error as Error).message }
+  }
+  if (rules.away) return readAway(code, shopId)
+  const shops = [code.afhalenId, code.shopId, code.shopIds, code.shop_id].flatMap((ids) =>
+    String(ids).split(','),
+  )
+  if (!shopId || !shops.includes(shopId)) return { do: 'refuse another shop' }
+  return (
+    readCode(code) ??
+    orderInLink(text) ??
+    (rules.records && writeOff({ order_id: code.orderId, user_id: code.userId }))
+  )
+}
+
+/** The address of a printer's code: behind "?" and six letters stand its number and key. */
+function printerIn(text: string) {
+  if (!text.startsWith('https')) return undefined
+  try {
+    const [terminalNum, terminalKey] = base64decode(text.split('?')[1]!.slice(6)).split(':')
+    return terminalNum && terminalKey ? { terminalNum, terminalKey } : undefined
+  } catch {
+    return undefined
+  }
+}
+
+function writeOff(query: { order_id: unknown; user_id?: unknown; type?: 2; [field: string]: unknown }): Wish {
+  const { order_id, user_id, type } = query
+  if (!order_id || !(user_id || type)) return undefined
+  const route = 'assetPackage/pages/appointDetail/appointDetail'
+  return { do: 'open', route, query: { isSult: 'true', ...query } as QueryValues }
+}
+
+function readCode(code: Code): Wish {
+  const { orderId, isReserve, afhalenId, userPackageDetailId, spuId } = code
+  // Some codes give their kind as a number, others as a text.
+  switch (String(code.type)) {
+    case '2':
+      return writeOff({ order_id: orderId, type: 2, isReserve })
+    case '1':
+      return writeOff({ order_id: orderId, type: 2, afhalenId })
+    case '99':
+      return { do: 'stock in', id: code.id }
+    case 'card_service': {
+      const route = 'assetPackage/pages/appointDetail/cardService'
+      return { do: 'open', route, query: { userPackageDetailId, spuId } as QueryValues }
+    }
+    case 'zk_qrcode':
+      return { do: 'write off a print', id: code.zkQrcode }
+    case '3':
+      return { do: 'hand over a delivery', id: code.deliveryId }
+  }
+  return writeOff({ order_id: code.order_id, user_id: code.user_id })
+}
+
+function readAway(code: Code, shopId: string | undefined): Wish {
+  const type = String(code.type)
+  if (type === '2' && String(code.shopId) !== shopId) return { do: 'refuse another shop' }
+  if (type === '2' || type === '1') return writeOff({ order_id: code.orderId, type: 2 })
+  return type === '99' ? { do: 'stock in', id: code.id } : undefined
+}
+
+/** Links name the order and its customer among their fields. */
+function orderInLink(text: string): Wish {
+  const pieces = text.split('&')
+  if (pieces.length < 2) return undefined
+  const valueOf = (piece: string | undefined) => piece?.split('=')[1]
+  return writeOff({
+    order_id: valueOf(pieces.filter((piece) => piece.includes('order_id')).at(-1)),
+    user_id: valueOf(pieces.find((piece) => piece.includes('user_id'))),
+  })
+}

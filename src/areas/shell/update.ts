@@ -1,0 +1,31 @@
+import { createApp } from 'vue'
+import { config } from '@/config'
+import { leaveTo } from '@/platform/addresses'
+import { hasFailed, runningVersion } from '@/platform/packages'
+import { onPhone, platform } from '@/platform/system'
+import { getUpdateApp } from './api/app'
+import { installWay, isNewer } from './release'
+
+/** Offers the newest release, or installs it at once if it says so. */
+export async function checkForUpdate(): Promise<void> {
+  if (!config.appId) return
+  const { data: release } = await getUpdateApp(platform === 'android' ? 1 : 2)
+  if (!release || !isNewer(release, runningVersion())) return
+
+  // A browser opens no window by itself, and a package that did not start is not tried again without the user.
+  const isForced = onPhone && String(release.forceUpdate) === '1' && !hasFailed(Number(release.version))
+  if (isForced && installWay(release.downloadLink!, platform) === 'browser')
+    return leaveTo(release.downloadLink!)
+
+  const { default: UpdateWindow } = await import('./components/UpdateWindow.vue')
+  const place = document.getElementById('app')!.appendChild(document.createElement('div'))
+  const shown = createApp(UpdateWindow, {
+    release,
+    isForced,
+    onClose() {
+      shown.unmount()
+      place.remove()
+    },
+  })
+  shown.mount(place)
+}

@@ -1,0 +1,40 @@
+import { shallowReactive } from 'vue'
+import type { ReplyEnvelope } from '@/api/reply'
+import { Failure } from '@/platform/failure'
+
+interface Loaded<Data> {
+  data?: Data
+  /** Why there is nothing to see; empty while it is on its way. */
+  failure: string
+  /** Asks again. Until the answer comes, and after a refusal, what was there stays. */
+  load(): Promise<void>
+  /** Corrects what is shown after an action. */
+  change(fields: Partial<Data>): void
+}
+
+/** The one record that a page is about. */
+export function useRecord<Data extends object>(
+  ask: () => Promise<ReplyEnvelope<Data | null>>,
+): Readonly<Loaded<Data>> {
+  const loaded = shallowReactive<Loaded<Data>>({ failure: '', load, change })
+
+  async function load() {
+    loaded.failure = ''
+    let said: string | null | undefined
+    try {
+      const { data, msg } = await ask()
+      if (data) return void (loaded.data = data)
+      said = msg
+    } catch (error) {
+      if (!(error instanceof Failure)) throw error
+    }
+    loaded.failure = said || '加载失败，请检查手机网络或重新加载'
+  }
+
+  function change(fields: Partial<Data>) {
+    if (loaded.data) loaded.data = { ...loaded.data, ...fields }
+  }
+
+  void load()
+  return loaded
+}

@@ -1,0 +1,16 @@
+import { onUnmounted } from 'vue'
+import { reportHeartbeat } from '@/api/account'
+import { getUser } from '@/store/service'
+
+const INTERVAL = 300_000
+
+/** Says at once and every five minutes that the user is there. */
+export function useHeartbeat(): void {
+  function beat() {
+    const user = getUser()
+    if (user) void reportHeartbeat(user.id)
+  }
+  beat()
+  const timer = setInterval(beat, INTERVAL)
+  onUnmounted(() => clearInterval(timer))
+}

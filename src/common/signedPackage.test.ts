@@ -1,0 +1,26 @@
+import { zipSync } from 'fflate'
+import { createHash, generateKeyPairSync, sign } from 'node:crypto'
+import { expect, test } from 'vitest'
+import { openSigned } from './signedPackage'
+
+const newKeys = () => {
+  const { privateKey, publicKey } = generateKeyPairSync('ed25519')
+  const base64 = Buffer.from(publicKey.export({ format: 'jwk' }).x!, 'base64url').toString('base64')
+  return { privateKey, publicKey: base64 }
+}
+const ours = newKeys()
+const build = zipSync({ 'index.html': Buffer.from('new'), 'assets/': new Uint8Array() })
+const hash = createHash('sha256').update(build).digest('hex')
+const signature = sign(null, Buffer.from(`1054 ${hash}`), ours.privateKey).toString('base64')
+
+test.each([
+  ['as it was signed', build, 1054, `${signature}\n`, ours.publicKey, true],
+  ['changed', zipSync({ 'index.html': Buffer.from('other') }), 1054, signature, ours.publicKey, false],
+  ['under another version', build, 1055, signature, ours.publicKey, false],
+  ['signed by somebody else', build, 1054, signature, newKeys().publicKey, false],
+  ['where no key is set', build, 1054, signature, '', false],
+  ['without a signature', build, 1054, '<html>', ours.publicKey, false],
+])('a package %s', (_, bytes, version, text, key, opens) => {
+  const files = openSigned(bytes, version, text, key)
+  expect(files && Object.keys(files)).toEqual(opens ? ['index.html'] : undefined)
+})

@@ -1,0 +1,78 @@
+import { onScopeDispose, shallowReactive, watch } from 'vue'
+import type { Ref } from 'vue'
+import type { Failure } from '@/platform/failure'
+import type { LocalFile } from '@/platform/http'
+
+/** One picture and its tile: stored when it has a `link`, on its way while it has a `percent`, else it has failed. */
+export interface Upload {
+  readonly key: number
+  readonly file?: LocalFile
+  link?: string
+  percent?: number
+}
+
+/** A stored picture with the back end's answer to its upload, as some records hold it. */
+export interface StoredPicture {
+  url?: string
+  /** One whose upload has failed has no link. */
+  response?: { link?: string }
+}
+
+export type Send = (file: LocalFile, options: { onProgress: (percent: number) => void }) => Promise<string>
+
+/**
+ * Uploads pictures and keeps the addresses of the stored ones in `links`. They end in any order, and some fail: each
+ * address stays with its tile, and the list follows the order of the tiles.
+ */
+export function useUploads(links: Ref<readonly string[]>, send: Send) {
+  const uploads = shallowReactive<Upload[]>([])
+  const shown: string[] = []
+  let lastKey = 0
+  const create = (content: Partial<Upload>) => shallowReactive<Upload>({ ...content, key: ++lastKey })
+
+  /** The addresses as they stand now; `links` may follow a moment later. */
+  const stored = () => uploads.flatMap(({ link }) => link ?? [])
+
+  /** The page may put another list in place, such as that of a record which arrives. */
+  function follow(list: readonly string[]) {
+    if (JSON.stringify(list) === JSON.stringify(stored())) return
+    const onTheirWay = uploads.filter(({ percent }) => percent !== undefined)
+    uploads.splice(0, uploads.length, ...list.map((link) => create({ link })), ...onTheirWay)
+  }
+  // Back ends have null for an empty list.
+  watch(() => [...(links.value ?? [])], follow, { immediate: true })
+
+  async function run(upload: Upload): Promise<Failure | undefined> {
+    upload.percent = 0
+    try {
+      upload.link = await send(upload.file!, { onProgress: (percent) => (upload.percent = percent) })
+      links.value = stored()
+    } catch (failure) {
+      return failure as Failure
+    } finally {
+      upload.percent = undefined
+    }
+  }
+
+  /** Resolves with what has gone wrong; what has failed can be given to it again. */
+  async function start(started: readonly Upload[]): Promise<Failure[]> {
+    const failures = await Promise.all(started.map(run))
+    return failures.filter((failure) => failure !== undefined)
+  }
+
+  function add(files: readonly LocalFile[]): Promise<Failure[]> {
+    const added = files.map((file) => create({ file }))
+    uploads.push(...added)
+    shown.push(...files.map(({ url }) => url))
+    return start(added)
+  }
+
+  function remove(upload: Upload) {
+    uploads.splice(uploads.indexOf(upload), 1)
+    if (upload.link) links.value = stored()
+  }
+
+  onScopeDispose(() => shown.forEach((url) => URL.revokeObjectURL(url)))
+
+  return { uploads, stored, add, retry: (upload: Upload) => start([upload]), remove }
+}

@@ -1,0 +1,26 @@
+import type { PermissionState } from '@capacitor/core'
+import { log } from './log'
+
+interface NoticesPlugin {
+  checkPermissions(): Promise<{ notices: PermissionState }>
+  requestPermissions(): Promise<unknown>
+}
+
+/**
+ * Whether Android hides this app's notices for good. As long as it asks the user itself, that is question enough.
+ */
+export async function areNoticesOff(): Promise<boolean> {
+  const { registerPlugin } = await import('@capacitor/core')
+  const plugin = registerPlugin<NoticesPlugin>('Notices')
+  const { notices } = await plugin.checkPermissions()
+  if (notices.startsWith('prompt')) await plugin.requestPermissions()
+  return notices === 'denied'
+}
+
+/** Android's screen on which this app's notices are switched on. */
+export async function openNotify(): Promise<void> {
+  const { AndroidSettings, NativeSettings } = await import('capacitor-native-settings')
+  await NativeSettings.openAndroid({ option: AndroidSettings.AppNotification }).catch((error: Error) =>
+    log('notices', 'settings not opened', error.message),
+  )
+}

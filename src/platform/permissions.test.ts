@@ -1,0 +1,37 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { shown } from './dialogs'
+import { Failure } from './failure'
+import { showPermissionSpecification } from './permissions'
+
+const phone = vi.hoisted(() => ({ platform: 'android', camera: 'prompt' }))
+vi.mock('./system', () => phone)
+vi.mock('@capacitor/camera', () => ({
+  Camera: { checkPermissions: async () => ({ camera: phone.camera, photos: 'granted' }) },
+}))
+
+beforeEach(() => void Object.assign(phone, { platform: 'android', camera: 'prompt' }))
+
+const explain = (permission?: 'CAMERA' | 'GALLERY') =>
+  showPermissionSpecification('获取权限', 'App需要使用相机', permission)
+
+test.each([
+  ['the camera may be used already', { camera: 'granted' }, 'CAMERA'],
+  ['the album is open to everybody', {}, 'GALLERY'],
+  ['the phone gives the reason itself', { platform: 'ios' }, 'CAMERA'],
+] as const)('nothing is explained when %s', async (_, fields, permission) => {
+  Object.assign(phone, fields)
+  await explain(permission)
+  expect(shown.modals).toEqual([])
+})
+
+test.each(['CAMERA', undefined] as const)('the user hears why, and can refuse (%s)', async (permission) => {
+  for (const answer of [true, false]) {
+    const outcome = explain(permission).then(
+      () => true,
+      (error) => !(error instanceof Failure),
+    )
+    await vi.waitFor(() => expect(shown.modals[0]?.question).toMatchObject({ title: '获取权限' }))
+    shown.modals[0]!.answer(answer)
+    expect(await outcome).toBe(answer)
+  }
+})

@@ -1,0 +1,174 @@
+import type { Locator, Page } from 'playwright-core'
+import { expect, inject, test } from 'vitest'
+import { openApp, phone, signedIn } from './phone'
+
+phone()
+
+async function openForms(): Promise<Page> {
+  const address = `${inject('fixture')}/#/adminPackage/pages/feedback/feedback`
+  const page = await openApp(address, { stored: await signedIn('owner') })
+  await page.getByRole('heading', { name: '表单' }).waitFor()
+  return page
+}
+
+/** The part of the page that shows this component. */
+const part = (page: Page, name: string) => page.locator('.board-show', { hasText: name }).first()
+
+async function choose(tile: Locator, ...texts: string[]) {
+  const chooser = tile.page().waitForEvent('filechooser')
+  await tile.click()
+  const files = texts.map((text) => ({
+    name: `${text}.png`,
+    mimeType: 'image/png',
+    buffer: Buffer.from(text),
+  }))
+  await (await chooser).setFiles(files)
+}
+
+/** What lies under the addresses that the form holds. */
+async function contents(form: Locator): Promise<string[]> {
+  const links: string[] = JSON.parse(await form.locator('.note').last().innerText())
+  const answers = links.map((link) => form.page().request.get(new URL(link, form.page().url()).href))
+  return Promise.all(answers.map(async (answer) => (await (await answer).text()).slice(0, 4)))
+}
+
+test('pictures stand in the order in which they were chosen, whichever is stored first; a failed one is tried again', async () => {
+  const page = await openForms()
+  const form = part(page, 'UpLoadImg')
+  let count = 0
+  let letFirstGo = () => {}
+  const othersDone = new Promise<void>((done) => (letFirstGo = done))
+  await page.route(/\/file\/upload\?/, async (route) => {
+    const at = ++count
+    if (at === 1) await othersDone
+    if (at === 2) return route.fulfill({ json: { code: 1, msg: '存储服务繁忙' } })
+    await route.continue()
+  })
+
+  await choose(form.getByRole('button', { name: '选择图片' }).first(), 'one', 'two', 'tri')
+  await form.getByRole('button', { name: '重试' }).waitFor()
+  // Nobody submits half a list.
+  await page.getByText('上传中...').waitFor()
+  letFirstGo()
+  await page.getByText('上传中...').waitFor({ state: 'detached' })
+  expect(await contents(form)).toEqual(['<svg', '<svg', 'one', 'tri'])
+  expect(await page.getByText('上传成功').count()).toBe(0)
+
+  await form.getByRole('button', { name: '重试' }).click()
+  await page.getByText('上传成功').waitFor()
+  expect(await contents(form)).toEqual(['<svg', '<svg', 'one', 'two', 'tri'])
+  expect(await form.getByRole('button', { name: '选择图片' }).count()).toBe(1)
+
+  await form.getByRole('button', { name: '删除' }).nth(3).click()
+  expect(await contents(form)).toEqual(['<svg', '<svg', 'one', 'tri'])
+})
+
+test('a picture is deleted after a question only', async () => {
+  const page = await openForms()
+  const form = part(page, 'AuthUpload')
+  const question = page.getByRole('alertdialog')
+  const pictures = form.locator('.up img')
+  const remove = async (answer: string) => {
+    await form.getByRole('button', { name: '删除' }).first().click()
+    await question.getByText('是否删除图片?').waitFor()
+    await question.getByRole('button', { name: answer }).click()
+    await question.waitFor({ state: 'detached' })
+  }
+  await remove('取消')
+  // A tap on a picture adds one, too.
+  await choose(pictures.first(), 'more')
+  await pictures.nth(1).waitFor()
+  await remove('确定')
+  expect(await pictures.count()).toBe(1)
+  expect(await pictures.first().getAttribute('src')).toMatch(/^blob:/)
+})
+
+test('the search of a choice waits until nobody has typed for 600 ms', async () => {
+  const page = await openForms()
+  await page.getByRole('button', { name: '请选择师傅' }).click()
+  const sheet = page.locator('.form-sheet:visible')
+  const names = () => sheet.locator('.row').allInnerTexts()
+  const all = await names()
+
+  await page.clock.install()
+  await page.clock.pauseAt(Date.now() + 60_000)
+  const field = sheet.getByPlaceholder('请选择师傅')
+  await field.fill('陈')
+  await page.clock.runFor(400)
+  await field.fill('陈思')
+  await page.clock.runFor(599)
+  expect(await names()).toEqual(all)
+  await page.clock.runFor(1)
+  expect(await names()).toEqual(['陈思思'])
+  await page.clock.resume()
+
+  await sheet.getByText('陈思思').click()
+  await sheet.waitFor({ state: 'hidden' })
+  await page.getByRole('button', { name: '请选择师傅' }).getByText('陈思思').waitFor()
+})
+
+test('several are chosen once each, and given up again', async () => {
+  const page = await openForms()
+  const field = page.getByRole('button', { name: '请选择店铺' })
+  await field.click()
+  const sheet = page.locator('.form-sheet:visible')
+  for (const name of ['欧阳振华', '陈思思']) await sheet.getByRole('button', { name }).click()
+  expect(await sheet.getByRole('button', { name: '陈思思' }).isDisabled()).toBe(true)
+  await sheet.getByRole('button', { name: '确定' }).click()
+  await page.getByRole('button', { name: '删除欧阳振华' }).click()
+  await field.click()
+  expect(await sheet.getByRole('button', { name: '欧阳振华' }).isDisabled()).toBe(false)
+  expect(await sheet.getByRole('button', { name: '陈思思' }).isDisabled()).toBe(true)
+})
+
+test('gifts are handed over with their counts, and the sheet begins with them the next time', async () => {
+  const page = await openForms()
+  const row = page.getByRole('button', { name: '赠送:' })
+  await row.click()
+  const sheet = page.locator('.form-sheet:visible')
+  for (let n = 0; n < 2; n++) {
+    await sheet.getByRole('button', { name: '增加优惠券' }).click()
+    await page.locator('.van-picker:visible').getByRole('button', { name: '确定' }).click()
+    await sheet.locator('input').nth(n).waitFor()
+  }
+  await sheet.locator('input').first().fill('12张')
+  await sheet.getByRole('button', { name: '选择优惠券信息' }).click()
+  await row.getByText('满100减20 ×12，满100减20 ×0').waitFor()
+
+  await row.click()
+  expect(await sheet.locator('input').first().inputValue()).toBe('12')
+  await sheet.getByRole('button', { name: '删除满100减20' }).first().click()
+  await sheet.getByRole('button', { name: '选择优惠券信息' }).click()
+  await row.getByText(/^满100减20 ×0$/).waitFor()
+})
+
+test('ticks outlive a change of the kind and of the search, and are gone once handed over', async () => {
+  const page = await openForms()
+  const asked: string[] = []
+  page.on('request', (request) => {
+    const [path, query = ''] = decodeURIComponent(request.url()).split('?current=1&')
+    if (path!.endsWith('/goodsspu/page')) asked.push(query)
+  })
+  const row = page.getByRole('button', { name: '商品:' })
+  await row.click()
+  const sheet = page.locator('.form-sheet:visible')
+  const goods = (name: string) => sheet.getByRole('checkbox', { name })
+  await goods('赣南脐橙').click()
+  await sheet.getByRole('tab', { name: '普通商品' }).click()
+  await goods('云南高山香蕉').click()
+  await sheet.getByPlaceholder('输入关键词查找商品').fill('脐橙')
+  await sheet.getByPlaceholder('输入关键词查找商品').press('Enter')
+  await goods('奉节脐橙').waitFor()
+  expect(await goods('赣南脐橙').getAttribute('aria-checked')).toBe('true')
+  expect(asked).toEqual([
+    'size=10&descs=create_time',
+    'size=10&descs=create_time&goodsType=1',
+    'size=10&descs=create_time&goodsType=1&name=脐橙',
+  ])
+
+  await sheet.getByRole('button', { name: '选择商品信息' }).click()
+  await row.getByText('赣南脐橙 当季现摘，云南高山香蕉 自然熟').waitFor()
+  await row.click()
+  expect(await goods('赣南脐橙').getAttribute('aria-checked')).toBe('false')
+  expect(asked.length).toBe(3)
+})

@@ -1,0 +1,52 @@
+import { expect, inject, test } from 'vitest'
+import { openApp, phone, signedIn } from './phone'
+
+phone()
+
+const box = /\/message\/message\/messageBox/
+
+test('the workbench shows the shop, its figures and what waits, and leads there', async () => {
+  const page = await openApp(inject('app'), { stored: await signedIn('admin') })
+  await page.getByRole('button', { name: '城南鲜果生活超市' }).waitFor()
+  for (const text of ['租户管理员', '成交额', '前一日', '春节期间结算与发货安排', '常用工具'])
+    await page.getByText(text).first().waitFor()
+  expect(await page.getByRole('button', { name: '待发货' }).innerText()).toMatch(/^\d+\s/)
+
+  await page.getByRole('button', { name: '待评价' }).click()
+  await page.waitForFunction(() => location.hash.endsWith('order/list?status=3&appraisesStatus=0'))
+  await page.goBack()
+  await page.getByRole('button', { name: '商品管理' }).click()
+  await page.waitForFunction(() => location.hash.includes('mall/goodsspu/list'))
+})
+
+test('notices are asked for under every page, until the user leaves; none unread takes the badge away', async () => {
+  const page = await openApp('about:blank', { stored: await signedIn('owner') })
+  await page.clock.install()
+  let polls = 0
+  page.on('request', (request) => box.test(request.url()) && polls++)
+  await page.goto(inject('app'))
+  const messages = page.getByRole('button', { name: '消息' })
+  await messages.getByText(/\d/).waitFor()
+  expect(await page.evaluate(() => Number(localStorage.lastMessageTime))).toBeGreaterThan(1e12)
+
+  await page.route(box, (route) =>
+    route.fulfill({ json: { code: 0, data: { unreadCount: 0, categories: [] } } }),
+  )
+  await page.getByRole('button', { name: '待付款' }).click()
+  const before = polls
+  await page.clock.runFor(15_000)
+  expect(polls - before).toBe(3)
+  await page.goBack()
+  await messages.waitFor()
+  expect(await messages.innerText()).toBe('消息')
+})
+
+test('without a network the workbench says so once, however often it asks', async () => {
+  const page = await openApp('about:blank', { stored: await signedIn('owner'), expected: /Failed to load/ })
+  await page.clock.install()
+  await page.goto(inject('app'))
+  await page.getByRole('button', { name: '待发货' }).waitFor()
+  await page.route(box, (route) => route.abort())
+  await page.clock.runFor(20_000)
+  expect(await page.getByRole('alertdialog').count()).toBe(0)
+})

@@ -1,0 +1,227 @@
+import type { Page } from 'playwright-core'
+import { expect, inject, test } from 'vitest'
+import type { SysUser } from '@/store/service'
+import { openApp, phone, signedIn } from './phone'
+import type { Start } from './phone'
+
+phone()
+
+const tenant = '1465120394857263104'
+
+const open = async (route: string, username: string, { stored, ...start }: Start = {}) =>
+  openApp(`${inject('app')}/#/${route}`, { stored: { ...(await signedIn(username)), ...stored }, ...start })
+const mine = (username: string, start?: Start) => open('pages/user/user', username, start)
+
+const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
+const told = (page: Page, text: string) => page.getByRole('status').getByText(text, { exact: true }).waitFor()
+const storedUser = (page: Page): Promise<SysUser> =>
+  page.evaluate(() => JSON.parse(localStorage.getItem('CLOUD_USER_KEY') ?? 'null'))
+
+/** The back end answers this address with a refusal, until what it returns is called. */
+async function refuse(page: Page, address: string, msg = '系统维护中'): Promise<() => Promise<void>> {
+  await page.route(address, (route) => route.fulfill({ json: { code: 1, msg, data: null } }))
+  return () => page.unroute(address)
+}
+
+async function pickPicture(page: Page, button: string | RegExp) {
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: button }).click()
+  const buffer = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg"/>')
+  await (await chooser).setFiles({ name: 'a.svg', mimeType: 'image/svg+xml', buffer })
+}
+
+test.each([
+  [
+    'clerk',
+    { technicianTenantId: tenant },
+    '角色:店员',
+    '收益绑定 消息订阅 账号与安全 技师个人信息 系统配置 关于我们 申请代理 意见反馈 我的合同 退出登录',
+  ],
+  [
+    'owner',
+    { engineerTenantId: tenant },
+    '角色:店主工程师',
+    '账号与安全 系统配置 关于我们 操作手册 意见反馈 退出登录',
+  ],
+  ['worker', { isShow: false }, '角色:师傅', '个人资料 消息订阅 账号与安全 系统配置 关于我们 退出登录'],
+  ['coach', { storefrontTenantId: tenant }, '角色:', '账号与安全 系统配置 退出登录'],
+])(
+  '%s with %j reads "%s" and finds the entries that are meant for him',
+  async (username, settings, role, menu) => {
+    const page = await mine(username, { settings })
+    const entries = page.locator('.sheet button:not(.link)')
+    await entries.last().waitFor()
+    expect((await entries.allInnerTexts()).join(' ')).toBe(menu)
+    expect((await page.locator('.mine p').innerText()).replace(/\s/g, '')).toBe(role)
+  },
+)
+
+test('who logs out while the back end is out of reach is signed out all the same', async () => {
+  const page = await mine('owner', { expected: /ERR_FAILED/ })
+  await page.route('**/auth/token/logout', (route) => route.abort())
+  await tap(page, '退出登录')
+  await page.getByRole('alertdialog').getByText('确定要退出登录吗?').waitFor()
+  await tap(page, '确定')
+  await page.getByPlaceholder('请输入账号').waitFor()
+  await page.reload()
+  await page.getByPlaceholder('请输入账号').waitFor()
+  const kept = await page.evaluate(() => Object.keys(localStorage))
+  expect(kept.filter((key) => key.startsWith('CLOUD_'))).toEqual(['CLOUD_EXPIRES_IN'])
+  expect(kept).toContain('shopId')
+})
+
+test('earnings and messages wait for a consumer account to be bound', async () => {
+  const page = await mine('depot')
+  await tap(page, '收益绑定')
+  await told(page, '未绑定用户，请先绑定')
+  await tap(page, '消息订阅')
+  await told(page, '未绑定C端账号，请先绑定C端账号！')
+
+  await tap(page, '账号绑定')
+  const field = page.getByPlaceholder('请输入用户手机号码')
+  await field.fill('1468092517364711425')
+  await tap(page, '提交')
+  await told(page, '请填写正确的手机号码')
+  await field.fill('13900000000')
+  await tap(page, '提交')
+  await told(page, '该手机号未注册小程序账号')
+  // One of the sample customers.
+  await field.fill('13813602426')
+  await tap(page, '提交')
+  await told(page, '绑定成功')
+  await page.getByRole('button', { name: '账号绑定' }).waitFor({ state: 'detached' })
+
+  await tap(page, '消息订阅')
+  await page.waitForURL(/webview\?title=.*&type=webLine&url=http.*subscribe/)
+  await page.goBack()
+  await tap(page, '收益绑定')
+  await page.waitForURL('**/upgrade/upgrade')
+})
+
+test('another language shows in the menu and the tabs on return', async () => {
+  const page = await mine('owner')
+  await tap(page, '系统配置')
+  await tap(page, '语言切换')
+  await page.getByText('英文（全球）').click()
+  await tap(page, '确定')
+  await told(page, 'success')
+  for (const text of ['Account and security', 'Log out', 'News'])
+    await page.getByRole('button', { name: text }).waitFor()
+})
+
+test('a picture is the new avatar once the back end has taken both the file and the record', async () => {
+  const page = await mine('agent', { expected: /status of 413/ })
+  const { avatar } = await storedUser(page)
+  await tap(page, '账号与安全')
+
+  await page.route('**/upms/file/upload**', (route) => route.fulfill({ status: 413 }))
+  await pickPicture(page, '头像')
+  await told(page, '只能上传jpg/png文件，且不超过500kb')
+  await page.unroute('**/upms/file/upload**')
+
+  const accept = await refuse(page, '**/upms/user/edit')
+  await pickPicture(page, '头像')
+  await told(page, '修改失败')
+  expect((await storedUser(page)).avatar).toBe(avatar)
+
+  await accept()
+  await pickPicture(page, '头像')
+  await told(page, '修改成功')
+  await page.goBack()
+  await page.locator(`.mine img[src="${(await storedUser(page)).avatar}"]`).waitFor()
+  expect((await storedUser(page)).avatar).toContain('/sandbox/files/')
+})
+
+test("a service worker's profile takes over what the worker record has, and loses nothing else", async () => {
+  const page = await open('adminPackage/pages/user/about', 'worker', {
+    settings: { isShow: false, slimHomeTenantId: tenant },
+    stored: { worker_userInfo: JSON.stringify({ id: '1', name: '林师傅' }) },
+  })
+  const { avatar } = await storedUser(page)
+  await page.route('**/upms/user/edit', (route) => route.fulfill({ json: { code: 0, data: null } }))
+  const saved = page.waitForRequest('**/upms/user/edit')
+  await page.evaluate(() => (location.hash = '#/pages/user/user'))
+  await page.getByRole('heading', { name: '林师傅' }).waitFor()
+  expect((await saved).postDataJSON()).toMatchObject({ avatar, nickName: '林师傅', username: 'worker' })
+  await page.getByRole('button', { name: '首页' }).click()
+  await page.waitForURL('**/pages/home/index')
+})
+
+test('feedback keeps what was entered until it has been taken', async () => {
+  const page = await mine('owner')
+  await tap(page, '意见反馈')
+  const [title, content] = [
+    page.getByPlaceholder('请输入问题标题信息'),
+    page.getByPlaceholder('请输入详细问题信息'),
+  ]
+  await title.fill('   ')
+  await content.fill(' 小票不出纸 \n')
+  await tap(page, '提交信息')
+  await told(page, '请填写标题')
+  await title.fill('打印机 ')
+  await page.getByRole('radio', { name: '投诉' }).click()
+  for (const count of [1, 2, 3]) {
+    await pickPicture(page, '选择图片')
+    await page
+      .locator('.up .pic')
+      .nth(count - 1)
+      .waitFor()
+  }
+  await page.getByRole('button', { name: '选择图片' }).waitFor({ state: 'detached' })
+  await page.getByRole('button', { name: '删除' }).first().click()
+  await page.getByRole('button', { name: '选择图片' }).waitFor()
+
+  const accept = await refuse(page, '**/mall/userComplaint')
+  await tap(page, '提交信息')
+  await told(page, '系统维护中')
+  expect(await title.inputValue()).toBe('打印机 ')
+  await accept()
+  const sent: unknown[] = []
+  page.on(
+    'request',
+    (request) => request.url().endsWith('userComplaint') && sent.push(request.postDataJSON()),
+  )
+  await page.getByRole('button', { name: '提交信息' }).dblclick()
+  await told(page, '提交成功')
+  await page.waitForURL('**/pages/user/user')
+  const picture = expect.stringContaining('/sandbox/files/')
+  expect(sent).toEqual([{ type: 2, title: '打印机', pictures: [picture, picture], content: '小票不出纸' }])
+})
+
+test('who is refused to close the account stays signed in', async () => {
+  const page = await open('adminPackage/pages/user/setting/index', 'owner')
+  await refuse(page, '**/auth/token/close')
+  await tap(page, '注销账号')
+  await page.getByRole('alertdialog').getByText('是否确定要注销账号').waitFor()
+  await tap(page, '确定')
+  await told(page, '注销失败')
+  expect(await storedUser(page)).toMatchObject({ username: 'owner' })
+  await page.getByRole('heading', { name: '设置' }).waitFor()
+})
+
+test('the signed contract opens; one that does not arrive leaves the page usable', async () => {
+  const page = await mine('clerk', {
+    settings: { technicianTenantId: tenant },
+    expected: /ERR_FAILED/,
+  })
+  await page.route('**/contract.pdf', (route) => route.abort())
+  await tap(page, '我的合同')
+  await told(page, '下载合同失败')
+  await page.unroute('**/contract.pdf')
+  const document = page.waitForEvent('popup')
+  await tap(page, '我的合同')
+  await document
+  await page.getByText('正在打开合同').waitFor({ state: 'detached' })
+})
+
+test('a teacher shows the code of his page; nobody else has one', async () => {
+  const page = await open('adminPackage/pages/userCode/userCode', 'teacher')
+  const asked = await page.waitForRequest('**/wxqrcode/unlimited')
+  const { id } = await storedUser(page)
+  expect(asked.postDataJSON()).toMatchObject({ scene: expect.stringMatching(`^${id}&\\d+&6$`) })
+  await page.getByText('手机号：138****0007').waitFor()
+  await page.locator('img[src^="data:image/jpg;base64,/9j/"]').waitFor()
+
+  const other = await open('adminPackage/pages/userCode/userCode', 'owner')
+  await told(other, '您还不是教师')
+})

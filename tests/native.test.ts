@@ -1,0 +1,169 @@
+import { zipSync } from 'fflate'
+import { createHash, generateKeyPairSync, sign } from 'node:crypto'
+import type { Page } from 'playwright-core'
+import { expect, inject, test } from 'vitest'
+import { layBridge } from './bridge'
+import type { PhoneWindow } from './bridge'
+import { openApp, phone, signedIn } from './phone'
+
+phone()
+
+type Native = Window & PhoneWindow
+
+test('a tapped notice sounds and opens the messages with its text', async () => {
+  const page = await openApp('about:blank')
+  const login = await signedIn('depot')
+  await page.addInitScript(layBridge, login)
+  await page.addInitScript(() => {
+    const native = window as unknown as Native
+    native.answers['PushService.isStopped'] = () => ({ stopped: true })
+    native.answers['PushService.setAlias'] = ({ alias }) => void native.asked.push(`alias ${alias as string}`)
+  })
+  await page.goto(inject('app'))
+  const isAsked = (wish: string, times: number) =>
+    page.waitForFunction(
+      ([name, count]) => (window as unknown as Native).asked.filter((one) => one === name).length === count,
+      [wish, times] as const,
+    )
+  const tell = (event: string, data: object) =>
+    page.evaluate(([name, all]) => (window as unknown as Native).tell('PushService', name, all), [
+      event,
+      data,
+    ] as const)
+  const alias = `alias ${JSON.parse(login.CLOUD_USER_KEY!).id}`
+
+  // The service can't be woken, and has not been reached when it hears of the user.
+  await isAsked(alias, 1)
+  await isAsked('PushService.resume', 4)
+  await tell('alias', { code: 6002 })
+  await tell('connected', { id: '1a0018970a8d3f' })
+  await tell('connected', { id: '' })
+  await isAsked(alias, 2)
+  expect(await page.evaluate(() => localStorage.register_id)).toBe('1a0018970a8d3f')
+
+  const notice = { title: '退款 & 售后', content: '订单#1 +5%', extras: '{' }
+  await tell('notice', { ...notice, opened: false })
+  const sound = 'https://sounds.example/order.mp3'
+  await page.route(sound, (route) => route.fulfill({ body: '' }))
+  const heard = page.waitForRequest(sound)
+  await tell('notice', { ...notice, opened: true, extras: JSON.stringify({ mp3_url: sound }) })
+  await heard
+  await isAsked('Haptics.vibrate', 1)
+  const { title, content } = notice
+  await page.waitForURL(
+    `**/#/timPackage/pages/TUI-Conversation/conversation/conversation?title=${encodeURIComponent(title)}&content=${encodeURIComponent(content)}`,
+  )
+})
+
+test('whoever has switched notices off is reminded; whom Android can still ask itself is not', async () => {
+  const page = await openApp('about:blank')
+  await page.addInitScript(layBridge, {})
+  await page.addInitScript(() => {
+    const { answers } = window as unknown as Native
+    answers['Notices.checkPermissions'] = () => ({ notices: sessionStorage.notices ?? 'prompt' })
+  })
+  const asked = (wish: string) =>
+    page.waitForFunction((name) => (window as unknown as Native).asked.includes(name), wish)
+  const question = page.getByText('您还没有打开通知权限，请前往设置中打开')
+
+  const isDone = page.waitForResponse('**/appVersion/latest?*')
+  await page.goto(inject('app'))
+  await asked('Notices.requestPermissions')
+  await isDone
+  expect(await question.count()).toBe(0)
+
+  await page.evaluate(() => (sessionStorage.notices = 'denied'))
+  await page.reload()
+  await question.waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
+  await asked('NativeSettings.openAndroid')
+})
+
+/** Answers the app's question for the newest version. */
+async function publish(page: Page, release: object) {
+  const data = { version: '1054', forceUpdate: 0, ...release }
+  await page.route('**/mallapi/appVersion/latest?*', (route) => route.fulfill({ json: { code: 0, data } }))
+}
+
+test('in a browser a new version is offered and opens in another tab', async () => {
+  const page = await openApp('about:blank')
+  const link = 'https://updates.example/app.wgt'
+  await page.context().route(link, (route) => route.fulfill({ body: 'here' }))
+  await publish(page, { downloadLink: link, forceUpdate: '1', updateContent: '更快了\\n更稳了\n更省电' })
+  await page.goto(inject('app'))
+  const popup = page.getByRole('dialog', { name: '发现新版本' })
+  expect(await popup.getByText('更快了').innerText()).toBe('更快了\n更稳了\n更省电')
+  const opened = page.waitForEvent('popup')
+  await popup.getByRole('button', { name: '立即升级' }).click()
+  await (await opened).waitForURL(link)
+  await popup.waitFor({ state: 'detached' })
+})
+
+const link = 'https://updates.example/app.WGT'
+const { privateKey, publicKey } = generateKeyPairSync('ed25519')
+const updateKey = Buffer.from(publicKey.export({ format: 'jwk' }).x!, 'base64url').toString('base64')
+
+/** A phone on which a version must be installed whose package is signed for `version`. */
+async function updating(version: number) {
+  const page = await openApp('about:blank', { settings: { updateKey } })
+  const build = zipSync({
+    'index.html': Buffer.from('<p>1054</p>'),
+    'assets/start.js': Buffer.from('start()'),
+  })
+  const line = `${version} ${createHash('sha256').update(build).digest('hex')}`
+  const signature = sign(null, Buffer.from(line), privateKey).toString('base64')
+  const headers = {
+    'access-control-allow-origin': new URL(inject('app')).origin,
+    'access-control-allow-credentials': 'true',
+  }
+  await page.route(link, (route) => route.fulfill({ headers, body: Buffer.from(build) }))
+  await page.route(`${link}.sig`, (route) => route.fulfill({ headers, body: signature }))
+  await publish(page, { downloadLink: link, forceUpdate: 1 })
+  await page.addInitScript(layBridge, {})
+  await page.addInitScript(() => {
+    const { answers } = window as unknown as Native
+    const written: string[] = []
+    answers['Filesystem.writeFile'] = ({ path, data }) => {
+      written.push(`${path as string}: ${atob(data as string)}`)
+      return { uri: '' }
+    }
+    answers['Filesystem.stat'] = ({ path }) => ({ uri: `file:///data/my%20app/${path as string}` })
+    answers['WebView.getServerBasePath'] = () => ({ path: sessionStorage.base ?? 'public' })
+    answers['WebView.setServerBasePath'] = ({ path }) => {
+      document.title = [path, ...written].join('; ')
+    }
+  })
+  await page.goto(inject('app'))
+  return page
+}
+
+test('a package that is not signed for this version is refused, and the app goes on', async () => {
+  const page = await updating(1053)
+  await page.getByText('升级包未通过安全校验，已停止升级').waitFor()
+  expect(await page.evaluate(() => (window as unknown as Native).asked.join())).not.toContain('Filesystem')
+  await page.getByRole('button', { name: '关闭' }).click()
+  await page.getByRole('button', { name: '登 录' }).click()
+})
+
+test('a signed package takes over; one that does not start any more gives way to the app as it was installed', async () => {
+  const page = await updating(1054)
+  const folder = '/data/my app/updates/a'
+  const entered = (text = folder) => page.waitForFunction((title) => document.title === title, text)
+  const start = async (base = 'public') => {
+    await page.evaluate((path) => (sessionStorage.base = path), base)
+    await page.reload()
+  }
+  await entered(`${folder}; updates/a/index.html: <p>1054</p>; updates/a/assets/start.js: start()`)
+
+  const isAsked = page.waitForResponse('**/appVersion/latest?*')
+  await start(folder)
+  await isAsked
+  await page.getByRole('button', { name: '登 录' }).click()
+
+  await start()
+  await entered()
+  await start()
+  await entered()
+  await start()
+  await page.getByRole('dialog', { name: '发现新版本' }).waitFor()
+})

@@ -1,0 +1,161 @@
+import type { Page, Route } from 'playwright-core'
+import { expect, inject, test } from 'vitest'
+import { layBridge } from './bridge'
+import type { PhoneWindow } from './bridge'
+import { openApp, phone, signedIn } from './phone'
+
+phone()
+
+const app = (target: string) => `${inject('app')}/#/${target}`
+const articles = 'adminPackage/pages/article/article-list/index'
+const article = 'adminPackage/pages/article/article-info/index'
+const host = 'pages/public/webview/webview'
+
+const answer = (data: unknown, code = 0, msg = '') => ({ json: { code, msg, data } })
+
+/** Whatever is sent to the address, by its method; the first ones are refused. */
+async function refuse(page: Page, address: string, method: string, times: number) {
+  const sent: string[] = []
+  await page.route(address, (route: Route) => {
+    if (route.request().method() !== method) return route.fallback()
+    sent.push(route.request().postData() ?? route.request().url())
+    return sent.length > times ? route.fallback() : route.fulfill(answer(null, 1, '内容含有敏感词'))
+  })
+  return sent
+}
+
+test('a refused reply to a comment keeps its text and whom it is for, and is sent once when it passes', async () => {
+  const page = await openApp(app(articles), { stored: await signedIn('owner'), settings: { isShow: false } })
+  await page
+    .getByRole('button', { name: /新店开张第一周/ })
+    .last()
+    .click()
+  const sent = await refuse(page, '**/mall/articleinfo/comment', 'POST', 1)
+
+  const field = page.getByLabel('评论')
+  const first = page.locator('.comment').first()
+  await page.getByRole('button', { name: '发布' }).click()
+  await page.getByText('评论不能为空').waitFor()
+  await first.getByRole('button', { name: '回复', exact: true }).click()
+  const placeholder = await field.getAttribute('placeholder')
+  expect(placeholder).toMatch(/^回复 {2}\S/)
+  await field.fill('周三下午也一样吗？')
+  await field.press('Enter')
+  await page.getByText('内容含有敏感词').waitFor()
+  expect(await field.inputValue()).toBe('周三下午也一样吗？')
+
+  await page.getByRole('button', { name: '发布' }).dblclick()
+  await first.getByRole('button', { name: '共6条回复' }).click()
+  await first.getByText('周三下午也一样吗？').waitFor()
+  expect(sent).toHaveLength(2)
+  expect(sent[1]).toBe(sent[0])
+  expect(JSON.parse(sent[1]!)).toMatchObject({ isParent: 0, parentId: expect.stringMatching(/^\d+$/) })
+  expect([await field.inputValue(), await field.getAttribute('placeholder')]).toEqual(['', placeholder])
+
+  await field.click()
+  await page.locator('.scrim').click({ position: { x: 9, y: 300 } })
+  expect(await field.getAttribute('placeholder')).toBe('添加评论')
+})
+
+test("a video's likes and thanks come with success only", async () => {
+  const page = await openApp(app('adminPackage/pages/study/studyCenter'), { stored: await signedIn('clerk') })
+  await page.getByRole('button', { name: /水果店老板的一天/ }).click()
+  const likes = page.locator('.about-video .counts')
+  const before = (await likes.textContent())!.trim().split(/\s+/).map(Number)
+  await refuse(page, '**/mall/videoLikes/likes?**', 'GET', 1)
+  const like = page.getByRole('button', { name: '点赞' })
+  await like.click()
+  await page.getByText('内容含有敏感词').waitFor()
+  expect((await likes.textContent())!.trim().split(/\s+/).map(Number)).toEqual(before)
+  await like.click()
+  await likes.getByText(String(before[1]! + 1)).waitFor()
+  await page.getByRole('button', { name: '点赞', pressed: true }).waitFor()
+
+  await refuse(page, '**/mall/videoRemark', 'POST', 1)
+  const field = page.getByLabel('评论')
+  await field.fill('凌晨四点真不容易')
+  await page.getByRole('button', { name: '发布' }).click()
+  await page.getByText('内容含有敏感词').waitFor()
+  expect(await page.getByText('发表成功').count()).toBe(0)
+  await page.getByRole('button', { name: '发布' }).click()
+  await page.getByText('发表成功').waitFor()
+  await page.locator('.comment').first().getByText('凌晨四点真不容易').waitFor()
+  expect(await field.inputValue()).toBe('')
+})
+
+test('a notice has its own text and nothing of an article; what it says cannot act on the app', async () => {
+  const page = await openApp('about:blank', { stored: await signedIn('owner'), settings: { isShow: false } })
+  const asked: string[] = []
+  page.on('request', (request) => asked.push(request.url()))
+  const content = `<p>照常发货</p><img src="data:," onerror="window.taken = 1"><script>window.taken = 1</script>
+    <iframe srcdoc="<script>parent.taken = 1</script>"></iframe><a href="javascript:window.taken = 1">详情</a>
+    <div style="position: fixed; inset: 0">假的登录</div>`
+  await page.route('**/mall/noticeInfo/7', (route) => route.fulfill(answer({ title: '春节安排', content })))
+  await page.goto(app(`${article}?noticeId=7`))
+  await page.getByRole('heading', { name: '春节安排' }).waitFor()
+  await page.getByText('详情', { exact: true }).click()
+  await page.getByText('照常发货').click()
+  expect(await page.evaluate(() => 'taken' in window)).toBe(false)
+  expect(await page.getByRole('button', { name: /点赞|发布/ }).count()).toBe(0)
+  expect(asked.filter((url) => url.includes('articleinfo'))).toEqual([])
+})
+
+test.each([
+  ['type=protocolUrl&title=用户协议', /agreement\.html$/],
+  ['type=sign', /^https:\/\/sign\.example\/contract$/],
+  [
+    'type=webLine&url=https%3A%2F%2Fguide.example%2F%3Fa%3D1%26b%3D2',
+    /^https:\/\/guide\.example\/\?a=1&b=2$/,
+  ],
+  ['type=webLine&url=javascript:alert(1)', undefined],
+  ['type=dasDomain', undefined],
+  ['type=securityKey', undefined],
+])('the web page host asked with %s', async (query, shown) => {
+  const page = await openApp('about:blank', {
+    stored: { ...(await signedIn('owner')), signUrl: 'https://sign.example/contract' },
+  })
+  await page.route(/\.example\//, (route) =>
+    route.fulfill({ contentType: 'text/html', body: '<p>外部网页</p>' }),
+  )
+  await page.goto(app(`${host}?${query}`))
+  await page.getByRole('heading').waitFor()
+  const frame = page.locator('iframe')
+  if (shown) expect(await frame.getAttribute('src')).toMatch(shown)
+  else expect([await frame.count(), await page.locator('.page').textContent()]).toEqual([0, ''])
+})
+
+test('a framed page cannot reach the app, and back leaves it at once, however far one has read there', async () => {
+  const page = await openApp(app('pages/login/login'))
+  const body = '<a href="?2">2</a><script>try { parent.taken = parent.localStorage } catch {}</script>'
+  await page.route('**/sandbox/pages/**', (route) => route.fulfill({ contentType: 'text/html', body }))
+  await page.getByRole('button', { name: '《用户协议》' }).click()
+  await page.frameLocator('iframe').getByText('2').click()
+  await page.frames()[1]!.waitForURL('**?2')
+  expect(await page.evaluate(() => 'taken' in window)).toBe(false)
+  await page.getByRole('button', { name: '返回' }).click()
+  await page.waitForURL('**/#/pages/login/login')
+})
+
+test('on an iPhone, where a frame could reach the plug-ins, the page opens over the app', async () => {
+  const page = await openApp('about:blank')
+  await page.addInitScript(layBridge, {})
+  await page.addInitScript(() => {
+    const { Capacitor } = window as unknown as { Capacitor: { PluginHeaders: object[] } }
+    Capacitor.PluginHeaders.push({ name: 'Browser', methods: [{ name: 'open', rtype: 'promise' }] })
+    Object.assign(Capacitor, { getPlatform: () => 'ios' })
+  })
+  await page.goto(inject('app'))
+  await page.getByRole('button', { name: '《用户协议》' }).click()
+  await page.waitForFunction(() => (window as unknown as PhoneWindow).asked.includes('Browser.open'))
+  expect(await page.locator('iframe').count()).toBe(0)
+  await page.waitForURL('**/#/pages/login/login')
+})
+
+test('an agreement that the tenant has not written is named, and the page left', async () => {
+  const page = await openApp(app('pages/login/login'), { settings: { protocolUrl: '' } })
+  await page.route('**/getByType/7/**', (route) => route.fulfill(answer(null)))
+  await page.getByRole('button', { name: '《用户协议》' }).click()
+  await page.getByText('用户协议 未配置，请联系管理员！').waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.waitForURL('**/#/pages/login/login')
+})

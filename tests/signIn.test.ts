@@ -1,0 +1,87 @@
+import { expect, inject, test } from 'vitest'
+import type { Page } from 'playwright-core'
+import { accounts, smsCode } from '../sandbox/accounts.ts'
+import { openApp, phone, signedIn } from './phone'
+
+phone()
+
+const workbench = (page: Page) => page.getByRole('heading', { name: '我的待办' }).waitFor()
+const loginPage = (page: Page) => page.getByPlaceholder('请输入账号').waitFor()
+const stored = (page: Page) => page.evaluate(() => ({ ...localStorage }) as Record<string, string>)
+const loginKeys = async (page: Page) =>
+  Object.keys(await stored(page)).filter((key) => key.startsWith('CLOUD_') && key !== 'CLOUD_EXPIRES_IN')
+
+test('whoever signs in for the first time is told what is missing, and gets to the workbench', async () => {
+  const page = await openApp(inject('app'))
+  const signIn = page.getByRole('button', { name: '登 录' })
+  const told = (text: string) => page.getByRole('status').getByText(text).waitFor()
+
+  await signIn.click()
+  await told('请输入登录账号')
+  await page.getByPlaceholder('请输入账号').fill('owner')
+  await page.getByPlaceholder('请输入密码').fill('654321')
+  await signIn.click()
+  await told('请勾选用户协议!')
+  await page.getByRole('checkbox').click()
+  await signIn.click()
+  await told('用户名或密码错误')
+  expect(await page.getByPlaceholder('请输入密码').inputValue()).toBe('654321')
+
+  await page.getByPlaceholder('请输入密码').fill('123456')
+  await signIn.dblclick()
+  await workbench(page)
+  const { shopId, user_info, CLOUD_USER_KEY } = await stored(page)
+  const user = JSON.parse(CLOUD_USER_KEY!)
+  expect([JSON.parse(shopId!).id, JSON.parse(user_info!)]).toEqual([user.shopId, { id: user.userId }])
+})
+
+test('a phone number signs in with the code that it gets', async () => {
+  const page = await openApp(inject('app'), { settings: { isShow: false }, expected: /status of 401/ })
+  await page.getByRole('button', { name: '验证码登录' }).click()
+  const getCode = page.getByRole('button', { name: '获取验证码' })
+  await page.getByPlaceholder('请输入手机号码').fill('12345678901')
+  await getCode.click()
+  await page.getByText('请填写正确的手机号码').waitFor()
+  await page.getByPlaceholder('请输入手机号码').fill(accounts.find(({ type }) => type === '9')!.phone)
+  await getCode.click()
+  await page.getByText('验证码发送成功').waitFor()
+  expect(await page.getByRole('button', { name: /^\d+s$/ }).isDisabled()).toBe(true)
+
+  await page.getByPlaceholder('请输入短信验证码').fill('0000')
+  await page.getByRole('button', { name: '登 录' }).click()
+  await page.getByText('验证码错误或已过期').waitFor()
+  await page.getByPlaceholder('请输入短信验证码').fill(smsCode)
+  await page.getByRole('button', { name: '登 录' }).click()
+  await page.getByText('历史完成').waitFor()
+})
+
+test('the stored login outlives a restart, also when its token has expired', async () => {
+  const login = await signedIn('owner')
+  const page = await openApp(inject('app'), { stored: login })
+  await workbench(page)
+
+  const token = JSON.parse(login.CLOUD_USER_ACCESS_TOKEN!)
+  await page.evaluate(
+    (expired) => localStorage.setItem('CLOUD_USER_ACCESS_TOKEN', expired),
+    JSON.stringify({ ...token, expires_in: Date.now() }),
+  )
+  await page.reload()
+  await workbench(page)
+  expect((await stored(page)).CLOUD_ACCESS_TOKEN).not.toBe(token.access_token)
+})
+
+test.each([
+  ['expired and can not be renewed', { expires_in: 1, refresh_token: 'used' }],
+  ['is no longer known', { access_token: 'forgotten' }],
+])('a stored login that %s ends at the login page', async (_, fields) => {
+  const login = await signedIn('owner')
+  const token = { ...JSON.parse(login.CLOUD_USER_ACCESS_TOKEN!), ...fields }
+  const page = await openApp(inject('app'), {
+    stored: { ...login, langKey: 'zh-cn', CLOUD_USER_ACCESS_TOKEN: JSON.stringify(token) },
+    expected: /status of 4\d\d/,
+  })
+  await page.getByText('登录失败,请重新登录').waitFor()
+  await loginPage(page)
+  expect(await loginKeys(page)).toEqual([])
+  expect((await stored(page)).langKey).toBe('zh-cn')
+})

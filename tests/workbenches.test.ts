@@ -1,0 +1,165 @@
+import type { Page } from 'playwright-core'
+import { expect, inject, test } from 'vitest'
+import { defaultSettings } from '../sandbox/settings.ts'
+import type { Settings } from '../sandbox/settings.ts'
+import { createStore } from '../sandbox/store.ts'
+import type { Config } from '@/config'
+import { openApp, phone, signedIn } from './phone'
+
+phone()
+
+const tenant = '1465120394857263104'
+const open = async (username: string, settings?: Partial<Config>) =>
+  openApp(inject('app'), { stored: await signedIn(username), settings })
+const tap = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first().click()
+const told = (page: Page, text: string) => page.getByRole('status').getByText(text, { exact: true }).waitFor()
+const address = (page: Page) => page.evaluate(() => decodeURIComponent(location.hash))
+
+/** "#" stands for any figure but 0. */
+const shows = (page: Page, text: string) =>
+  expect
+    .poll(async () => (await page.locator('.page').innerText()).replace(/\s+/g, ' '), { timeout: 10_000 })
+    .toMatch(new RegExp(text.replaceAll('#', '[1-9][\\d.]*')))
+
+test.each<[username: string, settings: Partial<Config>, text: string, button: string, leadsTo: RegExp]>([
+  [
+    'worker',
+    {},
+    '^worker 师傅 已完成 0 前一日 0 好评率 0% 前一日 0 累计收益 0 前一日 0 我的待办 # 待接单 # 待服务 # 服务中 # 已完成 商品公告1',
+    '待服务',
+    /appointmentList\/index\?status=2$/,
+  ],
+  [
+    'worker',
+    { engineerTenantId: tenant, userWorkBoard: true },
+    '^worker 工程师 已完成 # 好评率 # % 我的待办 # 待接单',
+    '待服务',
+    /workorderList\?status=3$/,
+  ],
+  [
+    'worker',
+    { isShow: false },
+    '^我的待办 # 待接单 # 待服务 # 服务中 历史完成 #$',
+    '历史完成',
+    /workorderList\?status=5$/,
+  ],
+  [
+    'coach',
+    {},
+    '^艾尔肯·买买提 13800000008 累计上课 # 昨日 # 好评率 # 评分：4.8 累计收益 -- 昨日 -- 春节.+我的课表 # 今日待上课 # 本周待上课 # 本月待上课 0 累计缺勤',
+    '平台服务升级通知',
+    /article-info\/index\?noticeId=\d{18}2$/,
+  ],
+  [
+    'site',
+    {},
+    '^城东新能源充电站 设备数 12 订单数 # 订单金额 #',
+    '设备数',
+    /dataBoard\/iotBoard\?shop={.*"name":"城东新能源充电站"/,
+  ],
+  [
+    'clerk',
+    { productTenantId: tenant },
+    '^clerk 营业中 访客数 # 前一日 \\d+ 订单数 # 前一日 \\d+ 成交额 #.*我的待办 0 待发货',
+    '成交额',
+    /dataBoard\/index$/,
+  ],
+])('%s with %j finds the own figures, and the way on', async (username, settings, text, button, leadsTo) => {
+  const page = await open(username, settings)
+  await shows(page, text)
+  await tap(page, button)
+  await expect.poll(() => address(page)).toMatch(leadsTo)
+})
+
+test('a worker without a team sees the own orders, counted anew on every return', async () => {
+  const start = { stored: await signedIn('worker'), settings: { isShow: false } }
+  const page = await openApp('about:blank', start)
+  const answers: Record<string, object> = {
+    worker_WorkerCmd: { id: '5' },
+    order_GetWorkOrderList: { total: 80 },
+    order_getOrderStatusCount: [{ status_txt: '待服务', status: 51, order_count: 70 }],
+  }
+  await page.route('**/work/router/rest', (route) => {
+    const data = answers[route.request().postDataJSON().method.replace('OrderMatching.', '')]
+    return route.fulfill({ json: { code: data ? 0 : 1, data } })
+  })
+  await page.goto(inject('app'))
+  await shows(page, '80 待接单 70 待服务 0 服务中 历史完成 0$')
+
+  await tap(page, '历史完成')
+  await expect.poll(() => address(page)).toMatch(/workorderList/)
+  answers.order_GetWorkOrderList = { total: 81 }
+  await page.goBack()
+  await shows(page, '81 待接单 70 待服务')
+})
+
+test('a shop is closed and opened by whoever may; another shop has a state of its own', async () => {
+  const clerk = await open('clerk', { productTenantId: tenant })
+  await tap(clerk, '营业中')
+  await tap(clerk, '关店')
+  await told(clerk, '没有开关店的权限')
+  await clerk.getByRole('button', { name: '营业中' }).waitFor()
+
+  const page = await open('admin', { productTenantId: tenant })
+  await tap(page, '营业中')
+  await tap(page, '关店')
+  await told(page, 'succeed')
+  await page.getByRole('button', { name: '休息中' }).waitFor()
+
+  await tap(page, '城南鲜果')
+  await page.getByText('阿婆家常菜馆').click()
+  await page.getByRole('button', { name: '营业中' }).waitFor()
+  await shows(page, '我的待办 # 待发货')
+  await tap(page, '阿婆家常菜馆')
+  await page.getByText('城南鲜果生活超市（吴中路旗舰店）').last().click()
+  await tap(page, '休息中')
+  await tap(page, '开店')
+  await page.getByRole('button', { name: '营业中' }).waitFor()
+})
+
+/** Takes a picture of the code and hands it to the scanner. */
+async function scan(page: Page, code: string | object) {
+  const text = typeof code === 'string' ? code : JSON.stringify(code)
+  const sheet = await page.context().newPage()
+  await sheet.goto(`${inject('app')}/sandbox/codes?${new URLSearchParams({ text })}`)
+  const buffer = await sheet.screenshot()
+  await sheet.close()
+  await tap(page, '扫码')
+  await page.locator('.scanner input').setInputFiles({ name: 'code.png', mimeType: 'image/png', buffer })
+}
+
+test('a scanned code does what it is for, once, and only in its own shop', async () => {
+  const page = await open('owner')
+  const { orders, shops } = createStore(defaultSettings() as unknown as Settings)
+  const [shopId, other] = shops.rows.map(({ id }) => id)
+  const order = (deliveryWay: number) =>
+    orders.rows.find(
+      (one) =>
+        one.shopId === shopId && one.status === 2 && one.deliveryWay === deliveryWay && one.isPay === '1',
+    )!.id
+
+  const delivery = { type: 3, deliveryId: order(2), shopId }
+  const note = { type: '99', id: order(1), shopId }
+  const print = { type: 'zk_qrcode', zkQrcode: 'print-1', shopId }
+  const printer = `https://print.example.com/c?n=abcd${btoa('4004726315:k7m2x9')}`
+  for (const [code, word] of [
+    [delivery, '提货成功'],
+    [delivery, '该订单已提货'],
+    [{ ...delivery, deliveryId: '1' }, '数据不存在'],
+    [note, '入库成功'],
+    [note, '该发货单已入库'],
+    [print, '核销成功'],
+    [print, '该核销码已核销'],
+    [printer, '绑定成功'],
+    [printer, '该打印机已绑定门店'],
+  ] as const) {
+    await scan(page, code)
+    await told(page, word)
+  }
+
+  await scan(page, { ...delivery, shopId: other })
+  await page.getByRole('alertdialog', { name: '提示' }).getByText('不是该门店的订单，请确认!').waitFor()
+  await tap(page, '确定')
+  await scan(page, { type: 2, orderId: '7', shopId })
+  await expect.poll(() => address(page)).toMatch(/appointDetail\?isSult=true&order_id=7&type=2$/)
+})
