@@ -38,7 +38,9 @@ const onPath = (name) =>
     .find(existsSync)
 
 export const findChromium = () =>
-  process.env.CHROMIUM || ['chromium', 'chromium-browser', 'google-chrome'].map(onPath).find(Boolean)
+  process.env.CHROMIUM ||
+  // The first one is made for tests: it takes a quarter of the work.
+  ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome'].map(onPath).find(Boolean)
 
 /** The browser for the tests: the one that CHROMIUM names, one on the path, or Debian's. */
 export function readyBrowser() {
@@ -46,7 +48,15 @@ export function readyBrowser() {
   if (!findChromium() && asRootOnDebian) {
     console.log('Installing Chromium …')
     run('apt-get', 'update', '-qq')
-    run('apt-get', 'install', '-y', '-qq', '--no-install-recommends', 'chromium', 'fonts-noto-cjk')
+    run(
+      'apt-get',
+      'install',
+      '-y',
+      '-qq',
+      '--no-install-recommends',
+      'chromium-headless-shell',
+      'fonts-noto-cjk',
+    )
   }
   const chromium = findChromium()
   if (!chromium) {

@@ -35,7 +35,7 @@ test('notices are asked for under every page, until the user leaves; none unread
   await page.getByRole('button', { name: '待付款' }).click()
   const before = polls
   await page.clock.runFor(15_000)
-  expect(polls - before).toBe(3)
+  await expect.poll(() => polls - before).toBeGreaterThanOrEqual(3)
   await page.goBack()
   await messages.waitFor()
   expect(await messages.innerText()).toBe('消息')

@@ -1,9 +1,11 @@
 import { chromium } from 'playwright-core'
 import type { Browser, Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, expect, inject } from 'vitest'
-import { accounts, smsCode } from '../sandbox/accounts.ts'
+import { accounts } from '../sandbox/accounts.ts'
 import { defaultSettings } from '../sandbox/settings.ts'
 import { findChromium } from '../scripts/ready.js'
+import { encryption } from '@/common/encryption'
+import { queryText } from '@/common/query'
 import type { Config } from '@/config'
 
 let browser: Browser
@@ -25,15 +27,15 @@ export function phone() {
 
 /** What the phone of somebody who has signed in before has in its storage. */
 export async function signedIn(username: string): Promise<Record<string, string>> {
-  const { clientCredential, tenant_id } = defaultSettings() as Record<string, string>
-  const { phone, type } = accounts.find((account) => account.username === username)!
+  const { clientCredential, securityKey, tenant_id } = defaultSettings() as Record<string, string>
+  const { password, type } = accounts.find((account) => account.username === username)!
   const ask = async (method: string, path: string, authorization = `Basic ${clientCredential}`) => {
     const headers = { authorization, tenant_id: tenant_id!, 'tenant-id': tenant_id! }
     const answer = await fetch(inject('app') + path, { method, headers })
     return JSON.parse((await answer.text()).replace(/:\s*(\d{16,})/g, ':"$1"'))
   }
-  await ask('PUT', `/upms/phone/code?phone=${phone}&type=1`)
-  const token = await ask('POST', `/auth/phone/token/sms?phone=${phone}&code=${smsCode}&grant_type=sms_login`)
+  const form = encryption({ data: { username, password }, key: securityKey!, param: ['password'] })
+  const token = await ask('POST', `/auth/oauth/token?${queryText({ ...form, grant_type: 'password' })}`)
   const { data } = await ask('GET', '/upms/user/info', `Bearer ${token.access_token}`)
   const expires_in = Date.now() + 1000 * token.expires_in
   return {

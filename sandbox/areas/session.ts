@@ -87,6 +87,7 @@ export const session: Area = (api, { access, settings, users }) => {
   // The app keeps whatever a sign-in by code answers with status 200, so a refusal needs another one.
   api.open.post('/auth/phone/token/sms', ({ query: { phone = '', code } }) => {
     if (!code || sent.get(phone) !== code) refuse('验证码错误或已过期', 401)
+    sent.delete(phone)
     return Response.json(access.signIn(userWith('phone', phone) ?? refuse('登录账号不存在', 401)))
   })
 

@@ -117,12 +117,12 @@ test('many requests that are refused for one reason ask once, and lead away once
 test('the late refusal of an old login leaves whoever has signed in anew alone', async () => {
   const answers: ((answer: Response) => void)[] = []
   back.answer = () => new Promise<Response>((answer) => answers.push(answer))
-  const late = end(request({ url }))
+  const late = request({ url }).catch((failure: Error) => failure.message)
   await vi.waitFor(() => expect(answers).toHaveLength(1))
   back.answer = undefined
   await back.signIn('clerk')
   answers[0]!(reply(401, expired))
-  expect(await late).toEqual({ failed: expired })
+  expect(await late).toBe(expired)
   expect(asked()).toEqual([])
 })
 
