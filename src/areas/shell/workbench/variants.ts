@@ -1,28 +1,21 @@
-import { defineAsyncComponent } from 'vue'
 import { config, isAppOf, isUserOf } from '@/config'
 import type { CurrentShop } from '@/store/records'
 import type { SysUser } from '@/store/service'
 import DefaultPage from './DefaultPage.vue'
+import IotData from './IotData.vue'
+import ShiFu from './ShiFu.vue'
+import StorefrontPage from './StorefrontPage.vue'
+import Tarvelox from './Tarvelox.vue'
+import Teacher from './Teacher.vue'
 
-const variants = {
-  defaultPage: DefaultPage,
-  storefront: defineAsyncComponent(() => import('./StorefrontPage.vue')),
-  iotData: defineAsyncComponent(() => import('./IotData.vue')),
-  shiFu: defineAsyncComponent(() => import('./ShiFu.vue')),
-  teacher: defineAsyncComponent(() => import('./Teacher.vue')),
-  tarvelox: defineAsyncComponent(() => import('./Tarvelox.vue')),
-}
-
-/** Which workbench suits the user and the shop that he works on; some have none. */
-export function variantFor(user: SysUser, shop: CurrentShop): keyof typeof variants | undefined {
+/** The workbench that suits the user and the shop that he works on; some have none. */
+export function variantFor(user: SysUser, shop: CurrentShop) {
   const kind = String(user.type)
-  if (['6', '7'].includes(String(shop.shopIndustry))) return 'iotData'
+  if (['6', '7'].includes(String(shop.shopIndustry))) return IotData
   if (isAppOf('leaseTenantId')) return undefined
-  if (kind === '9') return 'shiFu'
-  if (kind === '8') return 'teacher'
-  if (isUserOf('productTenantId', user)) return 'tarvelox'
+  if (kind === '9') return ShiFu
+  if (kind === '8') return Teacher
+  if (isUserOf('productTenantId', user)) return Tarvelox
   if (!config.isShow || !shop.id) return undefined
-  return isUserOf('storefrontTenantId', user) ? 'storefront' : 'defaultPage'
+  return isUserOf('storefrontTenantId', user) ? StorefrontPage : DefaultPage
 }
-
-export const workbenches = variants
