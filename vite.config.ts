@@ -28,10 +28,13 @@ export default defineConfig({
           groups: [
             { name: 'start', tags: ['$initial'], priority: 4 },
             { name: 'kit', test: /node_modules[\\/]@?vant/, priority: 3 },
-            { name: 'shared', minShareCount: 3, priority: 2 },
+            { name: 'phone', test: /node_modules[\\/]@capacitor[\\/]core/, priority: 3 },
+            // Few pages have texts of a back end to clean.
+            { name: 'shared', test: /^(?!.*(SafeHtml|dompurify))/, minShareCount: 3, priority: 2 },
             {
               debugName: 'area',
-              name: (id) => /src[\\/]areas[\\/](\w+)[\\/](?!pages|components)/.exec(id)?.[1] ?? null,
+              name: (id) =>
+                /src[\\/]areas[\\/](\w+)[\\/](?!pages|components|workbench)/.exec(id)?.[1] ?? null,
               priority: 1,
             },
           ],

@@ -4,6 +4,7 @@ import { chromium } from 'playwright-core'
 import type { Browser } from 'playwright-core'
 import { findChromium } from '../scripts/ready.js'
 import { fixture, serve } from '../tests/serve'
+import { storedLogin } from '../tests/storedLogin'
 
 const bare = {
   configFile: false as const,
@@ -13,12 +14,18 @@ const bare = {
 
 const median = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]!
 
+/** What a phone has in its storage on which somebody is signed in; tokens hold at every server here. */
+let stored: Record<string, string>
+
 async function openPhone(browser: Browser, slower = 1) {
   const context = await browser.newContext({
     viewport: { width: 375, height: 812 },
     hasTouch: true,
     isMobile: true,
   })
+  await context.addInitScript((entries) => {
+    if (!localStorage.length) for (const [key, text] of entries) localStorage.setItem(key, text)
+  }, Object.entries(stored))
   const page = await context.newPage()
   const devtools = await context.newCDPSession(page)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: slower })
@@ -127,6 +134,7 @@ async function repeat<Value>(times: number, measure: () => Promise<Value>): Prom
 
 export async function run() {
   const [app, tryout, floor] = [await serve(), await serve(fixture), await serve(bare)]
+  stored = await storedLogin(app.address, 'owner')
   const browser = await chromium.launch({ executablePath: findChromium() })
 
   const starts = await repeat(9, async () => ({

@@ -35,13 +35,15 @@ async function contents(form: Locator): Promise<string[]> {
 test('pictures stand in the order in which they were chosen, whichever is stored first; a failed one is tried again', async () => {
   const page = await openForms()
   const form = part(page, 'UpLoadImg')
-  let count = 0
+  let refusals = 1
   let letFirstGo = () => {}
   const othersDone = new Promise<void>((done) => (letFirstGo = done))
   await page.route(/\/file\/upload\?/, async (route) => {
-    const at = ++count
-    if (at === 1) await othersDone
-    if (at === 2) return route.fulfill({ json: { code: 1, msg: '存储服务繁忙' } })
+    // They set out in any order, too.
+    const sent = route.request().postData() ?? ''
+    if (sent.includes('one.png')) await othersDone
+    if (sent.includes('two.png') && refusals-- > 0)
+      return route.fulfill({ json: { code: 1, msg: '存储服务繁忙' } })
     await route.continue()
   })
 
@@ -80,7 +82,7 @@ test('a picture is deleted after a question only', async () => {
   await pictures.nth(1).waitFor()
   await remove('确定')
   expect(await pictures.count()).toBe(1)
-  expect(await pictures.first().getAttribute('src')).toMatch(/^blob:/)
+  expect(await pictures.first().getAttribute('src')).not.toContain('eggs')
 })
 
 test('the search of a choice waits until nobody has typed for 600 ms', async () => {
@@ -121,6 +123,18 @@ test('several are chosen once each, and given up again', async () => {
   expect(await sheet.getByRole('button', { name: '陈思思' }).isDisabled()).toBe(true)
 })
 
+test('what a picker shows can be taken, also by whoever has left it before', async () => {
+  const page = await openForms()
+  const row = page.getByRole('button', { name: '优惠券:' })
+  const picker = page.locator('.van-picker:visible')
+  for (const button of ['取消', '确定']) {
+    await row.click()
+    await picker.getByRole('button', { name: button }).click()
+    await picker.waitFor({ state: 'hidden' })
+  }
+  await row.getByText('满100减20').waitFor()
+})
+
 test('gifts are handed over with their counts, and the sheet begins with them the next time', async () => {
   const page = await openForms()
   const row = page.getByRole('button', { name: '赠送:' })
@@ -128,7 +142,7 @@ test('gifts are handed over with their counts, and the sheet begins with them th
   const sheet = page.locator('.form-sheet:visible')
   for (let n = 0; n < 2; n++) {
     await sheet.getByRole('button', { name: '增加优惠券' }).click()
-    await page.locator('.van-picker:visible').getByRole('button', { name: '确定' }).click()
+    await page.locator('.van-picker:visible').getByRole('button', { name: '确定' }).dblclick()
     await sheet.locator('input').nth(n).waitFor()
   }
   await sheet.locator('input').first().fill('12张')
@@ -166,7 +180,7 @@ test('ticks outlive a change of the kind and of the search, and are gone once ha
     'size=10&descs=create_time&goodsType=1&name=脐橙',
   ])
 
-  await sheet.getByRole('button', { name: '选择商品信息' }).click()
+  await sheet.getByRole('button', { name: '选择商品信息' }).dblclick()
   await row.getByText('赣南脐橙 当季现摘，云南高山香蕉 自然熟').waitFor()
   await row.click()
   expect(await goods('赣南脐橙').getAttribute('aria-checked')).toBe('false')

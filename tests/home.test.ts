@@ -14,9 +14,25 @@ test('the workbench shows the shop, its figures and what waits, and leads there'
 
   await page.getByRole('button', { name: '待评价' }).click()
   await page.waitForFunction(() => location.hash.endsWith('order/list?status=3&appraisesStatus=0'))
+  // Meanwhile the user has chosen other tools.
+  const records = [{ id: '1', name: '我的商品', component: '/adminPackage/pages/mall/goodsspu/list' }]
+  await page.route('**/upms/shop/r/common?*', (route) =>
+    route.fulfill({ json: { code: 0, data: { records } } }),
+  )
   await page.goBack()
-  await page.getByRole('button', { name: '商品管理' }).click()
+  await page.getByRole('button', { name: '我的商品' }).click()
   await page.waitForFunction(() => location.hash.includes('mall/goodsspu/list'))
+})
+
+test('a back end that has nothing to tell leaves the workbench standing', async () => {
+  const page = await openApp('about:blank', { stored: await signedIn('owner') })
+  await page.route(/\/(mall|message|upms\/shop|upms\/dict)\/(?!shopinfo\/\d)/, (route) =>
+    route.fulfill({ json: { code: 0, data: null } }),
+  )
+  await page.goto(inject('app'))
+  await page.getByRole('button', { name: '待发货' }).getByText('0').waitFor()
+  await page.getByText('常用工具').waitFor()
+  await expect.poll(() => page.locator('.skel').count()).toBe(0)
 })
 
 test('notices are asked for under every page, until the user leaves; none unread takes the badge away', async () => {

@@ -132,6 +132,16 @@ test('a picture is the new avatar once the back end has taken both the file and 
   expect((await storedUser(page)).avatar).toContain('/sandbox/files/')
 })
 
+test('a second tap on "back" does not leave the page below, too', async () => {
+  const page = await mine('owner')
+  await tap(page, '账号与安全')
+  await tap(page, '修改密码')
+  await page.waitForURL('**/reset-password')
+  await page.locator('.frame').last().getByRole('button', { name: '返回' }).dblclick({ delay: 120 })
+  await tap(page, '修改密码')
+  await page.waitForURL('**/reset-password')
+})
+
 test("a service worker's profile takes over what the worker record has, and loses nothing else", async () => {
   const page = await open('adminPackage/pages/user/about', 'worker', {
     settings: { isShow: false, slimHomeTenantId: tenant },
@@ -212,6 +222,13 @@ test('the signed contract opens; one that does not arrive leaves the page usable
   await tap(page, '我的合同')
   await document
   await page.getByText('正在打开合同').waitFor({ state: 'detached' })
+
+  // As a page of the app's own origin it could read the login.
+  await page.route('**/contract.pdf', (route) => route.fulfill({ contentType: 'text/html', body: '<p>' }))
+  const saved = page.waitForEvent('download')
+  await tap(page, '我的合同')
+  expect((await saved).suggestedFilename()).toBe('contract.pdf')
+  expect(page.context().pages()).toHaveLength(2)
 })
 
 test('a teacher shows the code of his page; nobody else has one', async () => {

@@ -1,12 +1,9 @@
 import { chromium } from 'playwright-core'
 import type { Browser, Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, expect, inject } from 'vitest'
-import { accounts } from '../sandbox/accounts.ts'
-import { defaultSettings } from '../sandbox/settings.ts'
 import { findChromium } from '../scripts/ready.js'
-import { encryption } from '@/common/encryption'
-import { queryText } from '@/common/query'
 import type { Config } from '@/config'
+import { storedLogin } from './storedLogin'
 
 let browser: Browser
 let failures: string[] = []
@@ -26,28 +23,7 @@ export function phone() {
 }
 
 /** What the phone of somebody who has signed in before has in its storage. */
-export async function signedIn(username: string): Promise<Record<string, string>> {
-  const { clientCredential, securityKey, tenant_id } = defaultSettings() as Record<string, string>
-  const { password, type } = accounts.find((account) => account.username === username)!
-  const ask = async (method: string, path: string, authorization = `Basic ${clientCredential}`) => {
-    const headers = { authorization, tenant_id: tenant_id!, 'tenant-id': tenant_id! }
-    const answer = await fetch(inject('app') + path, { method, headers })
-    return JSON.parse((await answer.text()).replace(/:\s*(\d{16,})/g, ':"$1"'))
-  }
-  const form = encryption({ data: { username, password }, key: securityKey!, param: ['password'] })
-  const token = await ask('POST', `/auth/oauth/token?${queryText({ ...form, grant_type: 'password' })}`)
-  const { data } = await ask('GET', '/upms/user/info', `Bearer ${token.access_token}`)
-  const expires_in = Date.now() + 1000 * token.expires_in
-  return {
-    CLOUD_ACCESS_TOKEN: token.access_token,
-    CLOUD_REFRESH_TOKEN: token.refresh_token,
-    CLOUD_EXPIRES_IN: String(expires_in),
-    CLOUD_USER_ACCESS_TOKEN: JSON.stringify({ ...token, expires_in }),
-    CLOUD_USER_KEY: JSON.stringify(data.sysUser),
-    shopId: JSON.stringify(type === '1' ? null : { id: data.sysUser.shopId }),
-    user_info: JSON.stringify(data.sysUser.userId && { id: data.sysUser.userId }),
-  }
-}
+export const signedIn = (username: string) => storedLogin(inject('app'), username)
 
 export interface Start {
   /** What the phone has in its storage before the app starts. */

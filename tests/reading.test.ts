@@ -87,9 +87,9 @@ test('a notice has its own text and nothing of an article; what it says cannot a
   const page = await openApp('about:blank', { stored: await signedIn('owner'), settings: { isShow: false } })
   const asked: string[] = []
   page.on('request', (request) => asked.push(request.url()))
-  const content = `<p>照常发货</p><img src="data:," onerror="window.taken = 1"><script>window.taken = 1</script>
+  const content = `<hr><p>照常发货</p><img src="data:," onerror="window.taken = 1"><script>window.taken = 1</script>
     <iframe srcdoc="<script>parent.taken = 1</script>"></iframe><a href="javascript:window.taken = 1">详情</a>
-    <div style="position: fixed; inset: 0">假的登录</div>`
+    <div style="position: fixed !important; inset: 0 0 auto; height: 40px; z-index: 9999">假的登录</div>`
   await page.route('**/mall/noticeInfo/7', (route) => route.fulfill(answer({ title: '春节安排', content })))
   await page.goto(app(`${article}?noticeId=7`))
   await page.getByRole('heading', { name: '春节安排' }).waitFor()
@@ -98,6 +98,7 @@ test('a notice has its own text and nothing of an article; what it says cannot a
   expect(await page.evaluate(() => 'taken' in window)).toBe(false)
   expect(await page.getByRole('button', { name: /点赞|发布/ }).count()).toBe(0)
   expect(asked.filter((url) => url.includes('articleinfo'))).toEqual([])
+  await page.getByRole('button', { name: '首页' }).click()
 })
 
 test.each([

@@ -35,6 +35,29 @@ test('whoever signs in for the first time is told what is missing, and gets to t
   expect([JSON.parse(shopId!).id, JSON.parse(user_info!)]).toEqual([user.shopId, { id: user.userId }])
 })
 
+test('a sign-in that breaks off says so, and the next start ends it, with nothing left of the last user', async () => {
+  const page = await openApp('about:blank', {
+    stored: { user_info: '{"id":"9"}', worker_userInfo: '{"id":"5","name":"林秀英"}' },
+    expected: /status of 500/,
+  })
+  const user = '**/upms/user/info'
+  await page.route(user, (route) => route.fulfill({ status: 500, body: '{}' }))
+  // Who works here is not told either.
+  await page.route('**/work/router/rest', (route) => route.fulfill({ json: { code: 1 } }))
+  await page.goto(inject('app'))
+  await page.getByPlaceholder('请输入账号').fill('owner')
+  await page.getByPlaceholder('请输入密码').fill('123456')
+  await page.getByRole('checkbox').click()
+  await page.getByRole('button', { name: '登 录' }).click()
+  await page.getByText('登录失败,请重新登录').waitFor()
+
+  await page.unroute(user)
+  await page.reload()
+  await workbench(page)
+  const { user_info, worker_userInfo, CLOUD_USER_KEY } = await stored(page)
+  expect([JSON.parse(user_info!).id, worker_userInfo]).toEqual([JSON.parse(CLOUD_USER_KEY!).userId, '{}'])
+})
+
 test('a phone number signs in with the code that it gets', async () => {
   const page = await openApp(inject('app'), { settings: { isShow: false }, expected: /status of 401/ })
   await page.getByRole('button', { name: '验证码登录' }).click()

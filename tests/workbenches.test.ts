@@ -71,6 +71,19 @@ test.each<[username: string, settings: Partial<Config>, text: string, button: st
   await expect.poll(() => address(page)).toMatch(leadsTo)
 })
 
+test("a month's figures are never today's, nor the other way round", async () => {
+  const page = await open('clerk', { storefrontTenantId: tenant })
+  const today = '实时 / 月报 今日营业额 # .+我的待办 \\d+ 待接单'
+  await shows(page, today)
+  await page.route('**/mall/shopinfo/index?type=2', (route) => route.fulfill({ json: { code: 1 } }))
+  await tap(page, '月报')
+  await shows(page, '本月营业额 0 前一日 0 本月客户数 0')
+  await tap(page, '实时')
+  await shows(page, today)
+  await tap(page, '今日营业额')
+  await expect.poll(() => address(page)).toMatch(/dataBoard\/index\?type=2$/)
+})
+
 test('a worker without a team sees the own orders, counted anew on every return', async () => {
   const start = { stored: await signedIn('worker'), settings: { isShow: false } }
   const page = await openApp('about:blank', start)

@@ -12,4 +12,4 @@ export const base64decode = (text: string): string =>
   new TextDecoder().decode(Uint8Array.from(atob(text), (letter) => letter.charCodeAt(0)))
 
 /** A mobile number with its middle digits hidden. */
-export const formatPhone = (text = '') => text.replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
+export const formatPhone = (text?: string | null) => (text ?? '').replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')

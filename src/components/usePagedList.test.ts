@@ -49,6 +49,24 @@ test('only the newest load writes, and none once the page is left', async () => 
   expect(ids()).toEqual([3, 4])
 })
 
+test('what is typed between two pages narrows the next question, not the next page', async () => {
+  const name = ref('苹果')
+  const load = vi.fn(async ({ current }: { current: number; name: string }) => page([current]))
+  const filter = () => ({ name: name.value })
+  const scope = effectScope()
+  const list = scope.run(() => usePagedList({ load, filter, size: 1 }))!
+  await vi.waitUntil(() => !list.loading)
+  name.value = '橙'
+  list.more()
+  list.reload()
+  expect(load.mock.calls.map(([{ current, name }]) => [current, name])).toEqual([
+    [1, '苹果'],
+    [2, '苹果'],
+    [1, '橙'],
+  ])
+  scope.stop()
+})
+
 test('a refresh fetches all pages that stand there; old rows outlive its failure, but not that of a new question', async () => {
   const { list, answer, pages, ids } = open()
   await answer(page([1, 2]))

@@ -20,13 +20,15 @@ export interface PageReply<Row> {
   data?: Row[] | PageData<Row> | null
 }
 
-interface Options<Row> {
+interface Options<Row, Filter> {
   /** Asks for one page, counted from 1. */
-  load: (page: { current: number; size: number }) => Promise<PageReply<Row>>
+  load: (page: { current: number; size: number } & Filter) => Promise<PageReply<Row>>
+  /** What narrows the list, such as a search text. It is read with the first page, and holds for those that follow. */
+  filter?: () => Filter
   size?: number
   /** The field that tells one row from another, if it is not `id`. */
   key?: keyof Row
-  /** The tabs and filters that `load` reads: a change asks anew. */
+  /** Tabs and such: a change asks anew. */
   reloadOn?: WatchSource | WatchSource[]
   /** Refreshes on every return to the page. */
   refreshOnShow?: boolean
@@ -70,16 +72,18 @@ const partSize = 10
 const mostPagesAtOnce = 10
 
 /** A list that comes page by page. Of several loads under way only the newest may write. */
-export function usePagedList<Row extends object>({
+export function usePagedList<Row extends object, Filter extends object = object>({
   load,
+  filter,
   size = 10,
   key = 'id' as keyof Row,
   reloadOn,
   refreshOnShow,
-}: Options<Row>): PagedList<Row> {
+}: Options<Row, Filter>): PagedList<Row> {
   const list = shallowReactive<ListState<Row>>({ rows: [], parts: [], total: 0, failure: '', ended: false })
   const keyOf = (row: Row) => row[key] as PropertyKey | undefined
 
+  let asked: Filter | undefined
   let newest = 0
   /** How many of the back end's rows lie behind us. */
   let passed = 0
@@ -88,11 +92,12 @@ export function usePagedList<Row extends object>({
   async function run(loading: ListState<Row>['loading'], first: number, last = first) {
     const mine = ++newest
     const before = passed
+    if (first === 1) asked = filter?.()
     retry = () => void run(loading, first, last)
     Object.assign(list, { loading, failure: '' })
     try {
-      const numbers = Array.from({ length: last - first + 1 }, (_, at) => first + at)
-      const answers = (await Promise.all(numbers.map((current) => load({ current, size })))).map(readPage)
+      const pages = Array.from({ length: last - first + 1 }, (_, at) => ({ current: first + at, size }))
+      const answers = (await Promise.all(pages.map((page) => load({ ...page, ...asked! })))).map(readPage)
       if (mine !== newest) return
       const { rows, total, end } = answers.at(-1)!
       show(answers.reduce(join, loading === 'next' ? list.parts : []))

@@ -3,6 +3,19 @@ import { expect, test } from 'vitest'
 import { localFile } from '@/platform/http'
 import { useUploads } from './useUploads'
 
+test('who confirms to delete a picture when another list has come loses none of that', async () => {
+  const links = ref(['/old.png'])
+  const scope = effectScope()
+  const { remove, uploads } = scope.run(() => useUploads(links, () => Promise.reject()))!
+  const [old] = uploads
+  links.value = ['/a.png', '/b.png']
+  await nextTick()
+  remove(old!)
+  expect(links.value).toEqual(['/a.png', '/b.png'])
+  expect(uploads).toHaveLength(2)
+  scope.stop()
+})
+
 test('a record that arrives while a picture is on its way loses neither its own pictures nor the new one', async () => {
   const links = ref<string[]>([])
   const answers: ((link: string) => void)[] = []

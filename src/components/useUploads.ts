@@ -26,18 +26,23 @@ export type Send = (file: LocalFile, options: { onProgress: (percent: number) =>
  */
 export function useUploads(links: Ref<readonly string[]>, send: Send) {
   const uploads = shallowReactive<Upload[]>([])
-  const shown: string[] = []
   let lastKey = 0
   const create = (content: Partial<Upload>) => shallowReactive<Upload>({ ...content, key: ++lastKey })
 
   /** The addresses as they stand now; `links` may follow a moment later. */
   const stored = () => uploads.flatMap(({ link }) => link ?? [])
 
+  /** The browser keeps a chosen file as long as it has an address. */
+  function release({ file }: Upload) {
+    if (file) URL.revokeObjectURL(file.url)
+  }
+
   /** The page may put another list in place, such as that of a record which arrives. */
   function follow(list: readonly string[]) {
     if (JSON.stringify(list) === JSON.stringify(stored())) return
     const onTheirWay = uploads.filter(({ percent }) => percent !== undefined)
-    uploads.splice(0, uploads.length, ...list.map((link) => create({ link })), ...onTheirWay)
+    const before = uploads.splice(0, uploads.length, ...list.map((link) => create({ link })), ...onTheirWay)
+    before.filter((upload) => !onTheirWay.includes(upload)).forEach(release)
   }
   // Back ends have null for an empty list.
   watch(() => [...(links.value ?? [])], follow, { immediate: true })
@@ -63,16 +68,19 @@ export function useUploads(links: Ref<readonly string[]>, send: Send) {
   function add(files: readonly LocalFile[]): Promise<Failure[]> {
     const added = files.map((file) => create({ file }))
     uploads.push(...added)
-    shown.push(...files.map(({ url }) => url))
     return start(added)
   }
 
   function remove(upload: Upload) {
-    uploads.splice(uploads.indexOf(upload), 1)
+    const at = uploads.indexOf(upload)
+    // Another list may have come while the user was asked.
+    if (at < 0) return
+    uploads.splice(at, 1)
+    release(upload)
     if (upload.link) links.value = stored()
   }
 
-  onScopeDispose(() => shown.forEach((url) => URL.revokeObjectURL(url)))
+  onScopeDispose(() => uploads.forEach(release))
 
   return { uploads, stored, add, retry: (upload: Upload) => start([upload]), remove }
 }

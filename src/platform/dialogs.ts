@@ -38,10 +38,13 @@ export const shown = shallowReactive({
 
 let toastEnds: ReturnType<typeof setTimeout> | undefined
 
+/** Long enough to be read. */
+const readingTime = (text: string) => Math.min(Math.max(1500, 80 * text.length), 6000)
+
 /** A short word that goes away by itself; a new one takes the place of the old. */
 export function toast(
   text: string,
-  { icon = 'none', place = 'middle', time = 1500 }: Partial<Toast> & { time?: number } = {},
+  { icon = 'none', place = 'middle', time = readingTime(text) }: Partial<Toast> & { time?: number } = {},
 ) {
   // A back end may refuse without a word.
   if (!text) return

@@ -36,7 +36,16 @@ export interface LocalFile {
   content: File
 }
 
-export const localFile = (content: File): LocalFile => ({ content, url: URL.createObjectURL(content) })
+/** Its address is made when it is first asked for: the browser keeps the file for it until it is revoked. */
+export function localFile(content: File): LocalFile {
+  let url = ''
+  return {
+    content,
+    get url() {
+      return (url ||= URL.createObjectURL(content))
+    },
+  }
+}
 
 /**
  * Resolves with every answer, whatever its status. For GET, `data` goes into the address, else into the body: a text
@@ -87,12 +96,12 @@ export function upload(
   })
 }
 
-export function download(request: Transfer): Promise<LocalFile & { statusCode: number }> {
+export function download(request: Transfer): Promise<{ statusCode: number; content: File }> {
   return exchange('downloadFile', request, async (signal) => {
     const { status, response } = await transfer(request, signal)
     const blob = response as Blob
     const name = request.url.replace(/[?#].*/s, '').replace(/.*\//s, '')
-    return { statusCode: status, ...localFile(new File([blob], name, { type: blob.type })) }
+    return { statusCode: status, content: new File([blob], name, { type: blob.type }) }
   })
 }
 
@@ -142,7 +151,8 @@ function transfer(call: Transfer, stopped: AbortSignal, form?: FormData) {
   return new Promise<XMLHttpRequest>((resolve, reject) => {
     const request = new XMLHttpRequest()
     request.open(form ? 'POST' : 'GET', url)
-    request.withCredentials = true
+    // Files lie on other hosts, which let everybody read but no credentials in.
+    request.withCredentials = Boolean(form)
     if (!form) request.responseType = 'blob'
     headers.forEach((value, name) => request.setRequestHeader(name, value))
     if (onProgress) {

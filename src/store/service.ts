@@ -97,7 +97,9 @@ export const removeUserInfo = () => remove('CLOUD_USER_KEY')
 
 export const getUser = () => readRecord<SysUser>('CLOUD_USER_KEY')
 
-export function saveUserPermissions(permissions: string[]): void {
+/** A user without any may come with none at all. */
+export function saveUserPermissions(given?: string[] | null): void {
+  const permissions = given ?? []
   globalData.permissions = Object.fromEntries(permissions.map((permission) => [permission, true]))
   write('CLOUD_PERMISSIONS_KEY', permissions)
 }

@@ -13,6 +13,7 @@ export async function getMyContract(userId: string): Promise<void> {
 
   const done = loading('正在打开合同')
   const file = await download({ url: address }).catch(() => toast('下载合同失败'))
-  if (file?.statusCode === 200) await openDocument(file).catch(() => toast('打开合同失败', { icon: 'fail' }))
+  if (file?.statusCode === 200)
+    await openDocument(file.content).catch(() => toast('打开合同失败', { icon: 'fail' }))
   done()
 }

@@ -1,6 +1,6 @@
 import { config } from '@/config'
 import { openDocument } from '@/platform/documents'
-import { download, localFile, send } from '@/platform/http'
+import { download, send } from '@/platform/http'
 import { keepPackage } from '@/platform/packages'
 import type { AppVersion } from './api/app'
 
@@ -22,7 +22,7 @@ export async function downloadRelease(
 /** Hands the installer to Android, which checks who has made it and asks the user. */
 export function openInstaller(content: File): Promise<void> {
   const type = 'application/vnd.android.package-archive'
-  return openDocument(localFile(new File([content], 'update.apk', { type })))
+  return openDocument(new File([content], 'update.apk', { type }))
 }
 
 /** Keeps a web build for the next start, if it is signed for this app. */

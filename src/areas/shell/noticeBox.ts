@@ -18,10 +18,9 @@ export function pollNoticeBox(): void {
     if (!user) return
     const { code, data } = await getMessage(boxOf(user))
     if (code !== 0 || !isAlive) return
-    const { unreadCount = 0, categories = [] } = data
-    store.message_unread_count = unreadCount
-    store.message_box = categories
-    hear(categories)
+    store.message_unread_count = Number(data?.unreadCount ?? 0)
+    store.message_box = data?.categories ?? []
+    hear(store.message_box)
   }
   void poll()
   const timer = setInterval(poll, INTERVAL)

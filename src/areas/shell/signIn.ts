@@ -3,22 +3,37 @@ import { Refused } from '@/api/reply'
 import { requestPHP } from '@/api/util/admin'
 import { log } from '@/platform/log'
 import { relaunch } from '@/platform/router'
-import { appointInfo, saveAppointInfo, saveCurrentShop, saveUserInfoId } from '@/store/records'
+import {
+  appointInfo,
+  saveAppointInfo,
+  saveCurrentShop,
+  saveOwnShop,
+  saveUserInfoId,
+  saveWorkerRecord,
+} from '@/store/records'
 import type { AppointInfo } from '@/store/records'
 import { removeUserInfo, saveAccessToken } from '@/store/service'
 import type { TokenRecord } from '@/store/service'
 import { keepUser } from './session'
 
-/** Goes on with a fresh login: learns who the user is and opens the workbench. */
+/** Goes on with a fresh login: learns whose it is. */
 export async function enter(token: TokenRecord): Promise<void> {
   // The next request would carry the tenant of whoever has used this phone before.
   removeUserInfo()
   saveAccessToken(token)
   const { data, msg } = await getUserInfo()
   if (!data?.sysUser) throw new Refused(msg)
+  begin(data)
+}
+
+/** Hands the phone over to a user who is new to it, and opens the workbench. */
+export function begin(data: Parameters<typeof keepUser>[0]): void {
   const { sysUser } = data
   saveCurrentShop(String(sysUser.type) === '1' ? null : { id: sysUser.shopId })
   saveUserInfoId(sysUser.userId)
+  // Pages take them for the user's own, and one even saves the profile from them.
+  saveOwnShop(null)
+  saveWorkerRecord({})
   keepUser(data)
   void getMainInfo(sysUser.id)
   relaunch('pages/home/index')

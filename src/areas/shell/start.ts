@@ -44,10 +44,9 @@ export async function getUserInfo(): Promise<void> {
   try {
     const { data, msg } = await askUserInfo()
     if (!data?.sysUser) throw new Refused(msg)
-    const hadUser = getUser()
-    keepUser(data)
-    // Without a user the workbench had nothing to show.
-    if (!hadUser) relaunch('pages/home/index')
+    if (getUser()) keepUser(data)
+    // The sign-in got no further than the token.
+    else (await import('./signIn')).begin(data)
     saveLogInfo('-----获取用户信息成功-----')
   } catch (error) {
     saveLogInfo(`-----获取用户信息失败-----${(error as Error).message}`)

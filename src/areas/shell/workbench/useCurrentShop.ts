@@ -3,6 +3,7 @@ import { getAppList, getObj } from '@/api/shopInfo'
 import { onShow } from '@/platform/router'
 import { currentShop, saveCurrentShop } from '@/store/records'
 import type { CurrentShop } from '@/store/records'
+import { getUser } from '@/store/service'
 import type { SysUser } from '@/store/service'
 
 /** These users may work on several shops. */
@@ -11,9 +12,15 @@ export const mayChooseShop = (user: SysUser) => ['1', '5'].includes(String(user.
 /** The shop that the user works on. Another page may change it, so it is read anew on every return. */
 export function useCurrentShop(user: SysUser) {
   const shop = shallowRef<CurrentShop>(currentShop())
-  onShow(() => (shop.value = currentShop()))
+  let isKnown = false
+  onShow(() => {
+    shop.value = currentShop()
+    if (!isKnown) void load()
+  })
 
   function keep(record: CurrentShop | null) {
+    // Somebody else may have signed in since it was asked for.
+    if (getUser()?.id !== user.id) return
     saveCurrentShop(record)
     shop.value = currentShop()
   }
@@ -22,14 +29,16 @@ export function useCurrentShop(user: SysUser) {
     if (mayChooseShop(user)) {
       const { code, data } = await getAppList({ current: 1, size: 200 })
       if (code !== 0) return
-      const known = data.find(({ id }) => id === currentShop().id)
+      const shops = data ?? []
+      const known = shops.find(({ id }) => id === currentShop().id)
       // The sign-in keeps no more than the id.
-      if (!known || !currentShop().name) keep(known ?? data[0] ?? null)
+      if (!known || !currentShop().name) keep(known ?? shops[0] ?? null)
     } else if (user.shopId) {
       const { code, data } = await getObj(user.shopId)
-      if (code === 0) keep(data ?? {})
+      if (code !== 0) return
+      keep(data ?? {})
     }
+    isKnown = true
   }
-  void load()
   return shop
 }

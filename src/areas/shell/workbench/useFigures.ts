@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { getShopinfoIndex } from '@/api/statistics'
 import type { ShopFigures } from '@/api/statistics'
 import { t } from '@/locales'
@@ -17,13 +17,22 @@ export function useFigures(period?: () => Period) {
 
   async function load() {
     const type = period?.()
+    const isWanted = () => type === period?.()
     try {
       const { code, data } = await getShopinfoIndex({ type })
-      if (code === 0 && type === period?.()) rows.value = data
+      if (code === 0 && isWanted()) rows.value = data
     } finally {
-      rows.value ??= []
+      if (isWanted()) rows.value ??= []
     }
   }
+  // Today's figures must not stand under the names of the month's.
+  watch(
+    () => period?.(),
+    () => {
+      rows.value = undefined
+      void load()
+    },
+  )
 
   const figure = (label: string, name: FigureName): Figure => ({
     label,

@@ -20,7 +20,8 @@ export function useOrderTodos(count: () => Promise<ReplyEnvelope<OrderCounts>>) 
   }
 
   const todos = computed((): Todo[] => {
-    const [toPay, toShip, toReceive, toReview] = counts.value ?? []
+    const countAt = (at: number) => counts.value && (counts.value[at] ?? 0)
+    const [toPay, toShip, toReceive, toReview] = [0, 1, 2, 3].map(countAt)
     return [
       { label: t('orderList.WAITDELIVER'), count: toShip, isYours: true, route, query: { status: 1 } },
       { label: t('orderList.obligation'), count: toPay, route, query: { status: 0 } },

@@ -14,7 +14,7 @@ export function useWorkerRecord() {
     const { code, data } = await requestPHP<WorkerRecord | null>('OrderMatching.worker_WorkerCmd', fields, {
       httpMethod: 'POST',
     })
-    if (code !== 0) return
+    if (code !== 0 || getLoginAccessToken()?.id !== token.id) return
     saveWorkerRecord(data ?? {})
     workerId.value = data?.id ?? ''
   }

@@ -1,0 +1,28 @@
+import { accounts } from '../sandbox/accounts.ts'
+import { defaultSettings } from '../sandbox/settings.ts'
+import { encryption } from '../src/common/encryption'
+import { queryText } from '../src/common/query'
+
+/** Signs in as a sample account, and gives what a phone then has in its storage. */
+export async function storedLogin(app: string, username: string): Promise<Record<string, string>> {
+  const { clientCredential, securityKey, tenant_id } = defaultSettings() as Record<string, string>
+  const { password, type } = accounts.find((account) => account.username === username)!
+  const ask = async (method: string, path: string, authorization = `Basic ${clientCredential}`) => {
+    const headers = { authorization, tenant_id: tenant_id!, 'tenant-id': tenant_id! }
+    const answer = await fetch(app + path, { method, headers })
+    return JSON.parse((await answer.text()).replace(/:\s*(\d{16,})/g, ':"$1"'))
+  }
+  const form = encryption({ data: { username, password }, key: securityKey!, param: ['password'] })
+  const token = await ask('POST', `/auth/oauth/token?${queryText({ ...form, grant_type: 'password' })}`)
+  const { data } = await ask('GET', '/upms/user/info', `Bearer ${token.access_token}`)
+  const expires_in = Date.now() + 1000 * token.expires_in
+  return {
+    CLOUD_ACCESS_TOKEN: token.access_token,
+    CLOUD_REFRESH_TOKEN: token.refresh_token,
+    CLOUD_EXPIRES_IN: String(expires_in),
+    CLOUD_USER_ACCESS_TOKEN: JSON.stringify({ ...token, expires_in }),
+    CLOUD_USER_KEY: JSON.stringify(data.sysUser),
+    shopId: JSON.stringify(type === '1' ? null : { id: data.sysUser.shopId }),
+    user_info: JSON.stringify(data.sysUser.userId && { id: data.sysUser.userId }),
+  }
+}
