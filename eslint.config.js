@@ -34,7 +34,7 @@ const outsidePlatform = {
 }
 
 export default tseslint.config(
-  { ignores: ['dist', 'android', 'ios', '.cache', 'src/components/kit.d.ts'] },
+  { ignores: ['dist', 'android', 'ios', '.cache'] },
   ...tseslint.configs.recommended,
   ...vue.configs['flat/recommended'],
   {

@@ -14,7 +14,7 @@ export default defineConfig({
   plugins: [
     vue(),
     // The kit's elements (<van-picker>) need no import. The app's own components are imported where they are used.
-    Components({ dirs: [], resolvers: [VantResolver()], dts: 'src/components/kit.d.ts' }),
+    Components({ dirs: [], resolvers: [VantResolver()], dts: false }),
     settingsBlock(),
     sandbox(readSettings()),
   ],
