@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import type { ReplyEnvelope } from '@/api/reply'
 import { Failure } from '@/platform/failure'
 
-interface Loaded<Data> {
+export interface Loaded<Data> {
   data?: Data
   /** Why there is nothing to see; empty while it is on its way. */
   failure: string
