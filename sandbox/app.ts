@@ -14,10 +14,12 @@ import { counter } from './areas/counter.ts'
 import { coupons } from './areas/coupons.ts'
 import { courses } from './areas/courses.ts'
 import { customers } from './areas/customers.ts'
+import { dishes } from './areas/dishes.ts'
 import { distribution } from './areas/distribution.ts'
 import { files } from './areas/files.ts'
 import { forms } from './areas/forms.ts'
 import { goods } from './areas/goods.ts'
+import { goodsChoices } from './areas/goodsChoices.ts'
 import { health } from './areas/health.ts'
 import { invoices } from './areas/invoices.ts'
 import { map } from './areas/map.ts'
@@ -50,6 +52,8 @@ const areas: Area[] = [
   content,
   messages,
   goods,
+  goodsChoices,
+  dishes,
   orders,
   customers,
   health,

@@ -2,8 +2,14 @@ import { createAccess } from './access.ts'
 import { sampleCards, sampleRights, sampleUserCards } from './areas/cards.samples.ts'
 import { sampleCouponUsers, sampleCoupons } from './areas/coupons.ts'
 import { completeCustomer, sampleCustomers, sampleLevels } from './areas/customers.samples.ts'
-import { sampleCategories, sampleGoods, sampleShopCategories } from './areas/goods.samples.ts'
-import { completeGoods } from './areas/goods.ts'
+import {
+  sampleCategories,
+  sampleGoods,
+  sampleShopCategories,
+  sampleSpecs,
+  sampleSpecValues,
+} from './areas/goods.samples.ts'
+import { completeCategory, completeGoods } from './areas/goods.ts'
 import { completeOrder, sampleOrders } from './areas/orders.samples.ts'
 import { sampleUsers } from './areas/session.ts'
 import { isSite, sampleShops } from './areas/shops.ts'
@@ -18,9 +24,11 @@ export function createStore(settings: Settings) {
   const rights = sampleRights()
 
   const categories = table(sampleCategories())
-  const shopCategories = table(sampleShopCategories(sellers))
+  const shopCategories = table(sampleShopCategories(sellers), completeCategory)
+  const specs = table(sampleSpecs(sellers))
+  const specValues = table(sampleSpecValues(sellers, specs.rows))
   const goods = table(
-    sampleGoods(sellers, categories.rows, shopCategories.rows, coupons.rows),
+    sampleGoods(sellers, categories.rows, shopCategories.rows, specs.rows, specValues.rows, coupons.rows),
     completeGoods(shops),
   )
 
@@ -48,6 +56,8 @@ export function createStore(settings: Settings) {
     rights,
     categories,
     shopCategories,
+    specs,
+    specValues,
     goods,
     levels,
     customers,

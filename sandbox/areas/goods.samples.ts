@@ -1,3 +1,4 @@
+import type { Row } from '../frame/rows.ts'
 import { daysAgo, idsOf, picture, spread } from '../frame/values.ts'
 import type { Coupon } from './coupons.ts'
 import type { Shop } from './shops.ts'
@@ -188,6 +189,51 @@ const trainingShop: Shelf[] = [
 
 const shelves = [fruitShop, beautyShop, restaurant, trainingShop]
 
+/** What a category is divided into, in the platform's tree and in that of the shop. */
+const divisions: Record<string, string[]> = {
+  新鲜水果: ['苹果', '柑橘', '葡萄', '瓜类'],
+  柑橘: ['脐橙', '沃柑'],
+  粮油蛋菜: ['大米', '食用油', '禽蛋'],
+  护肤养护: ['面部护理', '身体护理'],
+}
+
+/** The specs of each shop with their values. Those of the first one are what its goods come in. */
+const specsOf = (place: number): [name: string, values: string[]][] => [
+  [
+    '规格',
+    [...new Set(shelves[place]!.flatMap((shelf) => shelf.goods.flatMap(([, , price]) => valuesOf(price))))],
+  ],
+  ...(
+    [
+      [
+        ['包装', ['简装', '礼盒装']],
+        ['产地', ['山东', '江西', '云南', '新疆']],
+      ],
+      [
+        ['发长', ['短发', '及肩', '长发']],
+        ['设计师', ['首席', '总监']],
+      ],
+      [['辣度', ['不辣', '微辣', '中辣', '特辣']]],
+      [
+        ['时段', ['周末', '工作日晚间']],
+        ['颜色', ['红', '蓝', '绿']],
+      ],
+    ] as [string, string[]][][]
+  )[place]!,
+]
+
+const valuesOf = (price: Price) => (typeof price === 'number' ? [] : Object.keys(price))
+
+interface WrittenCategory extends Row {
+  name: string
+  /** "0" at the top. */
+  parentId: string
+  parentIds: string[]
+  shopId: string
+  sort: number
+  enable: number
+}
+
 export function sampleCategories() {
   const id = idsOf('goodscategory')
   const paths = shelves.flat().map((shelf) => shelf.category)
@@ -197,26 +243,68 @@ export function sampleCategories() {
     name,
     parentId: first.find((category) => category.name === parent)!.id,
   }))
-  return [...first, ...second]
+  const third = second.flatMap((parent) =>
+    (divisions[parent.name] ?? []).map((name) => ({ id: id(), name, parentId: parent.id })),
+  )
+  return [...first, ...second, ...third]
 }
 
 export function sampleShopCategories(shops: Shop[]) {
   const id = idsOf('goodscategoryshop')
+  const grow = (shopId: string, names: string[], above: string[]): WrittenCategory[] =>
+    names.flatMap((name, sort) => {
+      const category = {
+        id: id(),
+        name,
+        parentId: above.at(-1) ?? '0',
+        parentIds: above,
+        shopId,
+        sort,
+        enable: 1,
+      }
+      return [category, ...grow(shopId, divisions[name] ?? [], [...above, category.id])]
+    })
   return shops.flatMap((shop, place) =>
-    shelves[place]!.map(({ category: [, name] }, sort) => ({
+    grow(
+      shop.id,
+      shelves[place]!.map(({ category: [, name] }) => name),
+      [],
+    ),
+  )
+}
+
+export function sampleSpecs(shops: Shop[]) {
+  const id = idsOf('goodsspec')
+  return shops.flatMap((shop, place) =>
+    specsOf(place).map(([name]) => ({
       id: id(),
       name,
-      parentId: '0',
-      parentIds: ['0'],
       shopId: shop.id,
-      sort,
-      enable: 1,
+      isPlatform: 0,
+      createTime: daysAgo(300, 0.3),
     })),
   )
 }
 
+export function sampleSpecValues(shops: Shop[], specs: Spec[]) {
+  const id = idsOf('goodsspecvalue')
+  return shops.flatMap((shop, place) =>
+    specsOf(place).flatMap(([spec, values]) => {
+      const specId = specs.find((one) => one.shopId === shop.id && one.name === spec)!.id
+      return values.map((name) => ({
+        id: id(),
+        name,
+        specId,
+        shopId: shop.id,
+        createTime: daysAgo(300, 0.4),
+      }))
+    }),
+  )
+}
+
 type Category = ReturnType<typeof sampleCategories>[number]
-type ShopCategory = ReturnType<typeof sampleShopCategories>[number]
+type Spec = ReturnType<typeof sampleSpecs>[number]
+type SpecValue = ReturnType<typeof sampleSpecValues>[number]
 
 /** Validity of services and package cards: for good. */
 const forGood = { effectiveType: '1', effectiveValue: '' }
@@ -225,20 +313,21 @@ const forGood = { effectiveType: '1', effectiveValue: '' }
 export function sampleGoods(
   shops: Shop[],
   categories: Category[],
-  shopCategories: ShopCategory[],
+  shopCategories: WrittenCategory[],
+  specs: Spec[],
+  specValues: SpecValue[],
   coupons: Coupon[],
 ) {
   const id = idsOf('goodsspu')
   const skuId = idsOf('goodssku')
-  const valueId = idsOf('goodsspecvalue')
-  const spec = { id: idsOf('goodsspec')(), value: '规格' }
 
-  function skusOf(price: Price, stock: number) {
+  function skusOf(spec: Spec, price: Price, stock: number) {
     const prices = typeof price === 'number' ? { '': price } : price
+    const valueOf = (name: string) => specValues.find((one) => one.specId === spec.id && one.name === name)!
     const share = Math.floor(stock / Object.keys(prices).length)
     return Object.entries(prices).map(([value, salesPrice], index) => {
       const specs = value
-        ? [{ specId: spec.id, specName: spec.value, specValueId: valueId(), specValueName: value }]
+        ? [{ specId: spec.id, specName: spec.name, specValueId: valueOf(value).id, specValueName: value }]
         : []
       return {
         id: skuId(),
@@ -257,11 +346,12 @@ export function sampleGoods(
   return shops.flatMap((shop, place) => {
     const lines = shelves[place]!.flatMap((shelf) => shelf.goods.map((line) => ({ ...shelf, line })))
     const services: { id: string; count: number }[] = []
+    const spec = specs.find((one) => one.shopId === shop.id)!
     return lines.map(({ category: [first, second], goodsType, unit, line }, index) => {
       const [name, drawing, price, stock = 10 + spread(index, 190), saleNum = spread(index, 900)] = line
       const goodsId = id()
       if (goodsType === 2) services.push({ id: goodsId, count: 6 })
-      const skus = skusOf(price, stock)
+      const skus = skusOf(spec, price, stock)
       const specType = skus[0]!.specs.length
       const serviceExp = { ...forGood, serviceTime: '60', isReserve: 1, consumablesIds: [] as string[] }
       const createTime = daysAgo(2 * index + 1, 0.4)
@@ -281,7 +371,8 @@ export function sampleGoods(
         spuSpec: specType
           ? [
               {
-                ...spec,
+                id: spec.id,
+                value: spec.name,
                 leaf: skus.map(({ specs: [one] }) => ({ id: one!.specValueId, value: one!.specValueName })),
               },
             ]

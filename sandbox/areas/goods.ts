@@ -1,16 +1,20 @@
 import type { Area } from '../app.ts'
 import { resource } from '../frame/endpoints.ts'
 import { refuse } from '../frame/refusal.ts'
-import { type Row, type Table, paged, select } from '../frame/rows.ts'
-import { newId } from '../frame/values.ts'
-import type { sampleGoods } from './goods.samples.ts'
+import { type Query, type Row, type Table, paged, select } from '../frame/rows.ts'
+import { newId, yuan } from '../frame/values.ts'
+import type { sampleGoods, sampleShopCategories } from './goods.samples.ts'
 import type { Shop } from './shops.ts'
 
 type Written = ReturnType<typeof sampleGoods>[number]
 
+const specText = ({ specs }: Written['skus'][number]) =>
+  (specs ?? []).map((spec) => spec.specValueName).join(' ')
+
 /** Works out the fields that a shop does not write itself. New goods await their review. */
 export const completeGoods = (shops: Table<Shop>) => (goods: Written) => {
   if (!goods.skus?.length) return refuse('商品至少需要一个规格')
+  if (goods.skus.some((sku) => !(parseFloat(sku.salesPrice) >= 0))) refuse('请填写每个规格的销售价')
   const prices = goods.skus.map((sku) => Number(sku.salesPrice))
   return {
     ...goods,
@@ -25,35 +29,88 @@ export const completeGoods = (shops: Table<Shop>) => (goods: Written) => {
 
 export type Goods = ReturnType<ReturnType<typeof completeGoods>>
 
+type ShopCategory = ReturnType<typeof sampleShopCategories>[number]
+
+/** The app sends a category with its children and the names above it. */
+export function completeCategory(sent: ShopCategory) {
+  const parentIds = (sent.parentIds ?? []).map(String).filter((id) => id !== '0')
+  if (parentIds.includes(sent.id)) refuse('不能移到自己的下级分类')
+  const parentId = String(sent.parentId ?? '0')
+  return {
+    ...sent,
+    parentId,
+    parentIds,
+    sort: Number(sent.sort ?? 0),
+    children: undefined,
+    $parentId: undefined,
+  }
+}
+
 interface Category extends Row {
   parentId?: unknown
+  sort?: number
 }
 
 /** Categories as the app reads them, each with its `children` if it has any. */
 function treeOf(categories: readonly Category[]): object[] {
+  const sorted = [...categories].sort((a, b) => (a.sort ?? 0) - (b.sort ?? 0))
   const grow = (category: Category): object => {
-    const children = categories.filter((one) => one.parentId === category.id).map(grow)
+    const children = sorted.filter((one) => one.parentId === category.id).map(grow)
     return { ...category, children: children.length ? children : undefined }
   }
-  return categories.filter(({ parentId }) => !categories.some((one) => one.id === parentId)).map(grow)
+  return sorted.filter(({ parentId }) => !sorted.some((one) => one.id === parentId)).map(grow)
 }
 
-export const goods: Area = (api, { goods, categories, shopCategories }) => {
+export const goods: Area = (api, { categories, goods, orders, shopCategories, specs, specValues }) => {
   // Whoever names no shop means the one he works in.
-  api.get('/mall/goodsspu/page', ({ shopId, query }) => paged(goods.rows, { shopId, ...query }))
+  const ofShop = ({ shopId, query }: { shopId: string; query: Query }) => ({ shopId, ...query })
+
+  api.get('/mall/goodsspu/page', (call) => paged(goods.rows, ofShop(call)))
   resource(api, '/mall/goodsspu', goods)
-  resource(api, '/mall/goodscategoryshop', shopCategories)
   api.get('/mall/goodsspu/count', ({ shopId }) => select(goods.rows, { shopId }).length)
+  api.get('/mall/goodsspu/serviceList', (call) => select(goods.rows, { ...ofShop(call), goodsType: '2' }))
+  api.post('/mall/goodsspu/add', ({ body, shopId }) => goods.add({ ...body, shopId }).id)
 
   const changeAll = (ids = '', fields: object) =>
     void ids.split(',').map((id) => goods.change({ ...fields, id }))
   api.put('/mall/goodsspu/shelf', ({ query }) => changeAll(query.ids, { shelf: Number(query.shelf) }))
   api.put('/mall/goodsspu/verify', ({ query: { ids, ...review } }) => changeAll(ids, review))
 
+  // Many look at goods, some put them aside, few buy them.
+  api.get('/mall/goodsspu/getSpuDetail', ({ query }) => {
+    const spu = goods.get(query.id)
+    const bought = orders.rows.flatMap((order) =>
+      order.listOrderItem.filter((item) => item.spuId === spu.id).map((item) => ({ ...item, order })),
+    )
+    return {
+      ...spu,
+      sellCount: spu.saleNum,
+      addCount: 3 * spu.saleNum,
+      viewCount: 14 * spu.saleNum,
+      collectCount: Math.floor(spu.saleNum / 4),
+      refundCount: bought.filter(({ order }) => order.status === 6).length,
+      totalTransactionAmount: yuan(
+        bought.reduce((sum, item) => sum + (item.order.isPay === '1' ? item.paymentPrice : 0), 0),
+      ),
+    }
+  })
+
   // A bare list without an envelope.
-  api.get('/mall/goodssku/list/:id', ({ params }) => Response.json(goods.get(params.id).skus))
+  api.get('/mall/goodssku/list/:id', ({ params }) => {
+    const { name, skus } = goods.get(params.id)
+    return Response.json(skus.map((sku) => ({ ...sku, name: specText(sku) || name })))
+  })
 
   api.get('/mall/goodsspuspec/tree', ({ query }) => goods.get(query.spuId).spuSpec)
   api.get('/mall/goodscategory/tree', () => treeOf(categories.rows))
-  api.get('/mall/goodscategoryshop/tree', ({ query }) => treeOf(select(shopCategories.rows, query)))
+  api.get('/mall/goodscategoryshop/tree', (call) => treeOf(select(shopCategories.rows, ofShop(call))))
+  api.delete('/mall/goodscategoryshop/:id', ({ params }) => {
+    if (shopCategories.rows.some((one) => one.parentId === params.id)) refuse('请先删除下级分类')
+    return shopCategories.remove(params.id)
+  })
+  resource(api, '/mall/goodscategoryshop', shopCategories)
+
+  api.get('/mall/goodsspec/page', (call) => paged(specs.rows, ofShop(call)))
+  resource(api, '/mall/goodsspec', specs)
+  resource(api, '/mall/goodsspecvalue', specValues)
 }

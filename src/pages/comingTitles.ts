@@ -120,7 +120,6 @@ export const comingTitles: Record<string, string> = {
   'adminPackage/pages/mall/goodsspu/foodList': '餐饮商品',
   'adminPackage/pages/mall/goodsspu/goodsData': '商品数据',
   'adminPackage/pages/mall/goodsspu/modifyPrice': '修改价格',
-  'adminPackage/pages/mall/goodsspu/list': '全部商品',
   'adminPackage/pages/mall/goodsspu/detail': '商品详情',
   'adminPackage/pages/mall/goodsappraises/list': 'commentCommodity.title',
   'adminPackage/pages/pointAccount/index': '积分账户',

@@ -1,20 +1,46 @@
-/** One price of goods; goods without specs have a single one. */
-export interface GoodsSku {
-  id: string
-  salesPrice: string
+import { accAdd } from '@/common/amounts'
+
+/** Codes and switches come from the back end as numbers and as texts. */
+export type Code = number | string
+
+/** What a shop sells, by `goodsType`. */
+export const kindNames = {
+  1: '实物商品',
+  2: '服务商品',
+  3: '付费优惠券',
+  5: '套餐卡商品',
+  20: '餐饮商品',
+} as const
+
+export type GoodsKind = keyof typeof kindNames
+
+/** The value that one sku has for one spec. */
+export interface SkuSpec {
+  specId: string
+  specName: string
+  specValueId: string
+  specValueName: string
 }
 
-export interface GoodsSpu {
-  id: string
-  name: string
-  skus: GoodsSku[]
-  /** The first is the main one. */
-  picUrls?: string[] | null
-  /** The bar code. */
-  spuCode?: string | null
-  /** What the cheapest and the dearest sku cost. */
-  priceDown?: number | string
-  priceUp?: number | string
+/** One price of goods; goods without specs have a single one. Amounts are as typed. */
+export interface GoodsSku {
+  /** New ones have none yet. */
+  id?: string
+  specs?: SkuSpec[] | null
+  /** For each spec its id and the value's: "11-21_12-25". */
+  specIds?: string
+  salesPrice?: Code | null
+  marketPrice?: Code | null
+  costPrice?: Code | null
+  /** What commissions are reckoned on. */
+  commissionBase?: Code | null
+  stock?: Code | null
+  /** The weight of one of several skus; that of a single one is `weight`. */
+  volume?: Code | null
+  weight?: Code | null
+  enable?: Code
+  picUrl?: string
+  picUrls?: string[]
 }
 
 /** A spec of goods with the values that its skus combine. */
@@ -23,3 +49,122 @@ export interface GoodsSpec {
   value: string
   leaf: { id: string; value: string }[]
 }
+
+/** "1" for good, "2" for some days after the purchase, "3" until a day. */
+export interface Validity {
+  effectiveType: '1' | '2' | '3'
+  /** The number of days, or the day. */
+  effectiveValue: string
+}
+
+export interface ServiceExp extends Validity {
+  /** How long the service takes. */
+  serviceTime: string
+  isReserve: Switch
+  consumablesIds: string[]
+}
+
+/** A card with a number of uses of several services. */
+export interface PackageExp extends Validity {
+  spus: { id: string; count: string }[]
+  isAllShop: Switch
+  /** Where it is valid, if not everywhere: the shops as the back end listed them. */
+  shopIds: { id: string; name?: string }[]
+}
+
+export interface CouponExp {
+  couponInfos: { id: string; name: string; count: Code }[]
+  /** As `effectiveType`, for the coupons. */
+  cardEffectiveType: 1 | 2 | 3
+  expiration: string
+  /** "2" for a pack that is opened with a code from a card. */
+  cardCondition: '1' | '2'
+  /** "1" for a pack that may be given away. */
+  transferRule: '1' | '2'
+  cardTransfer: boolean
+}
+
+/** On for true and 1. */
+export type Switch = Code | boolean | null
+
+/** What customers buy. It is written whole: fields that the app does not know go back as they came. */
+export interface GoodsSpu {
+  id: string
+  name: string
+  goodsType?: Code
+  subGoodsType?: Code
+  /** 1 is on sale. */
+  shelf?: Switch
+  /** "0" awaits its review. */
+  verifyStatus?: Code
+  verifyDetail?: string
+  /** The first is the main one. */
+  picUrls?: string[] | null
+  sellPoint?: string | null
+  goodsUnit?: string | null
+  sort?: Code | null
+  /** 0 for a single sku. */
+  specType?: Switch
+  skus: GoodsSku[]
+  spuSpec?: GoodsSpec[] | null
+  categoryFirst?: string | null
+  categoryFirstName?: string | null
+  categorySecond?: string | null
+  categorySecondName?: string | null
+  categoryThird?: string | null
+  categoryThirdName?: string | null
+  goodsSpuShopCategoryList?: { cateId: string }[] | null
+  description?: string | null
+  ensureIds?: string[] | null
+  freightTemplatId?: string | null
+  freightTemplatName?: string | null
+  distributionFlag?: Switch
+  distributionRuleId?: string | null
+  remarkGroupId?: string | null
+  pointsDeductSwitch?: Switch
+  /** The share of the price that points may pay, in per cent. */
+  pointsDeductScale?: Code | null
+  /** What one point pays, in yuan. */
+  pointsDeductAmount?: Code | null
+  pointsGiveSwitch?: Switch
+  pointsGiveNum?: Code | null
+  startSaleNum?: Code | null
+  maxBuyNum?: Code | null
+  shopId?: string
+  shopName?: string
+  tenantId?: string
+  firstRebate?: string
+  serviceExp?: ServiceExp | null
+  packageExp?: PackageExp | null
+  couponExp?: CouponExp | null
+  materialIds?: object[] | null
+  /** Must be ordered with every meal. */
+  foodType?: Switch
+  foodType02?: Switch
+  packagingAmount?: Code | null
+  /** The bar code. */
+  spuCode?: string | null
+  /** What the cheapest and the dearest sku cost. */
+  priceDown?: Code | null
+  priceUp?: Code | null
+  saleNum?: Code | null
+  createTime?: string
+  updateTime?: string
+}
+
+export const isOn = (value: Switch | undefined) => value === true || String(value) === '1'
+
+export const isOnSale = ({ shelf }: Pick<GoodsSpu, 'shelf'>) => isOn(shelf)
+
+export const awaitsReview = ({ verifyStatus }: Pick<GoodsSpu, 'verifyStatus'>) => String(verifyStatus) === '0'
+
+/** Several skus, one for each combination of spec values. */
+export const hasSpecs = ({ specType }: Pick<GoodsSpu, 'specType'>) =>
+  Boolean(specType) && String(specType) !== '0'
+
+export const stockOf = ({ skus }: Pick<GoodsSpu, 'skus'>): number =>
+  (skus ?? []).reduce((sum, { stock }) => accAdd(sum, stock ?? 0), 0)
+
+/** The upper end of the price range; nothing for goods of one price. */
+export const upperPrice = ({ priceDown, priceUp }: Pick<GoodsSpu, 'priceDown' | 'priceUp'>) =>
+  priceUp && String(priceUp) !== String(priceDown) ? priceUp : undefined

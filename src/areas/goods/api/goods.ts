@@ -1,12 +1,11 @@
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
-import type { GoodsSpec, GoodsSpu } from '../goodsSpu'
+import type { GoodsSku, GoodsSpec, GoodsSpu } from '../goodsSpu'
 
-export const goodsGet = (id: string) => request<GoodsSpu>({ url: path`/mall/goodsspu/${id}` })
+export const getObj = (id: string) => request<GoodsSpu | null>({ url: path`/mall/goodsspu/${id}` })
 
-export const goodsSpecGet = (data: { spuId: string }) =>
-  request<GoodsSpec[]>({ url: '/mall/goodsspuspec/tree', data, showLoading: true })
+export const goodsGet = getObj
 
 /** Without a `shopId` those of the current shop. */
 export const getPage = (
@@ -14,7 +13,69 @@ export const getPage = (
     descs?: string
     shopId?: string
     shelf?: 0 | 1
+    verifyStatus?: 0 | 1
     goodsType?: number
+    subGoodsType?: number
+    categoryFirst?: string
     name?: string
   },
 ) => request<PagedReply<GoodsSpu>>({ url: '/mall/goodsspu/page', params })
+
+export const getGoods = (params: { name?: string; shopId?: string }) =>
+  request<GoodsSpu[]>({ url: '/mall/goodsspu/list', params, showLoading: true })
+
+/** The services that package cards are made of. */
+export const getServiceListList = (shopId: string) =>
+  request<GoodsSpu[] | null>({ url: '/mall/goodsspu/serviceList', params: { shopId } })
+
+/** How many goods the current shop has. */
+export const getCount = () => request<number>({ url: '/mall/goodsspu/count' })
+
+/** Creates goods, and with "put" changes them. The whole record takes the place of the stored one. */
+export const addGoodsspu = (data: Partial<GoodsSpu>, method: 'post' | 'put' = 'post') =>
+  request({ url: '/mall/goodsspu', method: method.toUpperCase(), data, showLoading: true })
+
+/** A service with one price, such as a course. Answers with its id. */
+export const addGoods = (data: {
+  id: ''
+  name: string
+  goodsType: 2
+  specType: 0
+  skus: Pick<GoodsSku, 'salesPrice' | 'marketPrice' | 'enable'>[]
+  picUrls: string[]
+  teacherId: string
+}) => request<string>({ url: '/mall/goodsspu/add', method: 'POST', data })
+
+/** Approves goods that await their review. */
+export const goodsVerify = (params: { ids: string; verifyStatus: '1'; verifyDetail: '' }) =>
+  request({ url: '/mall/goodsspu/verify', method: 'PUT', params })
+
+/** Puts goods on sale with 1 and takes them off with 0. */
+export const putObjShelf = (params: { ids: string; shelf: 0 | 1 }) =>
+  request({ url: '/mall/goodsspu/shelf', method: 'PUT', params })
+
+/** The goods with their traffic and sales. */
+export interface GoodsFigures extends GoodsSpu {
+  viewCount?: number
+  addCount?: number
+  collectCount?: number
+  sellCount?: number
+  refundCount?: number
+  totalTransactionAmount?: number | string
+}
+
+export const getSpuDetail = (params: { id: string }) =>
+  request<GoodsFigures | null>({ url: '/mall/goodsspu/getSpuDetail', params })
+
+/** The skus as a bare list, which comes with the status of its answer. */
+export const getGoodsspu = (spuId: string) =>
+  request<never, { statusCode: number; data: (GoodsSku & { id: string; name: string })[] }>({
+    url: path`/mall/goodssku/list/${spuId}`,
+    showLoading: true,
+  })
+
+/** The specs of goods, each with the values that their skus combine. */
+export const goodsSpecGet = (params: { spuId: string }) =>
+  request<GoodsSpec[] | null>({ url: '/mall/goodsspuspec/tree', params, showLoading: true })
+
+export const getGoodsspuspec = (spuId: string) => goodsSpecGet({ spuId })

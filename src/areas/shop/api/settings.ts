@@ -1,4 +1,6 @@
 import { request } from '@/api/layers'
+import type { Page, PagedReply } from '@/api/reply'
+import type { GoodsSpu } from '@/areas/goods/goodsSpu'
 
 /** A block of a shop's catering settings; in `base`, `status` 1 says that it is open. */
 export const getSetByShopIdAndType = (data: { ident: 'base'; shopId: string }) =>
@@ -10,3 +12,24 @@ export const getSetByShopIdAndType = (data: { ident: 'base'; shopId: string }) =
 /** Opens the shop with 1 and closes it with 0. */
 export const updateBusinessStatus = (data: { shopId: string; status: 0 | 1 }) =>
   request({ url: '/mall/foodshopset/updateBusinessStatus', data })
+
+/** What can be added to a dish. */
+export const getMaterial = () =>
+  request<PagedReply<{ id: string; name: string }>>({ url: '/tvxmall/food/material/page' })
+
+/** Creates a dish, and with "put" changes it. */
+export const tvxGoodsspu = (data: Partial<GoodsSpu>, method: 'post' | 'put' = 'post') =>
+  request({ url: '/tvxmall/food/goodsspu', method: method.toUpperCase(), data })
+
+/** The dishes of a shop. */
+export const getFoodGoodsspu = (
+  params: Page & {
+    descs?: string
+    shopId?: string
+    shelf?: 0 | 1
+    verifyStatus?: 0 | 1
+    goodsType?: 20
+    name?: string
+    goodsSpuShopCategoryId?: string
+  },
+) => request<PagedReply<GoodsSpu>>({ url: '/tvxmall/food/goodsspu/page', params })

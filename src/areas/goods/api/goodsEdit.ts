@@ -1,0 +1,47 @@
+import { request } from '@/api/layers'
+import { getUser } from '@/store/service'
+
+/** What goods can be given. */
+export interface Choice {
+  id: string
+  name: string
+}
+
+/** What the shop vouches for, such as fast refunds: a bare list, without an envelope. */
+export const getEnsureList = () => request<never, Choice[] | null>({ url: '/mall/ensure/list', quiet: true })
+
+/** What services use up. */
+export const getGoodsconsumables = () => request<Choice[] | null>({ url: '/mall/goodsconsumables/list' })
+
+export const getSelectNoShop = () => request<Choice[] | null>({ url: '/mall/goodsbrand/selectNoShop' })
+
+/** The forms that customers fill in with an order. */
+export const getRemarkGroup = () =>
+  request<Choice[] | null>({ url: '/mall/remarkGroup/list', params: { name: '' } })
+
+/** How commissions are shared. */
+export interface RuleGroup {
+  gid: string
+  name: string
+}
+
+/** A good answer has `status` 0, `code` 0 or both. */
+interface RuleGroupsReply {
+  status?: number
+  code?: number
+  data?: RuleGroup[] | null
+}
+
+const askGroups = (header?: { 'shop-id': '0' }) =>
+  request<never, RuleGroupsReply>({
+    url: '/dis/admin/rule/groups',
+    header: { site: getUser()?.tenantId, ...header },
+  })
+
+export const getGroups = () => askGroups()
+
+/** Those of the tenant, whatever the current shop. */
+export const getGroupsList = () => askGroups({ 'shop-id': '0' })
+
+export const groupsIn = ({ status, code, data }: RuleGroupsReply) =>
+  [status, code].includes(0) ? (data ?? []) : []

@@ -1,0 +1,25 @@
+import { request } from '@/api/layers'
+import { path } from '@/common/query'
+import type { Category, ShopCategory } from '../category'
+
+/** The platform's tree, three levels deep. */
+export const getGoodslabel = () => request<Category[] | null>({ url: '/mall/goodscategory/tree' })
+
+export const getGoodscategory = getGoodslabel
+
+/** A shop's own tree; without a `shopId` that of the current shop. */
+export const getGoodsCategory = (params: { shopId?: string; name?: string } = {}) =>
+  request<ShopCategory[] | null>({ url: '/mall/goodscategoryshop/tree', params })
+
+/** The same for the shop that is named by the field "0", which the back end ignores: the current shop's tree comes. */
+export const getGoodscategoryshop = (params: { 0?: string } = {}) =>
+  request<ShopCategory[] | null>({ url: '/mall/goodscategoryshop/tree', params })
+
+/** Creates a category, and with "put" changes it. */
+export const addGoodsCategory = (
+  data: Partial<ShopCategory> & { updateTime: null },
+  method: 'post' | 'put' = 'post',
+) => request({ url: '/mall/goodscategoryshop', method: method.toUpperCase(), data, showLoading: true })
+
+export const delGoodsCategory = (id: string) =>
+  request({ url: path`/mall/goodscategoryshop/${id}`, method: 'DELETE', showLoading: true })

@@ -1,0 +1,37 @@
+import { request } from '@/api/layers'
+import type { Page, PagedReply } from '@/api/reply'
+import { path } from '@/common/query'
+import type { GoodsSpecRecord, GoodsSpecValue } from '../goodsSpec'
+
+type Search = Page & { descs: string; shopId?: string; name?: string }
+
+export const getGoodsspecList = (params: Search) =>
+  request<PagedReply<GoodsSpecRecord>>({ url: '/mall/goodsspec/page', params })
+
+/** What a spec can be chosen from; the current shop's. */
+export const getGoodsspec = (params: Page) =>
+  request<PagedReply<GoodsSpecRecord>>({ url: '/mall/goodsspec/page', params })
+
+/** Creates a spec, and with "put" changes it. */
+export const putGoodsspec = (
+  data: Omit<GoodsSpecRecord, 'id'> & { id?: string },
+  method: 'post' | 'put' = 'post',
+) => request({ url: '/mall/goodsspec', method: method.toUpperCase(), data, showLoading: true })
+
+export const delGoodsspec = (id: string) =>
+  request({ url: path`/mall/goodsspec/${id}`, method: 'DELETE', showLoading: true })
+
+/** The values of a spec, page by page. */
+export const getGoodsspecvaluePage = (params: Search & { specId: string }) =>
+  request<PagedReply<GoodsSpecValue>>({ url: '/mall/goodsspecvalue/page', params })
+
+/** All values of a spec. */
+export const getGoodsspecvalue = (specId: string) =>
+  request<GoodsSpecValue[] | null>({
+    url: '/mall/goodsspecvalue/list',
+    params: { specId },
+    showLoading: true,
+  })
+
+export const newGoodsspecvalue = (data: { name: string; specId: string; shopId?: string }) =>
+  request<GoodsSpecValue>({ url: '/mall/goodsspecvalue', method: 'POST', data, showLoading: true })
