@@ -1,6 +1,7 @@
 import { fileURLToPath } from 'node:url'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
+import { activities } from './areas/activities.ts'
 import { agents } from './areas/agents.ts'
 import { analyses } from './areas/analyses.ts'
 import { appointments } from './areas/appointments.ts'
@@ -26,8 +27,10 @@ import { map } from './areas/map.ts'
 import { messages } from './areas/messages.ts'
 import { notices } from './areas/notices.ts'
 import { orders } from './areas/orders.ts'
+import { payments } from './areas/payments.ts'
 import { prints } from './areas/prints.ts'
 import { profile } from './areas/profile.ts'
+import { regions } from './areas/regions.ts'
 import { session } from './areas/session.ts'
 import { shops } from './areas/shops.ts'
 import { statistics } from './areas/statistics.ts'
@@ -63,6 +66,8 @@ const areas: Area[] = [
   analyses,
   targets,
   counter,
+  payments,
+  activities,
   appointments,
   forms,
   codes,
@@ -76,6 +81,7 @@ const areas: Area[] = [
   courses,
   profile,
   map,
+  regions,
   workbench,
   workOrders,
 ]

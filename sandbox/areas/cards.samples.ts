@@ -127,6 +127,7 @@ export function issue(card: Card, customer: Customer, startTime = timeText(), us
     headimgUrl: customer.headimgUrl,
     amount: remainAmount,
     remainAmount,
+    totalRechargeAmount: Number(card.amount),
     remainTime: end ? Math.max(0, Math.ceil((end - Date.now()) / 86_400_000)) : 0,
     remainNum: serviceRights.reduce((sum, right) => sum + right.num, 0),
     startTime,
@@ -137,6 +138,24 @@ export function issue(card: Card, customer: Customer, startTime = timeText(), us
     couponRights: granted(1).map((right) => ({ ...right, used: 0 })),
     discountRights: granted(4),
   }
+}
+
+/** What stored-value cards can be recharged with; the larger amounts bring a coupon. */
+export function sampleTopUps(cards: Card[], coupons: Coupon[]) {
+  const id = idsOf('investoption/card')
+  return cards
+    .filter((card) => card.cardType === 1)
+    .flatMap((card) =>
+      [100, 300, 500, 1000].map((giveAmount) => ({
+        id: id(),
+        cardId: card.id,
+        giveAmount,
+        coupons: coupons
+          .filter((coupon) => giveAmount >= 500 && coupon.belongId === card.shopId)
+          .slice(0, 1)
+          .map(({ id, name }) => ({ id, name })),
+      })),
+    )
 }
 
 /** Some customers of a card's shop hold it, each at another stage of use. */
@@ -153,3 +172,6 @@ export function sampleUserCards(cards: Card[], customers: Customer[]) {
 }
 
 export type UserCard = ReturnType<typeof sampleUserCards>[number]
+
+/** Tells the cards that a customer can use. */
+export const isHeldBy = (userId: unknown) => (card: UserCard) => card.userId === userId && card.status === 1

@@ -8,7 +8,7 @@ import type { Shop } from './shops.ts'
 const kinds = [
   { type: 1, name: '满减券(满200减12)', reduceAmount: 12, premiseAmount: 200 },
   { type: 1, name: '新客立减券', reduceAmount: 5, premiseAmount: 0 },
-  { type: 2, name: '会员日八八折券', discount: 8.8, premiseAmount: 100 },
+  { type: 2, name: '会员日八八折券', discount: 8.8, premiseAmount: 100, canUseMarketId: 0 },
   { type: 4, name: '免运费券', freightReduceAmount: 10, premiseAmount: 59 },
 ]
 
@@ -21,6 +21,8 @@ export function sampleCoupons(shops: Shop[]) {
   return owners.flatMap((owner, place) =>
     kinds.map((kind, index) => ({
       reduceAmountFlag: 1,
+      /** Whether it goes together with the prices of members. */
+      canUseMarketId: 1,
       ...kind,
       id: id(),
       allStock: 500 - 60 * index,
@@ -62,7 +64,14 @@ export function sampleCouponUsers(coupons: Coupon[], customers: Customer[]) {
   )
 }
 
-export const coupons: Area = (api, { coupons, couponUsers }) => {
+export const suits = (coupon: Coupon, { shopId, spuId }: { shopId: string; spuId: string }) =>
+  (coupon.belongFlag === 1 || coupon.belongId === shopId) &&
+  (coupon.suitType === 1 || coupon.spuIds.includes(spuId))
+
+/** What comes as numbers filters like the texts of an address. */
+const asQuery = (body: object): Query => Object.fromEntries(new URLSearchParams(Object.entries(body)))
+
+export const coupons: Area = (api, { coupons, couponUsers, goods }) => {
   api.get('/mall/coupon/new/page', ({ query }) => paged(coupons.rows, query))
   // A bare list without an envelope.
   api.get('/mall/coupon/new/list', ({ query }) => Response.json(select(coupons.rows, query)))
@@ -75,8 +84,22 @@ export const coupons: Area = (api, { coupons, couponUsers }) => {
         ...coupon,
         couponUser: taken.find((one) => one.couponId === coupon.id),
       })),
-      // What comes as numbers filters like the texts of an address.
-      Object.fromEntries(new URLSearchParams(body)),
+      asQuery(body),
     )
   })
+
+  /** What a customer can still use for some goods. */
+  api.post<{ userId: string; spus: { spuId: string }[] }>(
+    '/mall/coupon/new/beforeorder/list',
+    ({ body: { userId, spus, ...query } }) => {
+      const bought = spus
+        .map(({ spuId }) => goods.get(spuId))
+        .map(({ id, shopId }) => ({ spuId: id, shopId }))
+      const usable = couponUsers.rows
+        .filter((one) => one.userId === userId && !one.status)
+        .map((couponUser) => ({ ...coupons.get(couponUser.couponId), couponUser }))
+        .filter((coupon) => bought.some((one) => suits(coupon, one)))
+      return paged(usable, asQuery(query))
+    },
+  )
 }

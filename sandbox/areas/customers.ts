@@ -1,6 +1,7 @@
 import type { Area } from '../app.ts'
 import { resource } from '../frame/endpoints.ts'
 import { refuse } from '../frame/refusal.ts'
+import { restReply, sendJson } from '../frame/replies.ts'
 import { paged } from '../frame/rows.ts'
 import { yuan } from '../frame/values.ts'
 import { type Customer, tags } from './customers.samples.ts'
@@ -15,7 +16,7 @@ const categories = [
 /** The rule by which purchases earn points. */
 const purchasePoints = { pointsType: 12, status: 1, presentPoints: 10, repeatSeconds: 0 }
 
-export const customers: Area = (api, { customers, levels, orders, userCards }) => {
+export const customers: Area = (api, { customers, levels, orders, shops, userCards }) => {
   function withFigures(customer: Customer) {
     const paid = orders.rows.filter((order) => order.userId === customer.id && order.isPay === '1')
     const held = userCards.rows.filter((card) => card.userId === customer.id && card.status === 1)
@@ -51,7 +52,38 @@ export const customers: Area = (api, { customers, levels, orders, userCards }) =
   })
   api.get('/mall/userinfo/includeIdAndName/page', ({ query }) => paged(customers.rows, query))
   api.get('/mall/userinfo/byId/:id', ({ params }) => customers.get(params.id))
-  api.post('/mall/userinfo/add', ({ body }) => customers.add({ nickName: body.phone, ...body }))
+
+  /** Somebody new has nothing yet. */
+  const register = (fields: object) =>
+    customers.add({ headimgUrl: '', phone: '', sex: 0, pointsCurrent: 0, tags: [], ...fields })
+  api.post('/mall/userinfo/add', ({ body }) => register({ nickName: body.phone, ...body }))
+  api.get('/mall/userinfo/quickRegister', ({ query: { userPhone: phone = '' }, request, shopId, user }) => {
+    if (request.header('client-type') !== 'H5-PC') refuse('客户端类型不支持')
+    if (!/^1[3-9]\d{9}$/.test(phone)) refuse('请输入正确的手机号码')
+    if (customers.rows.some((one) => one.phone === phone)) refuse('该手机号已注册')
+    const { id } = register({ nickName: phone, phone, shopId, tenantId: user.tenantId })
+    return sendJson(restReply(0, '注册成功', id))
+  })
+  api.get('/mall/userinfo/queryUserLike', ({ query: { userPhone }, shopId }) =>
+    customers.rows
+      .filter(({ phone }) => userPhone && phone.includes(userPhone))
+      .map((one) => ({
+        id: one.id,
+        phone: one.phone,
+        nickName: one.nickName,
+        type: one.shopId === shopId ? 1 : 3,
+        shopNames: shops.rows.filter((shop) => shop.id === one.shopId).map((shop) => shop.name),
+      })),
+  )
+  /** Each shop has one customer for all whom it does not know. */
+  api.get('/mall/userinfo/getSysDefault', ({ shopId, user: { tenantId } }) => {
+    const nickName = '散客'
+    return (
+      customers.rows.find((one) => one.shopId === shopId && one.nickName === nickName) ??
+      register({ nickName, shopId, tenantId })
+    )
+  })
+
   resource(api, '/mall/userinfo', customers)
   api.get('/mall/pointsconfig', () => purchasePoints)
   // The enterprise messenger: no customer has written to the shop there yet.

@@ -8,7 +8,8 @@ import type { Shop } from './shops.ts'
 
 type Written = ReturnType<typeof sampleGoods>[number]
 
-const specText = ({ specs }: Written['skus'][number]) =>
+/** Goods of one price have no specs. */
+export const specText = ({ specs }: Written['skus'][number]) =>
   (specs ?? []).map((spec) => spec.specValueName).join(' ')
 
 /** Works out the fields that a shop does not write itself. New goods await their review. */

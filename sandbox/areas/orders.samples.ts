@@ -23,14 +23,14 @@ interface Kind {
 }
 
 /** By the kind of the goods ordered. */
-const kinds: Record<number, Kind> = {
+export const kinds: Record<number, Kind> = {
   1: { orderType: 1, orderTypeDesc: '实物' },
   2: { orderType: 2, orderTypeDesc: '服务' },
   3: { orderType: 3, orderTypeDesc: '付费优惠券' },
   5: { orderType: 5, orderTypeDesc: '套餐卡' },
   20: { orderType: 7, orderTypeDesc: '外卖' },
 }
-const cardSale: Kind = { orderType: 8, orderTypeDesc: '售卡' }
+export const cardSale: Kind = { orderType: 8, orderTypeDesc: '售卡' }
 
 /** Orders in each shop, and how they stand: those of the last days, and those of the weeks before. */
 const counts = [96, 40, 28, 14]
@@ -51,6 +51,8 @@ interface Bought {
   picUrl: string
   salesPrice: number
   quantity: number
+  /** What coupons take off, or the shop when it sells a card. */
+  couponPrice?: number
 }
 
 interface Purchase {
@@ -67,12 +69,11 @@ interface Sale extends Purchase {
   relationId?: string
 }
 
-/** What the shop gets of a payment. */
-const incomeOf = (paymentPrice: number) => yuan(paymentPrice * 0.994)
-
 /** An order as it has just been placed: not paid yet, to be picked up at the shop. */
 export function placedOrder({ kind, shopId, buyer, bought, createTime }: Purchase) {
   const salesPrice = yuan(bought.reduce((sum, one) => sum + one.salesPrice * one.quantity, 0))
+  const paymentCouponPrice = yuan(bought.reduce((sum, one) => sum + (one.couponPrice ?? 0), 0))
+  const paymentPrice = yuan(salesPrice - paymentCouponPrice)
   return {
     ...kind,
     platformOrderType: 0,
@@ -103,14 +104,15 @@ export function placedOrder({ kind, shopId, buyer, bought, createTime }: Purchas
     freightPrice: 0,
     packagingAmount: 0,
     orderMaterialPrice: 0,
-    paymentCouponPrice: 0,
+    paymentCouponPrice,
     paymentPointsPrice: 0,
     platformDiscountAmount: 0,
+    /** What the shop has taken off by hand. */
+    discountAmount: 0,
     paymentPoints: 0,
-    paymentPrice: salesPrice,
-    settlementAmount: incomeOf(salesPrice),
+    paymentPrice,
     paymentWay: '2',
-    listOrderItem: bought.map((one) => {
+    listOrderItem: bought.map(({ couponPrice = 0, ...one }) => {
       const total = yuan(one.salesPrice * one.quantity)
       return {
         ...one,
@@ -118,8 +120,8 @@ export function placedOrder({ kind, shopId, buyer, bought, createTime }: Purchas
         skuName: one.specInfo,
         skuCode: one.specInfo,
         spuTotalSalesPrice: total,
-        paymentPrice: total,
-        paymentCouponPrice: 0,
+        paymentPrice: yuan(total - couponPrice),
+        paymentCouponPrice: couponPrice,
         paymentPoints: 0,
         status: '0',
         subSpecInfo: [] as object[],
@@ -172,7 +174,6 @@ export function sampleOrders(
       packagingAmount,
       paymentCouponPrice,
       paymentPrice,
-      settlementAmount: incomeOf(paymentPrice),
       paymentType: String(1 + (n % 2)),
       userMessage: n % 8 === 3 ? '麻烦放在门卫处，到了请打电话，谢谢！' : '',
       paymentVoucher: status === 9 ? picture('voucher') : '',
@@ -247,5 +248,13 @@ export function sampleOrders(
 
 type Written = ReturnType<typeof sampleOrders>[number]
 
-/** The texts follow the status, whoever changes it. */
-export const completeOrder = (order: Written) => ({ ...order, statusDesc: statuses[order.status] ?? '' })
+/** The texts follow the status, whoever changes it. Payments go by the order's own number. */
+export const completeOrder = (order: Written) => ({
+  ...order,
+  outTradeNo: order.orderNo,
+  /** What the shop gets of the payment. */
+  settlementAmount: yuan(order.paymentPrice * 0.994),
+  statusDesc: statuses[order.status] ?? '',
+})
+
+export type Order = ReturnType<typeof completeOrder>

@@ -1,6 +1,9 @@
 import { refuse } from '../frame/refusal.ts'
 import { yuan } from '../frame/values.ts'
 import type { Store } from '../store.ts'
+import { type UserCard, isHeldBy } from './cards.samples.ts'
+import { suits } from './coupons.ts'
+import { type Goods, specText } from './goods.ts'
 
 export interface Cart {
   skuItems: {
@@ -26,6 +29,32 @@ function share(total: number, amounts: number[]): number[] {
 
 const noDecrement = { shopFullDecrement: 0, platformFullDecrement: 0 }
 
+/** What something costs with one of the buyer's cards. */
+function priceWith(card: UserCard | undefined, spuId: string, salesPrice: string): number {
+  const right = card?.discountRights.find(({ rightId }) => rightId === -1 || rightId === spuId)
+  return yuan((Number(salesPrice) * (right?.discount ?? 10)) / 10)
+}
+
+/** The skus of goods, each with the card that makes it cheapest for a customer. */
+export function offersOf({ id: spuId, skus }: Goods, userId: string | undefined, { userCards }: Store) {
+  const held = userCards.rows.filter(isHeldBy(userId))
+  return skus.map((sku) => {
+    const salesPrice = Number(sku.salesPrice)
+    const [best] = held
+      .map((card) => ({ marketId: card.id, marketPrice: priceWith(card, spuId, sku.salesPrice) }))
+      .filter(({ marketPrice }) => marketPrice < salesPrice)
+      .sort((one, other) => one.marketPrice - other.marketPrice)
+    return {
+      spuId,
+      skuId: sku.id,
+      skuName: specText(sku),
+      stock: Number(sku.stock),
+      salesPrice,
+      ...best,
+    }
+  })
+}
+
 /**
  * What a cart comes to, picked up at the shop and so without freight. Nobody pays with points yet, and nobody takes
  * anything off full carts.
@@ -34,11 +63,9 @@ export function priceOf(cart: Cart, { coupons, couponUsers, goods, userCards }: 
   const lines = cart.skuItems.map(({ spuId, skuId, num, marketId }) => {
     const { shopId, skus } = goods.get(spuId)
     const sku = skus.find((one) => one.id === skuId) ?? refuse('商品规格不存在')
-    const card = userCards.rows.find(
-      (one) => one.id === marketId && one.userId === cart.userId && one.status === 1,
-    )
-    const right = card?.discountRights.find(({ rightId }) => rightId === -1 || rightId === spuId)
-    const salePrice = yuan((Number(sku.salesPrice) * (right?.discount ?? 10)) / 10)
+    if (!(num > 0)) refuse('请输入正确的数量')
+    const card = userCards.rows.filter(isHeldBy(cart.userId)).find((one) => one.id === marketId)
+    const salePrice = priceWith(card, spuId, sku.salesPrice)
     return {
       spuId,
       skuId,
@@ -61,11 +88,7 @@ export function priceOf(cart: Cart, { coupons, couponUsers, goods, userCards }: 
   function redeem(id: string, discount: 'shopDiscountAmount' | 'platformDiscountAmount'): boolean {
     const { couponId, userId, status } = couponUsers.get(id)
     const coupon = coupons.get(couponId)
-    const suited = lines.filter(
-      ({ shopId, spuId }) =>
-        (coupon.belongFlag === 1 || coupon.belongId === shopId) &&
-        (coupon.suitType === 1 || coupon.spuIds.includes(spuId)),
-    )
+    const suited = lines.filter((line) => suits(coupon, line))
     const amounts = suited.map((line) => line.payAmount)
     const worth = sumOf(amounts)
     const off = coupon.type === 2 ? worth * (1 - coupon.discount! / 10) : (coupon.reduceAmount ?? 0)

@@ -24,6 +24,8 @@ test('every endpoint is answered', async () => {
   const { getCustomCode, getCustomList } = await import('./customers/api/enterpriseMessenger')
   const { getInvestList } = await import('./finance/api/recharge')
   const { getFormDetail } = await import('./workOrders/api/forms')
+  const { getServiceList } = await import('./counter/api/cards')
+  const { get3LevelData } = await import('@/api/regions')
 
   const { id } = await goodsNamed('阳光玫瑰葡萄')
   const [delivered] = await list<{ deliveryOrderSn: string }>('/mall/orderinfo/page', {
@@ -31,6 +33,7 @@ test('every endpoint is answered', async () => {
     status: 2,
   })
   const technician = await back.signIn('worker')
+  const [salon] = await list<{ id: string }>('/mall/shopinfo/page', { name: '素颜坊' })
   const questions = { technician_user_id: technician.id, page: 2, limit: 10 }
 
   for (const [call, data] of [
@@ -44,6 +47,11 @@ test('every endpoint is answered', async () => {
     [getCustomList(), []],
     [getCustomCode({ code: '1' }), {}],
     [getInvestList({ current: 1, size: 10 }), { records: [{ amount: 100 }, {}, {}, {}] }],
+    [
+      getServiceList({ goodsType: 2, shopId: salon!.id }),
+      expect.arrayContaining([expect.objectContaining({ goodsType: 2, shopId: salon!.id })]),
+    ],
+    [get3LevelData(), expect.arrayContaining([expect.objectContaining({ name: '江苏省', code: '320000' })])],
     [getFormDetail(idsOf('remarkgroupuserecord')()), [{ name: '紧急程度', type: 4 }, {}, {}, {}]],
   ] as const)
     expect(await call).toMatchObject({ code: 0, data })
@@ -143,4 +151,202 @@ test('a technician applies once, without an account', async () => {
   const application = { phone_tel: '13912345678' } as Parameters<typeof handleAppointTechnician>[0]
   expect(await handleAppointTechnician(application)).toMatchObject({ code: 0, message: '提交成功' })
   expect(await handleAppointTechnician(application)).toMatchObject({ code: 0, message: '已经提交过记录' })
+})
+
+test('a sale at the counter goes from the cart to the payment', async () => {
+  const { getCheapPrice, getDefaultSpu, getGoodsSku } = await import('./counter/api/pricing')
+  const { agentOrder, editTotalPayPrice } = await import('./counter/api/orders')
+  const { commonPayOrder, doQuery, getPayType } = await import('./counter/api/payment')
+  const { getSysDefault, getUserCoupon } = await import('./counter/api/buyers')
+  const { getUserInfoById } = await import('./counter/api/cards')
+  const { getCouponNewList } = await import('./marketing/api/coupons')
+  const userId = user.userId!
+  const shopId = user.shopId!
+
+  const grapes = await goodsNamed('阳光玫瑰葡萄')
+  const { data: member } = await getGoodsSku({ spuid: grapes.id, userId })
+  const { skuId, marketId, marketPrice } = member.spuSpecVos![2]!
+  expect(member.spuSpecVos![2]).toMatchObject({ skuName: '4串家庭装', salesPrice: 139, marketPrice: 132.05 })
+  expect((await getGoodsSku({ spuid: grapes.id })).data.spuSpecVos![2]).not.toHaveProperty('marketId')
+  expect((await getCheapPrice({ skuIds: [skuId], userId })).data).toMatchObject([
+    { id: skuId, spuId: grapes.id, activityPrice: 132.05, marketId },
+  ])
+  expect((await getDefaultSpu(shopId)).data).toMatchObject({ shopId })
+  expect(await getCouponNewList({ publishChannelActivity: 1, enabled: 1 })).toContainEqual(
+    expect.objectContaining({ name: '新客立减券' }),
+  )
+
+  const usable = async () => {
+    const page = { current: 1, size: 50, descs: 'create_time' }
+    const spus = [{ spuId: grapes.id, marketId: marketId! }]
+    const { data } = await getUserCoupon({ ...page, belongFlag: 2, belongId: shopId, userId, spus })
+    return data.records
+  }
+  const coupon = (await usable()).find((one) => one.premiseAmount === 200)!
+  const order = async (buyer: string, quantity: number) => {
+    const line = { spuId: grapes.id, skuId, shopId, quantity, salePrice: 132.05, freightPrice: 0 }
+    return agentOrder({
+      userId: buyer,
+      skus: [{ ...line, parentId: '', paymentPrice: 0, marketId: marketId!, marketPrice: marketPrice! }],
+      paymentPrice: 0,
+      paymentWay: 2,
+      deliveryWay: 2,
+      userAddressId: '',
+      parentId: '',
+      staging: false,
+      userMessage: '',
+      exitMember: buyer === userId,
+      userShopCouponId: [coupon.couponUser.id],
+    })
+  }
+  const placed = (await order(userId, 2)).data.data
+  expect(placed).toMatchObject({ userId, paymentPrice: 252.1, name: '阳光玫瑰葡萄 礼盒装' })
+  expect(await usable()).not.toContainEqual(expect.objectContaining({ id: coupon.id }))
+  expect(await order(userId, -2)).toMatchObject({ code: 1, msg: '请输入正确的数量' })
+
+  const reduce = (discountAmount: string) =>
+    editTotalPayPrice({ orderInfoParentId: placed.id, discountAmount })
+  expect(await reduce('300')).toMatchObject({ code: 1 })
+  await reduce('10')
+  expect(await reduce('2.1')).toMatchObject({ code: 0 })
+
+  const types = (await getPayType({ investCard: true, shopId })).data!
+  const pay = ({ orderNo, paymentPrice }: typeof placed, tradeType: string, more?: object) =>
+    commonPayOrder({
+      userId,
+      outTradeNo: orderNo,
+      amount: paymentPrice,
+      body: '葡萄',
+      payType: types.find((one) => one.tradeType === tradeType)!.paymentTypeValue,
+      tradeType,
+      scene: 'ORDER',
+      quitUrl: '127.0.0.1',
+      ...more,
+    })
+  expect(await pay(placed, 'B_C', { authCode: '你好' })).toMatchObject({ code: 1 })
+  expect((await pay(placed, 'W_C_B')).data!.codeUrl).toContain(placed.orderNo)
+  expect((await doQuery(placed.orderNo)).data).toBe(false)
+  await expect.poll(async () => (await doQuery(placed.orderNo)).data, { timeout: 3000 }).toBe(true)
+  expect(await list('/mall/orderinfo/page', { orderNo: placed.orderNo })).toMatchObject([
+    { paymentPrice: 250, statusDesc: '已完成', paymentType: '1' },
+  ])
+
+  const [card] = (await getUserInfoById(userId)).data!
+  const second = (await order(userId, 1)).data.data
+  expect(await pay(second, 'INVEST_CARD', { relationId: card!.cardId })).toMatchObject({ code: 0 })
+  expect((await getUserInfoById(userId)).data![0]!.remainAmount).toBeCloseTo(card!.remainAmount! - 132.05, 5)
+  expect(await pay(second, 'CASH')).toMatchObject({ code: 1, msg: '订单已支付' })
+
+  const walkIn = (await getSysDefault()).data!
+  expect((await getSysDefault()).data).toMatchObject({ id: walkIn.id })
+  const third = (await order(walkIn.id, 1)).data.data
+  expect(third).toMatchObject({ userId: walkIn.id, paymentPrice: 139 })
+  expect(await pay(third, 'B_C', { authCode: '134567890123456789' })).toMatchObject({ code: 0 })
+  expect((await doQuery(third.orderNo)).data).toBe(true)
+})
+
+test('a customer registers by phone, and buys, recharges and upgrades a card', async () => {
+  const { queryUserLike, quickRegister } = await import('./counter/api/buyers')
+  const cards = await import('./counter/api/cards')
+  const { commonPayOrder } = await import('./counter/api/payment')
+  const phone = '13911112222'
+  expect((await queryUserLike(phone)).data).toEqual([])
+  expect(await quickRegister({ userPhone: '139' })).toMatchObject({ code: 1 })
+  expect(await quickRegister({ userPhone: phone })).toMatchObject({ code: 0, msg: '注册成功' })
+  expect(await quickRegister({ userPhone: phone })).toMatchObject({ code: 1, msg: '该手机号已注册' })
+  const [buyer] = (await queryUserLike('1111222')).data!
+  expect(buyer).toMatchObject({ phone, type: 1 })
+  const userId = buyer!.id
+
+  const pay = (outTradeNo: string) =>
+    commonPayOrder({
+      userId,
+      outTradeNo,
+      amount: 0,
+      body: '',
+      payType: '3',
+      tradeType: 'CASH',
+      scene: 'RECHARGEABLE',
+      quitUrl: '127.0.0.1',
+    })
+  const held = async () => (await cards.getUserInfoById(userId, { scene: 'recharge' })).data!
+
+  const [offer] = (await cards.getCardType({ page: 1, size: 1000, type: 1 })).data.records
+  expect(offer).toMatchObject({ price: 500, stock: -1, exp: { spus: [] } })
+  const buy = (changePrice: string) =>
+    cards.buyRechargecard({
+      cardId: offer!.id,
+      userId,
+      changePrice,
+      nickName: '沈小满',
+      sex: '2',
+      birthday: '1990-1-1',
+      remark: '',
+      phone,
+    })
+  expect(await buy('600')).toMatchObject({ code: 1 })
+  const { outTradeNo } = (await buy('20')).data
+  expect(await held()).toEqual([])
+  await pay(outTradeNo)
+  const [card] = await held()
+  expect(card).toMatchObject({ cardId: offer!.id, remainAmount: 550, userInfo: { nickName: phone } })
+
+  const options = await cards.getInvestOption({ cardId: offer!.id, size: 50, curren: 1 })
+  const [option] = options.data.records
+  const recharge = { userId, id: card!.id, amount: option!.giveAmount, investOptionId: option!.id }
+  await pay((await cards.rechargecardRecharge(recharge)).data)
+  expect(await held()).toMatchObject([{ id: card!.id, remainAmount: 650, totalRechargeAmount: 600 }])
+  expect(await cards.rechargecardRecharge({ ...recharge, userId: '1' })).toMatchObject({ code: 1 })
+
+  const dearer = { cardType: 1, status: 1, size: 10, current: 1, amount: 650 } as const
+  const [target] = (await cards.getRechargecardList(dearer)).data.records
+  expect(target).toMatchObject({ amount: 1000 })
+  const upgrade = { userId, id: card!.id, cardId: target!.id, amount: 350 }
+  await pay((await cards.rechargecardUpgrade(upgrade)).data)
+  expect(await held()).toMatchObject([{ id: card!.id, cardId: target!.id, remainAmount: 1120 }])
+  expect((await cards.getUserRechargecard({ userId, size: 50 })).data).toHaveLength(1)
+})
+
+test('activities are saved, found and switched off', async () => {
+  const api = await import('./marketing/api/activities')
+  const shopId = user.shopId!
+  const grapes = await goodsNamed('阳光玫瑰葡萄')
+  const activity = {
+    shopId,
+    name: '周末特惠 A&B',
+    spuId: grapes.id,
+    skuId: grapes.skus[0]!.id,
+    picUrl: '',
+    shareTitle: '',
+    enable: '1',
+    validBeginTime: '2026-12-22 00:00:00',
+    validEndTime: '2026-12-31 00:00:00',
+    validTime: [],
+    sort: '',
+  }
+  const groupon = { ...activity, grouponPrice: '29.9', grouponNum: '3', duration: '24', grouponRule: '' }
+  expect(await api.addGrouponinfo({ ...groupon, grouponPrice: '' })).toMatchObject({ code: 1 })
+  expect(await api.addGrouponinfo(groupon)).toMatchObject({ code: 0 })
+  const found = async () => {
+    const query = { current: 1, size: 10, descs: 'create_time', shopId, name: 'A&B' } as const
+    return (await api.getPage(query)).data.records
+  }
+  const [saved] = await found()
+  expect(saved).toMatchObject({ enable: 1, shopInfo: { name: expect.stringContaining('城南鲜果') } })
+  await api.addGrouponinfo({ ...saved!, grouponPrice: '25' }, 'put')
+  await api.putObj({ id: saved!.id, enable: 0 })
+  expect(await found()).toMatchObject([{ id: saved!.id, grouponPrice: '25', enable: 0 }])
+
+  const bargain = {
+    bargainPrice: '0',
+    cutMin: '1',
+    cutMax: '5',
+    validHour: '24',
+    selfCut: '1',
+    floorBuy: '0',
+  }
+  await api.addBargaininfo({ ...activity, ...bargain, cutRule: '' })
+  await api.addSeckillinfo({ ...activity, seckillPrice: '9.9', limitNum: '10', eachLimitNum: '' })
+  for (const kind of ['bargaininfo', 'seckillinfo'])
+    expect(await list(`/mall/${kind}/page`, { shopId, name: 'A&B' })).toHaveLength(1)
 })

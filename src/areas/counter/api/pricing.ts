@@ -1,4 +1,6 @@
 import { request } from '@/api/layers'
+import type { GoodsSpu } from '@/areas/goods/goodsSpu'
+import { path } from '@/common/query'
 
 export interface CartItem {
   spuId: string
@@ -61,6 +63,43 @@ export interface Price {
 
 export const computePrice = (data: Cart) =>
   request<Price>({ url: '/mall/orderinfo/computePrice', method: 'POST', data, showLoading: true })
+
+/** What a customer's cards make of a price, if anything. */
+interface MemberPrice {
+  marketId?: string | null
+  marketPrice?: number | null
+}
+
+export interface SkuOffer extends MemberPrice {
+  skuId: string
+  skuName: string
+  salesPrice: number
+  stock: number
+}
+
+/** What goods cost, and what they cost a customer. */
+export const getGoodsSku = ({ spuid, userId }: { spuid: string; userId?: string }) =>
+  request<{ salesPrice: number; spuSpecVos?: SkuOffer[] | null }>({
+    url: path`/mall/consignment/goodsSpu/${spuid}`,
+    params: userId ? { userId } : undefined,
+    showLoading: true,
+  })
+
+export interface CheapPrice extends MemberPrice {
+  /** That of the sku. */
+  id: string
+  spuId: string
+  salesPrice: number
+  activityPrice: number
+}
+
+/** The best prices of some skus, for a customer if one is named. */
+export const getCheapPrice = (data: { skuIds: string[]; userId?: string }) =>
+  request<CheapPrice[]>({ url: '/mall/goodssku/getCheapPrice', method: 'POST', data, showLoading: true })
+
+/** The goods that a shop sells when nothing else is named. */
+export const getDefaultSpu = (shopId: string) =>
+  request<GoodsSpu | null>({ url: path`/mall/goodsspu/getDefaultSpu/${shopId}`, showLoading: true })
 
 /** Whether the shop may lower the amount of an order by hand. */
 export const getShopReduce = () => request<boolean | null>({ url: '/mall/tenantCenterConfig/shopReduce' })

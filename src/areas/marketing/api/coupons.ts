@@ -3,8 +3,15 @@ import type { PagedReply } from '@/api/reply'
 
 export interface Coupon {
   id: string
+  name: string
+  /** 1 takes off an amount, 2 a share, 4 takes off freight. */
+  type: number
   premiseAmount: number
   reduceAmount?: number
+  /** What is left to pay, in tenths. */
+  discount?: number
+  /** 0 if it cannot be combined with the prices of members. */
+  canUseMarketId?: number
   /** Under which id the user has taken it, if he has; `status` 1 is used up. */
   couponUser?: { id: string; status: number }
 }
@@ -18,3 +25,7 @@ export const getCouponsX = (data: {
   belongId: string
   searchCount: boolean
 }) => request<PagedReply<Coupon>>({ url: '/mall/couponinfonew/list', method: 'POST', data })
+
+/** The coupons on offer as a bare list, without an envelope. */
+export const getCouponNewList = (params: { publishChannelActivity: 1; enabled: 1 }) =>
+  request<never, Coupon[] | null>({ url: '/mall/coupon/new/list', params })

@@ -1,0 +1,10 @@
+import { request } from './layers'
+
+export interface Region {
+  name: string
+  code: string
+  children?: Region[] | null
+}
+
+/** The provinces with their cities and districts. */
+export const get3LevelData = () => request<Region[] | null>({ url: '/mall/region/get3LevelData' })

@@ -1,0 +1,46 @@
+import { request } from '@/api/layers'
+import type { PagedReply } from '@/api/reply'
+import type { Coupon } from '@/areas/marketing/api/coupons'
+
+/** The customer in whose name the shop sells to people that it does not know. */
+export const getSysDefault = () => request<{ id: string } | null>({ url: '/mall/userinfo/getSysDefault' })
+
+export interface Buyer {
+  id: string
+  phone: string
+  nickName: string
+  /** 1 is a member of this shop, 2 of a partner shop, 3 of another one, 4 is new. */
+  type: 1 | 2 | 3 | 4
+  shopNames?: string[] | null
+}
+
+/** Customers by a part of their phone number. */
+export const queryUserLike = (userPhone: string) =>
+  request<Buyer[] | null>({ url: '/mall/userinfo/queryUserLike', params: { userPhone }, showLoading: true })
+
+/** Registers a customer; `msg` tells how it went. The back end lets only this kind of client do it. */
+export const quickRegister = (params: { userPhone: string }) =>
+  request({
+    url: '/mall/userinfo/quickRegister',
+    params,
+    showLoading: true,
+    header: { 'client-type': 'H5-PC' },
+  })
+
+/** The customer's coupons that can be used for some goods. */
+export const getUserCoupon = (data: {
+  current: number
+  size: number
+  descs: string
+  /** 1 asks for the platform's coupons, by its tenant, 2 for those of a shop. */
+  belongFlag: 1 | 2
+  belongId: string
+  userId: string
+  spus: { spuId: string; marketId?: string }[]
+}) =>
+  request<PagedReply<Coupon & { couponUser: { id: string } }>>({
+    url: '/mall/coupon/new/beforeorder/list',
+    method: 'POST',
+    data,
+    showLoading: true,
+  })

@@ -1,0 +1,96 @@
+import { request } from '@/api/layers'
+import type { Page, PagedReply } from '@/api/reply'
+import type { GoodsSpu } from '@/areas/goods/goodsSpu'
+import { path } from '@/common/query'
+
+/** A card on sale. */
+export interface SaleCard {
+  id: string
+  name: string
+  price: number
+  /** -1 is without limit. */
+  stock: number
+  /** The services that a card for a period or a number of uses includes. */
+  exp?: { spus?: { name: string; count: number }[] | null } | null
+}
+
+/** `type` 1 asks for stored-value cards, 2 for those of a period, 3 for those of a number of uses. */
+export const getCardType = (params: { page: number; size: number; type: 1 | 2 | 3 }) =>
+  request<PagedReply<SaleCard>>({ url: '/mall/card/listPage', params, showLoading: true })
+
+/** Sells a card. It is the customer's when the order has been paid. */
+export const buyRechargecard = (data: {
+  cardId: string
+  userId: string
+  /** Taken off the price. */
+  changePrice?: string
+  nickName: string
+  sex: '1' | '2'
+  birthday: string
+  remark: string
+  phone: string
+}) =>
+  request<{ outTradeNo: string }>({
+    url: '/mall/rechargecard/user/buy',
+    method: 'POST',
+    data,
+    showLoading: true,
+  })
+
+/** A card that a customer holds. */
+export interface UserCard {
+  id: string
+  /** The card on sale that it comes from. */
+  cardId: string
+  cardName: string
+  amount: number
+  remainAmount?: number | null
+  totalRechargeAmount?: number | null
+  userInfo?: { realName?: string | null; nickName?: string | null } | null
+}
+
+/** A customer's cards; with the scene "recharge" those that can be recharged. */
+export const getUserInfoById = (userId: string, params?: { scene: 'recharge' }) =>
+  request<UserCard[] | null>({
+    url: path`/mall/rechargecard/user/info/${userId}`,
+    params,
+    showLoading: true,
+  })
+
+export const getUserRechargecard = (params: { userId: string; size: number }) =>
+  request<UserCard[] | null>({ url: '/mall/rechargecard/user/app/page', params, showLoading: true })
+
+export interface RechargeOption {
+  id: string
+  /** What the customer pays. */
+  giveAmount: number
+  /** What he gets on top. */
+  coupons?: { name: string }[] | null
+}
+
+/** What a card can be recharged with. The back end's field for the page is spelt `curren`. */
+export const getInvestOption = (params: { cardId: string; size: number; curren: number }) =>
+  request<PagedReply<RechargeOption>>({ url: '/mall/investOption/card/page', params, showLoading: true })
+
+/** `id` is the customer's card. Answers with the number to pay under, as the next one does. */
+export const rechargecardRecharge = (data: {
+  userId: string
+  id: string
+  amount: string | number
+  investOptionId?: string
+}) => request<string>({ url: '/mall/rechargecard/user/recharge', method: 'POST', data, showLoading: true })
+
+/** Changes a customer's card for the dearer one `cardId`; `amount` is the difference. */
+export const rechargecardUpgrade = (data: { userId: string; id: string; cardId: string; amount: number }) =>
+  request<string>({ url: '/mall/rechargecard/user/upgrade', method: 'POST', data, showLoading: true })
+
+/** The stored-value cards that are dearer than `amount`. */
+export const getRechargecardList = (params: Page & { cardType: 1; status: 1; amount: number }) =>
+  request<PagedReply<{ id: string; name: string; amount: number; num: string }>>({
+    url: '/mall/rechargecard/page',
+    params,
+  })
+
+/** The services that a card can include. */
+export const getServiceList = (params: { goodsType: 2; shopId: string }) =>
+  request<GoodsSpu[] | null>({ url: '/mall/goodsspu/list', params })

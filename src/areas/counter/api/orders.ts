@@ -1,0 +1,51 @@
+import { request } from '@/api/layers'
+import type { OrderInfo } from '@/areas/orders/orderInfo'
+
+/** A priced line of the cart. */
+export interface OrderLine {
+  spuId: string
+  skuId: string
+  shopId: string
+  parentId: ''
+  quantity: number
+  salePrice: number
+  freightPrice: number
+  freightTemplateId?: string
+  paymentPrice: number
+  /** What makes the price of a member. */
+  marketId?: string
+  marketPrice?: number
+}
+
+/** What the shop orders in the name of a customer, who pays online and takes the goods along. */
+export interface CounterOrder {
+  userId: string
+  skus: OrderLine[]
+  paymentPrice: number
+  paymentWay: 2
+  deliveryWay: 2
+  userAddressId: ''
+  parentId: ''
+  staging: false
+  userMessage: string
+  /** Whether a member buys. */
+  exitMember: boolean
+  /** Where a customer without membership comes from. */
+  flowSource?: 1 | 2 | 3 | 4
+  /** Coupons go by the ids under which the customer has taken them. */
+  userShopCouponId?: string[]
+  platformCouponId?: string
+}
+
+/** The order lies one level deeper than the data of other answers. */
+export const agentOrder = (data: CounterOrder) =>
+  request<{ data: OrderInfo & { orderNo: string; name: string } }>({
+    url: '/mall/orderinfo/agentOrder',
+    method: 'POST',
+    data,
+    showLoading: true,
+  })
+
+/** Takes an amount off an order that has not been paid; a later one takes its place. */
+export const editTotalPayPrice = (data: { orderInfoParentId: string; discountAmount: string | number }) =>
+  request({ url: '/mall/orderinfo/editTotalPayPrice', method: 'PUT', data, showLoading: true })

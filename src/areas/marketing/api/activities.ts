@@ -1,0 +1,81 @@
+import { request } from '@/api/layers'
+import type { Page, PagedReply } from '@/api/reply'
+
+/** One sku on special terms. Amounts and numbers are as typed. */
+interface Activity {
+  /** New ones have none yet. */
+  id?: string
+  shopId: string
+  shopInfo?: { name: string } | null
+  name: string
+  spuId: string
+  spuName?: string
+  skuId: string
+  picUrl: string
+  shareTitle: string
+  /** 1 if it runs. */
+  enable: string | number
+  createTime?: string
+}
+
+/** "YYYY-MM-DD HH:mm:ss" */
+interface Period {
+  validBeginTime: string
+  validEndTime: string
+  /** The same two. */
+  validTime: string[]
+}
+
+/** Group buying: a price for as many as buy together. */
+export interface Groupon extends Activity, Period {
+  grouponPrice: string | number
+  grouponNum: string | number
+  /** Hours in which a group must fill up. */
+  duration: string | number
+  sort: string | number
+  grouponRule: string
+  launchNum?: number
+}
+
+/** Bargaining: friends cut the price down to its floor. */
+export interface Bargain extends Activity, Period {
+  goodsSpu?: { name: string } | null
+  bargainPrice: string | number
+  cutMin: string | number
+  cutMax: string | number
+  /** Hours in which the buyer must come to a purchase. */
+  validHour: string | number
+  /** "1" lets the buyer cut once himself. */
+  selfCut: string | number
+  /** "1" sells at the floor price only. */
+  floorBuy: string | number
+  sort: string | number
+  cutRule: string
+  launchNum?: string | number
+}
+
+/** A flash sale: few at a low price. */
+export interface Seckill extends Activity {
+  seckillPrice: string | number
+  limitNum: string | number
+  eachLimitNum: string | number
+  seckillNum?: number
+}
+
+/** Creates an activity, and with "put" changes it. */
+const saveAt =
+  <Kind extends Activity>(url: string) =>
+  (data: Kind, method: 'post' | 'put' = 'post') =>
+    request({ url, method: method.toUpperCase(), data, showLoading: true })
+
+export const addGrouponinfo = saveAt<Groupon>('/mall/grouponinfo')
+export const addBargaininfo = saveAt<Bargain>('/mall/bargaininfo')
+export const addSeckillinfo = saveAt<Seckill>('/mall/seckillinfo')
+
+/** A shop's group buying. */
+export const getPage = (params: Page & { descs: 'create_time'; shopId?: string; name?: string }) =>
+  request<PagedReply<Groupon & { id: string }>>({ url: '/mall/grouponinfo/page', params })
+
+/** Starts group buying with 1 and closes it with 0. */
+export const putObj = (data: { id: string; enable: 0 | 1 }) =>
+  request({ url: '/mall/grouponinfo', method: 'PUT', data })
