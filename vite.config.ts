@@ -30,7 +30,12 @@ export default defineConfig({
             { name: 'kit', test: /node_modules[\\/]@?vant/, priority: 3 },
             { name: 'phone', test: /node_modules[\\/]@capacitor[\\/]core/, priority: 3 },
             // Few pages have texts of a back end to clean.
-            { name: 'shared', test: /^(?!.*(SafeHtml|dompurify))/, minShareCount: 3, priority: 2 },
+            {
+              name: 'shared',
+              test: /^(?!.*(SafeHtml|JinEdit|richText|dompurify))/i,
+              minShareCount: 3,
+              priority: 2,
+            },
             {
               debugName: 'area',
               name: (id) =>

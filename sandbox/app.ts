@@ -10,6 +10,7 @@ import { banks } from './areas/banks.ts'
 import { cards } from './areas/cards.ts'
 import { charging } from './areas/charging.ts'
 import { codes } from './areas/codes.ts'
+import { consignment } from './areas/consignment.ts'
 import { content } from './areas/content.ts'
 import { counter } from './areas/counter.ts'
 import { coupons } from './areas/coupons.ts'
@@ -19,10 +20,12 @@ import { dishes } from './areas/dishes.ts'
 import { distribution } from './areas/distribution.ts'
 import { files } from './areas/files.ts'
 import { forms } from './areas/forms.ts'
+import { freight } from './areas/freight.ts'
 import { goods } from './areas/goods.ts'
 import { goodsChoices } from './areas/goodsChoices.ts'
 import { health } from './areas/health.ts'
 import { invoices } from './areas/invoices.ts'
+import { library } from './areas/library.ts'
 import { map } from './areas/map.ts'
 import { messages } from './areas/messages.ts'
 import { notices } from './areas/notices.ts'
@@ -31,6 +34,7 @@ import { payments } from './areas/payments.ts'
 import { prints } from './areas/prints.ts'
 import { profile } from './areas/profile.ts'
 import { regions } from './areas/regions.ts'
+import { reviews } from './areas/reviews.ts'
 import { session } from './areas/session.ts'
 import { shops } from './areas/shops.ts'
 import { statistics } from './areas/statistics.ts'
@@ -57,7 +61,9 @@ const areas: Area[] = [
   goods,
   goodsChoices,
   dishes,
+  freight,
   orders,
+  reviews,
   customers,
   health,
   cards,
@@ -84,6 +90,8 @@ const areas: Area[] = [
   regions,
   workbench,
   workOrders,
+  consignment,
+  library,
 ]
 
 /**

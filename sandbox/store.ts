@@ -1,5 +1,6 @@
 import { createAccess } from './access.ts'
 import { sampleCards, sampleRights, sampleUserCards } from './areas/cards.samples.ts'
+import { sampleConsigned } from './areas/consignment.ts'
 import { sampleCouponUsers, sampleCoupons } from './areas/coupons.ts'
 import { completeCustomer, sampleCustomers, sampleLevels } from './areas/customers.samples.ts'
 import {
@@ -27,10 +28,16 @@ export function createStore(settings: Settings) {
   const shopCategories = table(sampleShopCategories(sellers), completeCategory)
   const specs = table(sampleSpecs(sellers))
   const specValues = table(sampleSpecValues(sellers, specs.rows))
+  const complete = completeGoods(shops)
   const goods = table(
     sampleGoods(sellers, categories.rows, shopCategories.rows, specs.rows, specValues.rows, coupons.rows),
-    completeGoods(shops),
+    complete,
   )
+  /** What shops sell for others, apart from their own goods. */
+  const consigned = table(sampleConsigned(sellers, goods.rows), (spu) => ({
+    ...complete(spu),
+    marketId: spu.marketId,
+  }))
 
   const levels = table(sampleLevels(sellers, rights))
   const customers = table(sampleCustomers(sellers, levels.rows), completeCustomer)
@@ -59,6 +66,7 @@ export function createStore(settings: Settings) {
     specs,
     specValues,
     goods,
+    consigned,
     levels,
     customers,
     cards,

@@ -6,6 +6,12 @@ import { daysAgo, idsOf, pick, spread, timeText } from '../frame/values.ts'
 import type { Store } from '../store.ts'
 import { codePicture } from './codes.ts'
 
+/** A service that can be booked of somebody. */
+interface Project {
+  id: string
+  name: string
+}
+
 /** The kinds of users that customers book. */
 const booked = ['2', '3', '7', '8', '9']
 
@@ -88,7 +94,13 @@ export const appointments: Area = (api, store) => {
   const subjectId = idsOf('appoint')
   const subjects = store.users.rows
     .filter((user) => booked.includes(user.type))
-    .map((user) => ({ id: subjectId(), subject_id: user.id, name: user.nickName, position: {} }))
+    .map((user) => ({
+      id: subjectId(),
+      subject_id: user.id,
+      name: user.nickName,
+      position: {},
+      projects: [] as Project[],
+    }))
   api.script<{ subject_id: string }>(
     'appoint.getAppointInfoBySubjectId',
     ({ fields }) => subjects.find((one) => one.subject_id === fields.subject_id) ?? {},
@@ -96,6 +108,23 @@ export const appointments: Area = (api, store) => {
   api.script<{ params: { id: string } }>('appoint.handleTechnician', ({ fields: { params } }) => {
     const subject = subjects.find((one) => one.subject_id === params.id) ?? refuse('没有该技师')
     subject.position = params
+  })
+
+  // A search comes as a record, which an address carries as text.
+  api.script<Query>('Appoint.appintmentList', ({ fields: { shop_id = '', page, limit, params = '{}' } }) => {
+    const { name = '' } = JSON.parse(params) as { name?: string }
+    const staff = staffOf(shop_id, store)
+    const found = subjects.filter((one) => staff.some(({ staffId }) => staffId === one.subject_id))
+    const { records, total } = paged(found, { name, current: page!, size: limit! })
+    return { list: records.map((one) => ({ appoint_id: one.id, appoint_name: one.name })), count: total }
+  })
+  api.script<{ appoint_ids: string; project_list: string }>('Appoint.projectPushAppoints', ({ fields }) => {
+    const projects = JSON.parse(fields.project_list) as Project[]
+    if (projects.some(({ id }) => store.goods.get(id).goodsType !== 2)) refuse('只有服务商品可以预约')
+    for (const id of fields.appoint_ids.split(',')) {
+      const subject = subjects.find((one) => one.id === id) ?? refuse('预约主体不存在')
+      subject.projects.push(...projects)
+    }
   })
 
   api.script<Query>('appoint.serviceOrderList', ({ fields: { technician_user_id = '', page, limit } }) => {

@@ -62,7 +62,10 @@ function treeOf(categories: readonly Category[]): object[] {
   return sorted.filter(({ parentId }) => !sorted.some((one) => one.id === parentId)).map(grow)
 }
 
-export const goods: Area = (api, { categories, goods, orders, shopCategories, specs, specValues }) => {
+export const goods: Area = (
+  api,
+  { categories, consigned, goods, orders, shopCategories, specs, specValues },
+) => {
   // Whoever names no shop means the one he works in.
   const ofShop = ({ shopId, query }: { shopId: string; query: Query }) => ({ shopId, ...query })
 
@@ -72,14 +75,16 @@ export const goods: Area = (api, { categories, goods, orders, shopCategories, sp
   api.get('/mall/goodsspu/serviceList', (call) => select(goods.rows, { ...ofShop(call), goodsType: '2' }))
   api.post('/mall/goodsspu/add', ({ body, shopId }) => goods.add({ ...body, shopId }).id)
 
+  /** Consigned goods are reviewed, put on sale and counted like the shop's own. */
+  const tableOf = (id = '') => (consigned.rows.some((spu) => spu.id === id) ? consigned : goods)
   const changeAll = (ids = '', fields: object) =>
-    void ids.split(',').map((id) => goods.change({ ...fields, id }))
+    void ids.split(',').map((id) => tableOf(id).change({ ...fields, id }))
   api.put('/mall/goodsspu/shelf', ({ query }) => changeAll(query.ids, { shelf: Number(query.shelf) }))
   api.put('/mall/goodsspu/verify', ({ query: { ids, ...review } }) => changeAll(ids, review))
 
   // Many look at goods, some put them aside, few buy them.
   api.get('/mall/goodsspu/getSpuDetail', ({ query }) => {
-    const spu = goods.get(query.id)
+    const spu = tableOf(query.id).get(query.id)
     const bought = orders.rows.flatMap((order) =>
       order.listOrderItem.filter((item) => item.spuId === spu.id).map((item) => ({ ...item, order })),
     )
@@ -113,5 +118,7 @@ export const goods: Area = (api, { categories, goods, orders, shopCategories, sp
 
   api.get('/mall/goodsspec/page', (call) => paged(specs.rows, ofShop(call)))
   resource(api, '/mall/goodsspec', specs)
+  // The page that keeps specs names no shop with a new value.
+  api.post('/mall/goodsspecvalue', ({ body, shopId }) => specValues.add({ shopId, ...body }))
   resource(api, '/mall/goodsspecvalue', specValues)
 }

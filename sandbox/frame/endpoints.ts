@@ -74,6 +74,8 @@ export function resource<User, R extends Row>(api: Endpoints<User>, path: string
   api.get(`${path}/page`, ({ query }) => paged(records.rows, query))
   api.get(`${path}/list`, ({ query }) => select(records.rows, query))
   api.get(`${path}/:id{[0-9]+}`, ({ params }) => records.get(params.id))
+  // Asked by a page that was opened without its id.
+  api.get(path, () => records.get(''))
   api.post(path, ({ body }) => records.add(body))
   api.put(path, ({ body }) => records.change(body))
   api.delete(`${path}/:id{[0-9]+}`, ({ params }) => records.remove(params.id))

@@ -13,3 +13,6 @@ export function readJson(text: string): unknown {
     ),
   )
 }
+
+/** A record to change while the one that was handed over stays as it is. */
+export const copyOf = <Data>(data: Data): Data => JSON.parse(JSON.stringify(data)) as Data

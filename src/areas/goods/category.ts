@@ -18,3 +18,21 @@ export interface ShopCategory extends Category {
   shopId?: string
   children?: ShopCategory[]
 }
+
+/** What the form holds; a new category has no id yet. */
+export interface CategoryDraft extends Partial<ShopCategory> {
+  /** The names down to the parent, for the user to read. */
+  $parentId?: string
+}
+
+/** Stands for no parent where one is chosen. */
+export const topLevel: Category = { id: '0', name: '顶级分类' }
+
+export const namesOf = (path: readonly Category[]) => path.map(({ name }) => name).join(' | ')
+
+/** Puts a category under the last one of a path from the top. */
+export function placeUnder(path: readonly Category[]): CategoryDraft {
+  // The back end's mark for the top is a number.
+  const parentIds = path.map(({ id }) => (id === topLevel.id ? 0 : id))
+  return { parentIds, parentId: parentIds.at(-1), $parentId: namesOf(path) }
+}

@@ -154,6 +154,10 @@ export interface GoodsSpu {
 
 export const isOn = (value: Switch | undefined) => value === true || String(value) === '1'
 
+/** A free delivery costs 0, which is not nothing. */
+export const isEmpty = (value: Code | null | undefined) =>
+  value === undefined || value === null || value === ''
+
 export const isOnSale = ({ shelf }: Pick<GoodsSpu, 'shelf'>) => isOn(shelf)
 
 export const awaitsReview = ({ verifyStatus }: Pick<GoodsSpu, 'verifyStatus'>) => String(verifyStatus) === '0'
@@ -161,6 +165,10 @@ export const awaitsReview = ({ verifyStatus }: Pick<GoodsSpu, 'verifyStatus'>) =
 /** Several skus, one for each combination of spec values. */
 export const hasSpecs = ({ specType }: Pick<GoodsSpu, 'specType'>) =>
   Boolean(specType) && String(specType) !== '0'
+
+/** What tells one sku from another, such as "包装-礼盒装,产地-云南". */
+export const specsText = ({ specs }: { specs?: Pick<SkuSpec, 'specName' | 'specValueName'>[] | null }) =>
+  (specs ?? []).map(({ specName, specValueName }) => `${specName}-${specValueName}`).join()
 
 export const stockOf = ({ skus }: Pick<GoodsSpu, 'skus'>): number =>
   (skus ?? []).reduce((sum, { stock }) => accAdd(sum, stock ?? 0), 0)

@@ -2,4 +2,17 @@ import type { AreaRoutes } from '..'
 
 export default {
   'adminPackage/pages/mall/goodsspu/list': () => import('./pages/GoodsListPage.vue'),
+  'adminPackage/pages/mall/goodsspu/modifyPrice': () => import('./pages/ModifyPricePage.vue'),
+  'adminPackage/pages/mall/addGoods/selectSpec': () => import('./pages/ChooseSpecsPage.vue'),
+  'adminPackage/pages/mall/addGoods/selectSpecValue': () => import('./pages/SkuPricesPage.vue'),
+  'adminPackage/pages/skuManagement/index': () => import('./pages/SpecsPage.vue'),
+  'adminPackage/pages/mall/goodsappraises/list': () => import('./pages/ReviewsPage.vue'),
+  'businessPackage/pages/templateFreight/index': () => import('./pages/FreightTemplatesPage.vue'),
+  'adminPackage/pages/mall/distributionGoods/list': () => import('./pages/ConsignedGoodsPage.vue'),
+  'adminPackage/pages/mall/distributionGoods/marketCargoes': () => import('./pages/SourceMarketPage.vue'),
+  'adminPackage/pages/mall/distributionGoods/groundingGoods': () => import('./pages/TakeMarketGoodsPage.vue'),
+  'adminPackage/pages/mall/distributionGoods/order': () => import('./pages/ConsignedOrdersPage.vue'),
+  'businessPackage/pages/goodsIbrary/index': () => import('./pages/LibraryPage.vue'),
+  'businessPackage/pages/goodsIbrary/grounding': () => import('./pages/TakeLibraryGoodsPage.vue'),
+  'adminPackage/pages/goodscategory/index': () => import('./pages/ShopCategoriesPage.vue'),
 } satisfies AreaRoutes<'goods'>

@@ -1,0 +1,28 @@
+import { request } from '@/api/layers'
+import type { Page, PagedReply } from '@/api/reply'
+import { path } from '@/common/query'
+import type { Grounding, LibraryGoods, LibraryGoodsDetail, LibraryLine, LibrarySku } from '../libraryGoods'
+
+export const getGoodsSpuLibraryList = (params: Page & { name?: string; goodsType: number }) =>
+  request<PagedReply<LibraryGoods>>({ url: '/mall/library/goodsSpu/library', params, showLoading: true })
+
+export const getLibraryGoodsSpu = (id: string) =>
+  request<LibraryGoodsDetail | null>({ url: path`/mall/library/goodsSpu/${id}`, showLoading: true })
+
+/** Puts goods on the shelves of these shops. Answers with the ids that they have there. */
+export const goodsSpuSelectedByShopIds = (data: Grounding<LibrarySku>) =>
+  request<string[] | null>({
+    url: '/mall/library/goodsSpu/selectedByShopIds',
+    method: 'POST',
+    data,
+    showLoading: true,
+  })
+
+/** The same for several goods; the ids come in the order of the rows. */
+export const libraryGoodsSpuAllSelected = (data: Grounding<LibraryLine>) =>
+  request<string[] | null>({
+    url: '/mall/library/goodsSpu/allSelected',
+    method: 'POST',
+    data,
+    showLoading: true,
+  })

@@ -1,0 +1,77 @@
+import { isEmpty } from './goodsSpu'
+import type { Code } from './goodsSpu'
+
+/** What another shop offers on the market. */
+export interface MarketGoods {
+  id: string
+  name: string
+  /** One address. */
+  picUrls?: string | null
+  /** What the offering shop gets for them. */
+  consignmentStatus?: Code | null
+  /** What it suggests as the price. */
+  salePrice?: Code | null
+  /** How many it has sold. */
+  stock?: Code | null
+  shopId: string
+  shopName?: string
+  shopImg?: string | null
+}
+
+/** Goods of another shop that this one sells as its own. */
+export interface ConsignedGoods {
+  id: string
+  name: string
+  /** One address. */
+  picUrls?: string | null
+  salePrice?: Code | null
+  stock?: Code | null
+  saleNum?: Code | null
+  shelf?: Code
+  /** "0" awaits its review. */
+  verifyStatus?: Code
+  shopId: string
+  shopName?: string
+  /** Where they stand in the shop, from the top down. */
+  category?: { id: string }[] | null
+  distributionRuleId?: string | null
+  $distributionRule?: string
+}
+
+/** What a shop sets for one sku. All other fields go back as they came. */
+export interface ConsignedSku {
+  skuId: string
+  skuName?: string
+  salesPrice?: Code | null
+  commissionBase?: Code | null
+}
+
+/** What a shop takes over, by the id on the market or by that of what it has taken before. */
+export interface ConsignmentOffer {
+  goodsSpuId: string
+  goodsSpuName: string
+  /** What the offering shop gets for each, whatever the sku. */
+  salesPrice?: Code | null
+  spuSpecVos?: ConsignedSku[] | null
+}
+
+/** Goods as they go onto the shelf; changed ones take all fields of the stored record along. */
+export interface Consignment extends Partial<ConsignedGoods> {
+  goodsSpuId: string
+  name: string
+  shopId?: string
+  tenant_id?: string
+  /** Each level down to the chosen one. */
+  goodsSpuShopCategoryList: { cateId: string }[]
+  distributionRuleId: string
+  $distributionRule: string
+  $goodsSpuShopCategory: ''
+  spuSpecVos: ConsignedSku[]
+}
+
+/** What a shop must still say before the goods can go onto its shelf. */
+export const missingIn = (form: { name: string; categories: string[]; skus: ConsignedSku[] }) => ({
+  ...(!form.name && { name: '请填写商品名称' }),
+  ...(!form.categories.length && { categories: '请选择门店分类' }),
+  ...(form.skus.some(({ salesPrice }) => isEmpty(salesPrice)) && { skus: '请设置销售价' }),
+})

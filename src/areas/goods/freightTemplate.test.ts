@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest'
+import { joinSteps, missingIn, draftOf, stepAfter } from './freightTemplate'
+
+const ofQuantity = ['firstNum', 'firstFreight', 'continueNum', 'continueFreight']
+
+test.each([
+  ['a new template', {}, ['name', 'sort', ...ofQuantity]],
+  ['one that the shop pays', { type: 2, name: '包邮' }, ['sort']],
+  ['one by distance', { type: '3', name: '同城', sort: 0 }, []],
+  [
+    'a free first piece',
+    {
+      type: '1',
+      name: '满件',
+      sort: '1',
+      firstNum: 1,
+      firstFreight: 0,
+      continueNum: null,
+      continueFreight: '',
+    },
+    ['continueNum', 'continueFreight'],
+  ],
+])('what is missing in %s', (_, fields, missing) => {
+  expect(Object.keys(missingIn({ ...draftOf(), ...fields }))).toEqual(missing)
+})
+
+const step = { start: '3', end: '5', freight: '6' }
+
+test.each([
+  ['no distance yet', { firstFreight: '4', step: [] }, '请输入起步距离'],
+  ['no price yet, whatever the steps', { firstNum: '3', firstFreight: '', step: [step] }, '请输入起步价'],
+  ['the first', { firstNum: '3', firstFreight: 0, step: [] }, { start: '3', end: '', freight: '' }],
+  ['an open end', { firstNum: 3, firstFreight: 4, step: [{ ...step, end: '' }] }, '请输入距离'],
+  ['an open price', { firstNum: 3, firstFreight: 4, step: [{ ...step, freight: '' }] }, '请输入运费'],
+  ['the next', { firstNum: 3, firstFreight: 4, step: [step] }, { start: '5', end: '', freight: '' }],
+])('another step: %s', (_, template, next) => {
+  expect(stepAfter(template)).toEqual(next)
+})
+
+test('a corrected distance leaves no gap between the steps', () => {
+  const template = { firstNum: '2', step: [{ ...step }, { start: '50', end: '8', freight: '9' }] }
+  joinSteps(template)
+  expect(template.step.map(({ start }) => start)).toEqual(['2', '5'])
+})

@@ -1,0 +1,58 @@
+import DOMPurify from 'dompurify'
+
+/** What could act on the app, or reach beyond the text. */
+const FORBID_TAGS = ['form', 'input', 'textarea', 'select', 'button', 'style', 'link', 'base', 'iframe']
+const FORBID_ATTR = ['id', 'class', 'name', 'autoplay']
+
+/** Keeps formats, pictures, tables and videos; no script in what it returns runs. */
+export const cleanHtml = (html: string): string => DOMPurify.sanitize(html, { FORBID_TAGS, FORBID_ATTR })
+
+/** Like `cleanHtml`, for a piece of somebody's page: without the marks by which that page knew its parts. */
+export const cleanPiece = (html: string): string =>
+  DOMPurify.sanitize(html, { FORBID_TAGS, FORBID_ATTR, ALLOW_DATA_ATTR: false })
+
+/** Nothing in the document that it makes loads or runs. */
+export const parse = (html: string): HTMLElement => new DOMParser().parseFromString(html, 'text/html').body
+
+export const isBlank = (element: Element): boolean =>
+  !element.textContent?.trim() && !element.querySelector('img, video, audio, svg, hr, table')
+
+/** How an editor without any content reads. */
+export const blankText = '<p><br></p>'
+
+const held = (name: string) => `data-held-${name}`
+
+/**
+ * A stored text on its way through an editor. Names and frames belong to the page that shows it to customers: here they
+ * are put aside, and `read` puts them back into what has become of the text.
+ */
+export function openText(html: string): { html: string; read(area: Element): string } {
+  const body = parse(html)
+  const frames = [...body.querySelectorAll('iframe')]
+  frames.forEach((frame, at) => {
+    // An empty player is as large as the real one, and goes with one stroke of the delete key.
+    const stand = document.createElement('video')
+    stand.setAttribute(held('frame'), String(at))
+    frame.replaceWith(stand)
+  })
+  for (const name of FORBID_ATTR)
+    for (const element of body.querySelectorAll(`[${name}]`))
+      element.setAttribute(held(name), element.getAttribute(name)!)
+
+  function read(area: Element): string {
+    if (isBlank(area)) return blankText
+    const text = parse(area.innerHTML)
+    for (const name of FORBID_ATTR)
+      for (const element of text.querySelectorAll(`[${held(name)}]`)) {
+        element.setAttribute(name, element.getAttribute(held(name))!)
+        element.removeAttribute(held(name))
+      }
+    for (const stand of text.querySelectorAll(`[${held('frame')}]`)) {
+      const frame = frames[Number(stand.getAttribute(held('frame')))]
+      if (frame) stand.replaceWith(frame.cloneNode(true))
+    }
+    return text.innerHTML
+  }
+
+  return { html: cleanHtml(body.innerHTML) || blankText, read }
+}

@@ -1,0 +1,151 @@
+import { onMounted, onUnmounted, shallowReactive, shallowRef } from 'vue'
+import type { ShallowRef } from 'vue'
+import { localFile } from '@/platform/http'
+import type { LocalFile } from '@/platform/http'
+import { blankText, cleanPiece, isBlank, openText } from './richText'
+
+export interface RichText {
+  html: string
+  text: string
+}
+
+type Command = [name: string, value?: string]
+
+/** Each with the browser's command that turns it on, and the one that turns it off. */
+const formats = {
+  bold: { on: ['bold'], off: ['bold'] },
+  italic: { on: ['italic'], off: ['italic'] },
+  ins: { on: ['underline'], off: ['underline'] },
+  header: { on: ['formatBlock', 'h2'], off: ['formatBlock', 'p'] },
+  center: { on: ['justifyCenter'], off: ['justifyLeft'] },
+  right: { on: ['justifyRight'], off: ['justifyLeft'] },
+} satisfies Record<string, { on: Command; off: Command }>
+
+export type Format = keyof typeof formats
+
+const isOn = (format: Format) =>
+  format === 'header'
+    ? document.queryCommandValue('formatBlock') === 'h2'
+    : document.queryCommandState(formats[format].on[0])
+
+/**
+ * Makes an editor of an element that is `contenteditable`: it begins with `html`, and the user changes that in place, so
+ * tables, styles and whatever else other tools have written stay. `send` stores a picture and answers with its address.
+ */
+export function useRichText(
+  area: Readonly<ShallowRef<HTMLElement | null>>,
+  { html, send }: { html?: string | null; send: (file: LocalFile) => Promise<string> },
+) {
+  const given = openText(html ?? '')
+  /** Known to the last: it is left once more when its page goes. */
+  let content!: HTMLElement
+  let changed = false
+  const blank = shallowRef(false)
+  /** The formats where the cursor stands. */
+  const active = shallowReactive<Partial<Record<Format, boolean>>>({})
+  /** Where the cursor was when the user went elsewhere. */
+  let cursor: Range | undefined
+
+  /** What nobody has changed is handed over as it came. */
+  const contents = (): RichText => ({
+    html: changed ? given.read(content) : html || blankText,
+    text: content.innerText,
+  })
+
+  function followCursor() {
+    const selection = getSelection()
+    const range = selection?.rangeCount ? selection.getRangeAt(0) : undefined
+    if (!range || !content.contains(range.commonAncestorContainer)) return
+    cursor = range.cloneRange()
+    for (const format of Object.keys(formats) as Format[]) active[format] = isOn(format)
+  }
+
+  function focus() {
+    if (document.activeElement === content) return
+    content.focus({ preventScroll: true })
+    const selection = getSelection()!
+    if (cursor) {
+      selection.removeAllRanges()
+      selection.addRange(cursor)
+    } else {
+      selection.selectAllChildren(content)
+      selection.collapseToEnd()
+    }
+  }
+
+  /** Does what the user could do by hand, so that it can be undone like typed text. */
+  function run(command: string, value?: string) {
+    focus()
+    document.execCommand(command, false, value)
+    followCursor()
+  }
+
+  function toggle(format: Format) {
+    const [name, value]: Command = active[format] ? formats[format].off : formats[format].on
+    run(name, value)
+  }
+
+  function insertPicture(link: string) {
+    const picture = document.createElement('img')
+    picture.src = link
+    picture.alt = '图片'
+    const elsewhere = document.activeElement
+    run('insertHTML', picture.outerHTML)
+    // Whoever types in another field by now goes on there.
+    if (elsewhere !== content && elsewhere !== document.body) (elsewhere as HTMLElement | null)?.focus()
+  }
+
+  /** Each picture is inserted as soon as it is stored. */
+  async function insertPictures(files: readonly LocalFile[]) {
+    const insert = async (file: LocalFile) => {
+      const link = await send(file)
+      if (content.isConnected) insertPicture(link)
+    }
+    await Promise.all(files.map(insert))
+  }
+
+  function onInput() {
+    changed = true
+    blank.value = isBlank(content)
+    // Backspace takes the last paragraph away, too, and what is typed next would stand in none.
+    if (/^(<br>)?$/.test(content.innerHTML)) {
+      content.innerHTML = blankText
+      getSelection()!.collapse(content.firstChild)
+    }
+  }
+
+  function onPaste(event: ClipboardEvent) {
+    const { files, types } = event.clipboardData!
+    const pictures = [...files].filter(({ type }) => type.startsWith('image/'))
+    if (types.includes('text/html')) run('insertHTML', cleanPiece(event.clipboardData!.getData('text/html')))
+    else if (pictures.length) void insertPictures(pictures.map(localFile))
+    // The browser knows how to break plain text into lines.
+    else return
+    event.preventDefault()
+  }
+
+  onMounted(() => {
+    content = area.value!
+    content.innerHTML = given.html
+    blank.value = isBlank(content)
+    document.addEventListener('selectionchange', followCursor)
+  })
+  onUnmounted(() => document.removeEventListener('selectionchange', followCursor))
+
+  return {
+    active,
+    blank,
+    contents,
+    focus,
+    toggle,
+    run,
+    insertPictures,
+    /** What the element listens to. */
+    listeners: {
+      input: onInput,
+      paste: onPaste,
+      drop: (event: DragEvent) => event.preventDefault(),
+      focus: () => void document.execCommand('defaultParagraphSeparator', false, 'p'),
+    },
+  }
+}

@@ -1,0 +1,187 @@
+import type { Page } from 'playwright-core'
+import { expect, inject, test } from 'vitest'
+import { openApp, phone, signedIn } from './phone'
+
+phone()
+
+async function openForms(): Promise<Page> {
+  const address = `${inject('fixture')}/#/adminPackage/pages/feedback/feedback`
+  const page = await openApp(address, { stored: await signedIn('owner') })
+  await page.getByRole('heading', { name: '表单' }).waitFor()
+  return page
+}
+
+/** An editor of the page, with what it has handed over last. */
+function editor(page: Page, name: string) {
+  const row = page.getByRole('group', { name })
+  const area = row.getByRole('textbox')
+  return {
+    area,
+    tap: (tool: string) => row.getByRole('button', { name: tool, exact: true }).click(),
+    isOn: (tool: string) => row.getByRole('button', { name: tool, exact: true, pressed: true }).isVisible(),
+    async left() {
+      await area.blur()
+      return row.locator('.note').innerText()
+    },
+  }
+}
+
+test('a stored text stays as it was until somebody changes it, and then keeps what this app does not draw', async () => {
+  const page = await openForms()
+  const { area, left } = editor(page, '商品信息:')
+  await area.getByText('坏果包赔').click()
+  const before = await left()
+  expect(before).toContain('<div class="intro" style="text-align:center">')
+
+  await area.getByText('坏果包赔').click()
+  await page.keyboard.press('End')
+  await page.keyboard.type('！')
+  const after = await left()
+  expect(after).toContain('顺丰冷链。！</p>')
+  for (const part of [/class="intro"/, /<table .*<\/table>/, /<iframe .*<\/iframe>/, /<img .*width="120">/])
+    expect(after.match(part)?.[0]).toBe(before.match(part)![0])
+  expect(after).not.toContain('data-')
+})
+
+test('formats go on and off, and every step can be undone', async () => {
+  const page = await openForms()
+  const { area, tap, isOn, left } = editor(page, '备注:')
+  await area.click()
+  expect(await left()).toBe('<p><br></p>')
+
+  await area.click()
+  await page.keyboard.type('产地')
+  await tap('标题')
+  await page.keyboard.press('End')
+  await page.keyboard.press('Enter')
+  await page.keyboard.type('烟台')
+  await tap('加粗')
+  await page.keyboard.type('直发')
+  expect(await left()).toBe('<h2>产地</h2><p>烟台<b>直发</b></p>')
+
+  await tap('更多')
+  await tap('居中')
+  await tap('居右')
+  expect([await isOn('居中'), await isOn('居右')]).toEqual([false, true])
+  expect(await left()).toContain('<p style="text-align: right;">')
+  await tap('撤销')
+  await tap('撤销')
+  expect(await left()).toBe('<h2>产地</h2><p>烟台<b>直发</b></p>')
+  await tap('重做')
+  expect(await left()).toContain('<p style="text-align: center;">')
+
+  await area.focus()
+  await page.keyboard.press('ControlOrMeta+A')
+  for (let n = 0; n < 3; n++) await page.keyboard.press('Backspace')
+  expect(await left()).toBe('<p><br></p>')
+  await area.focus()
+  await page.keyboard.type('新')
+  expect(await left()).toBe('<p>新</p>')
+
+  // The page goes while the cursor still stands in its editor.
+  await area.focus()
+  await page.evaluate(() => window.router.relaunch('pages/user/user'))
+  await area.waitFor({ state: 'detached' })
+})
+
+test('pictures land where the cursor was, as they are stored, while the user types elsewhere', async () => {
+  const page = await openForms()
+  const { area, tap, left } = editor(page, '备注:')
+  await area.click()
+  await page.keyboard.type('前后')
+  await page.keyboard.press('ArrowLeft')
+
+  const answers = new Map<string, (link?: string) => Promise<void>>()
+  await page.route(/\/file\/upload\?/, (route) => {
+    const [name] = /\w+(?=\.png)/.exec(route.request().postData()!)!
+    answers.set(name, (link) => route.fulfill({ json: link ? { link } : { code: 1, msg: '存储服务繁忙' } }))
+  })
+  const chooser = page.waitForEvent('filechooser')
+  await tap('图片')
+  const names = ['one', 'two', 'tri', 'bad']
+  const files = names.map((name) => ({
+    name: `${name}.png`,
+    mimeType: 'image/png',
+    buffer: Buffer.from(name),
+  }))
+  await (await chooser).setFiles(files)
+  await page.getByText('正在上传中...').waitFor()
+  await expect.poll(() => answers.size).toBe(4)
+
+  const field = page.getByPlaceholder('名称')
+  await page
+    .locator('.board-show')
+    .first()
+    .evaluate((part) => part.insertAdjacentHTML('afterend', '<input placeholder="名称">'))
+  await field.focus()
+  await answers.get('bad')!()
+  const pictures = area.locator('img')
+  for (const [at, name] of ['tri', 'one', 'two'].entries()) {
+    await answers.get(name)!(`/sandbox/pictures/apple.svg?${name}`)
+    await pictures.nth(at).waitFor()
+  }
+  expect(await field.evaluate((element) => element === document.activeElement)).toBe(true)
+  const picture = (name: string) => `<img src="/sandbox/pictures/apple.svg?${name}" alt="图片">`
+  // Handed over without another visit.
+  expect(await page.getByRole('group', { name: '备注:' }).locator('.note').innerText()).toBe(
+    `<p>前${picture('tri')}${picture('one')}${picture('two')}后</p>`,
+  )
+  await tap('撤销')
+  expect(await left()).not.toContain('two')
+})
+
+test('what is pasted brings its formats and pictures, but nothing that acts', async () => {
+  const page = await openForms()
+  const { area, left } = editor(page, '备注:')
+  await area.focus()
+  await area.evaluate((element) => {
+    const clipboardData = new DataTransfer()
+    const html =
+      '<p class="over"><b>红富士</b><img src="data:," onerror="alert(1)"><iframe src="/"></iframe></p>'
+    clipboardData.setData('text/html', html)
+    element.dispatchEvent(new ClipboardEvent('paste', { clipboardData, cancelable: true }))
+  })
+  const text = await left()
+  expect(text).toMatch(/<b.*>红富士<\/b><img /)
+  expect(text).not.toMatch(/over|onerror|iframe/)
+})
+
+test('a node of a tree is bound when it is confirmed; one tapped before the sheet was left waits for that', async () => {
+  const page = await openForms()
+  const field = page.getByRole('group', { name: '店铺分类' }).getByRole('button').first()
+  const sheet = page.locator('.form-sheet:visible')
+  const close = async (button: string) => {
+    await sheet.getByRole('button', { name: button }).click()
+    await sheet.waitFor({ state: 'hidden' })
+  }
+  expect(await field.innerText()).toBe('新鲜水果/柑橘橙柚')
+  await field.click()
+  await sheet.getByRole('button', { name: '展开新鲜水果' }).click()
+  await sheet.getByRole('button', { name: '展开苹果梨枣' }).click()
+  await sheet.getByRole('button', { name: '红富士' }).click()
+  await sheet.getByText('当前选择：新鲜水果/苹果梨枣/红富士').waitFor()
+  await close('取消')
+  expect(await field.innerText()).toBe('新鲜水果/柑橘橙柚')
+  await field.click()
+  await close('确定')
+  expect(await field.innerText()).toBe('新鲜水果/苹果梨枣/红富士')
+})
+
+test('three columns are left with a whole path only, and open on the last one', async () => {
+  const page = await openForms()
+  const row = page.getByRole('button', { name: '商品分类' })
+  const sheet = page.locator('.form-sheet:visible')
+  const node = (name: string) => sheet.getByRole('option', { name })
+  const done = sheet.getByRole('button', { name: 'Confirm' })
+  await row.click()
+  for (const name of ['新鲜水果', '苹果梨枣', '红富士', '粮油调味']) {
+    await node(name).click()
+    expect(await done.isEnabled()).toBe(name === '红富士')
+  }
+  expect(await node('红富士').count()).toBe(0)
+  await node('临时分类50').click()
+  await done.dblclick()
+  await row.getByText('临时分类50', { exact: true }).waitFor()
+  await row.click()
+  await expect.poll(async () => (await node('临时分类50').boundingBox())?.y).toBeCloseTo(450, -2)
+})

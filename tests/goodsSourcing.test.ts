@@ -1,0 +1,125 @@
+import { expect, inject, test } from 'vitest'
+import { openApp, phone, signedIn } from './phone'
+
+phone()
+
+const open = async (route: string, username = 'owner') =>
+  openApp(`${inject('app')}/#/${route}`, { stored: await signedIn(username) })
+
+test('market goods are taken under a name of their own, changed and listed', async () => {
+  const page = await open('adminPackage/pages/mall/distributionGoods/list', 'clerk')
+  const rows = page.locator('.list > li')
+  await page.getByRole('button', { name: '货源市场' }).click()
+  await rows.filter({ hasText: '阳光玫瑰葡萄' }).getByRole('button', { name: '上架店铺' }).click()
+
+  const save = page.getByRole('button', { name: '提交数据' })
+  await save.click()
+  await page.getByRole('alert').filter({ hasText: '请填写商品名称' }).waitFor()
+  await page.getByRole('alert').filter({ hasText: '请选择门店分类' }).waitFor()
+  await page.getByRole('textbox', { name: '商品名称' }).fill('护肤好搭档 葡萄礼盒')
+  await page.locator('.tree-select').click()
+  await page.getByRole('button', { name: '展开护肤养护' }).click()
+  await page.getByText('面部护理').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByPlaceholder('请输入 销售价').fill('99')
+  await page.getByRole('button', { name: '设置', exact: true }).click()
+  const taking = page.waitForRequest((request) => request.method() === 'POST')
+  await save.click()
+  const taken = (await taking).postDataJSON()
+  expect(taken).toMatchObject({
+    name: '护肤好搭档 葡萄礼盒',
+    spuSpecVos: Array(3).fill(expect.objectContaining({ salesPrice: '99' })),
+  })
+  expect(taken.goodsSpuShopCategoryList).toHaveLength(2)
+
+  await page.getByRole('heading', { name: '货源市场' }).waitFor()
+  await page.getByRole('button', { name: '返回' }).click()
+  const row = rows.filter({ hasText: '护肤好搭档 葡萄礼盒' })
+  await row.getByRole('button', { name: '编辑' }).click()
+  await page.getByText('护肤养护/面部护理').waitFor()
+  await page.getByLabel('2串礼盒设置销售价').fill('88')
+  const changing = page.waitForRequest((request) => request.method() === 'PUT')
+  await save.click()
+  expect((await changing).postDataJSON()).toMatchObject({
+    id: expect.stringMatching(/^\d+$/),
+    goodsSpuId: taken.goodsSpuId,
+    goodsSpuShopCategoryList: taken.goodsSpuShopCategoryList,
+  })
+  await row.getByText('销售价：88').waitFor()
+})
+
+test('library goods go onto the shelf with the price and the stock of the shop', async () => {
+  const page = await open('businessPackage/pages/goodsIbrary/index')
+  await page.locator('li', { hasText: '安吉白茶' }).getByRole('button', { name: '上架店铺' }).click()
+  await page.getByRole('textbox', { name: '商品标题' }).fill('城南白茶')
+  await page.getByRole('textbox', { name: '销售价' }).fill('')
+  await page.getByRole('button', { name: '确认提交' }).click()
+  await page.getByText('请输入销售价或库存').waitFor()
+  await page.getByRole('textbox', { name: '销售价' }).fill('158')
+  await page.getByRole('textbox', { name: '商品库存' }).fill('12')
+  await page.getByRole('button', { name: '确认提交' }).click()
+  await page.getByText('上架成功').waitFor()
+
+  await page.goto(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`)
+  const row = page.locator('li', { hasText: '城南白茶' })
+  await row.getByText('库存：12').waitFor()
+  await row.getByText('158').waitFor()
+})
+
+test('service goods are taken together; when their hand-over fails, another try does not take them twice', async () => {
+  const page = await open('businessPackage/pages/goodsIbrary/index')
+  await page.getByRole('radio', { name: '服务商品' }).click()
+  await page.getByRole('button', { name: '管理' }).click()
+  await page.getByText('儿童理发').click()
+  await page.getByText('头皮护理 40分钟').click()
+  await page.getByRole('button', { name: '批量上架' }).click()
+
+  await page.getByLabel('儿童理发设置上浮比例').fill('25')
+  await page.getByRole('button', { name: '预约主体' }).click()
+  await page.getByRole('checkbox', { name: '沈国强' }).click()
+  await page.getByRole('button', { name: '关闭' }).click()
+
+  const refusal = { code: 1, message: '预约服务繁忙', data: null }
+  await page.route('**/php/router/service', (route) => route.fulfill({ json: refusal }), { times: 1 })
+  const grounding = page.waitForResponse(/allSelected/)
+  await page.getByRole('button', { name: '确认提交' }).click()
+  await page.getByText('预约服务繁忙').waitFor()
+  const { data: ids } = await (await grounding).json()
+
+  const handing = page.waitForRequest(/php\/router\/service/)
+  await page.getByRole('button', { name: '确认提交' }).click()
+  expect(JSON.parse((await handing).postDataJSON().project_list)).toEqual([
+    { id: ids[0], name: '头皮护理 40分钟' },
+    { id: ids[1], name: '儿童理发' },
+  ])
+  await page.getByText('上架成功').waitFor()
+
+  await page.goto(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`)
+  const row = page.locator('li', { hasText: '儿童理发' })
+  await row.getByText('库存：100').waitFor()
+  await row.getByText('60').waitFor()
+  expect(await row.count()).toBe(1)
+})
+
+test('consigned orders are found by status and number', async () => {
+  const page = await open('adminPackage/pages/mall/distributionGoods/order')
+  const orders = page.locator('.list > li')
+  const statuses = async (tab: string) => {
+    const answer = page.waitForResponse(/consignmentOrder/)
+    await page.getByRole('tab', { name: tab }).click()
+    await answer
+    await page.locator('.is-old').waitFor({ state: 'detached' })
+    return [...new Set(await orders.locator('.tag').allTextContents())]
+  }
+  await orders.first().waitFor()
+  expect(await statuses('待付款')).toEqual(['待付款'])
+  expect(await statuses('待评价')).toEqual(['已完成'])
+  expect(await statuses('待收货')).toEqual(['待收货'])
+  expect(await page.getByRole('button', { name: '查看物流' }).count()).toBe(await orders.count())
+
+  const number = (await orders.first().locator('.order-top').innerText()).match(/\d+/)![0]
+  await page.getByRole('tab', { name: '全部' }).click()
+  await page.getByPlaceholder('请输入关键字').fill(number)
+  await page.getByRole('button', { name: '搜索' }).click()
+  await expect.poll(() => orders.count()).toBe(1)
+})

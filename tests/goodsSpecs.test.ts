@@ -1,0 +1,90 @@
+import { expect, inject, test } from 'vitest'
+import { openApp, phone, signedIn } from './phone'
+
+phone()
+
+const open = async (route: string) =>
+  openApp(`${inject('app')}/#/adminPackage/pages/${route}`, { stored: await signedIn('owner') })
+
+test('stocks are set for all skus, a price for one, and the list shows both', async () => {
+  const page = await open('mall/goodsspu/list')
+  const row = page.locator('.list > li').filter({ hasText: '阳光玫瑰葡萄 礼盒装' })
+  const loading = page.waitForResponse(/\/mall\/goodsspu\/\d+$/)
+  await row.getByRole('button', { name: '修改价格' }).click()
+  const { data: loaded } = await (await loading).json()
+
+  await page.getByPlaceholder('批量设置店铺库存').fill('30')
+  await page.getByRole('button', { name: '设置', exact: true }).click()
+  await page.getByLabel('规格-4串家庭装修改售价').fill('158.5')
+  const saving = page.waitForRequest((request) => request.method() === 'PUT')
+  await page.getByRole('button', { name: '保存信息' }).click()
+
+  // The record goes back whole.
+  const skus = loaded.skus.map((sku: object) => ({ ...sku, stock: '30' }))
+  skus[2].salesPrice = '158.5'
+  expect((await saving).postDataJSON()).toEqual({ ...loaded, skus })
+  await row.getByText('库存：90').waitFor()
+  await row.getByText('39 - 158.5').waitFor()
+})
+
+test('a spec is created, renamed, given a value and deleted', async () => {
+  const page = await open('skuManagement/index')
+  const rows = page.locator('.page > div > div > .list > li')
+  await page.getByRole('button', { name: '新增规格', exact: true }).click()
+  await page.getByPlaceholder('请输入规格值', { exact: true }).fill('甜')
+  await page.getByRole('button', { name: '保存' }).click()
+
+  const spec = rows.filter({ hasText: '甜' })
+  await spec.getByRole('button', { name: '编辑' }).click()
+  await page.getByPlaceholder('请输入规格值', { exact: true }).fill('甜度')
+  await page.getByRole('button', { name: '保存' }).click()
+  await page.getByRole('heading', { name: '甜度' }).waitFor()
+
+  await spec.getByRole('button', { name: '新增规格值' }).click()
+  await page.getByText('暂无数据').waitFor()
+  await page.getByPlaceholder('请输入规格值名称').fill('半糖')
+  await page.getByRole('button', { name: '新增', exact: true }).click()
+  await page.getByText('半糖').waitFor()
+  await page.getByRole('button', { name: '关闭' }).click()
+
+  await spec.getByRole('button', { name: '删除' }).click()
+  await page.getByText('此操作不可逆，请确认！').waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
+  await spec.waitFor({ state: 'detached' })
+  expect(await rows.count()).toBeGreaterThan(0)
+})
+
+test('goods get a price for each combination of their specs', async () => {
+  const page = await open('mall/addGoods/index')
+  await page.getByRole('switch', { name: '多规格' }).click()
+  const specs = page.getByText('选择/查看 规格', { exact: true })
+  await specs.click()
+  const chosen = [
+    ['包装', '简装', '礼盒装'],
+    ['产地', '山东', '江西', '云南'],
+    ['规格', '5kg/箱'],
+  ] as const
+  for (const [spec, ...values] of chosen) {
+    await page.getByRole('button', { name: '请选择规格' }).click()
+    const picker = page.locator('.van-picker:visible')
+    await picker.getByRole('button', { name: spec }).click()
+    await picker.getByRole('button', { name: '确定' }).click()
+    for (const value of values) await page.getByRole('button', { name: value, exact: true }).click()
+    await page.getByRole('button', { name: '添加规格' }).click()
+  }
+  await page.getByRole('button', { name: '保存' }).click()
+
+  const prices = page.getByText('设置/查看 规格价', { exact: true })
+  const priceOf = (name: string) => page.getByLabel(`${name} 5kg/箱销售价`)
+  await prices.click()
+  await page.getByLabel('批量设置销售价').fill('39.9')
+  await page.getByRole('button', { name: '设置', exact: true }).click()
+  await priceOf('礼盒装 江西').fill('58')
+  await page.getByRole('button', { name: '保存' }).click()
+
+  await prices.click()
+  const names = ['简装 山东', '简装 江西', '简装 云南', '礼盒装 山东', '礼盒装 江西', '礼盒装 云南']
+  const typed = await Promise.all(names.map((name) => priceOf(name).inputValue()))
+  expect(typed).toEqual(['39.9', '39.9', '39.9', '39.9', '58', '39.9'])
+  expect(await page.getByLabel('5kg/箱销售价').count()).toBe(6)
+})
