@@ -61,7 +61,7 @@ export interface ServiceExp extends Validity {
   /** How long the service takes. */
   serviceTime: string
   isReserve: Switch
-  consumablesIds: string[]
+  consumablesIds?: string[] | null
 }
 
 /** A card with a number of uses of several services. */
@@ -85,7 +85,7 @@ export interface CouponExp {
 }
 
 /** On for true and 1. */
-export type Switch = Code | boolean | null
+export type Switch = Code | boolean | null | undefined
 
 /** What customers buy. It is written whole: fields that the app does not know go back as they came. */
 export interface GoodsSpu {
@@ -152,7 +152,7 @@ export interface GoodsSpu {
   updateTime?: string
 }
 
-export const isOn = (value: Switch | undefined) => value === true || String(value) === '1'
+export const isOn = (value: Switch) => value === true || String(value) === '1'
 
 /** A free delivery costs 0, which is not nothing. */
 export const isEmpty = (value: Code | null | undefined) =>

@@ -15,4 +15,8 @@ export default {
   'businessPackage/pages/goodsIbrary/index': () => import('./pages/LibraryPage.vue'),
   'businessPackage/pages/goodsIbrary/grounding': () => import('./pages/TakeLibraryGoodsPage.vue'),
   'adminPackage/pages/goodscategory/index': () => import('./pages/ShopCategoriesPage.vue'),
+  'adminPackage/pages/mall/addGoods/index': () => import('./pages/GoodsEditorPage.vue'),
+  'adminPackage/pages/mall/goodsspu/foodList': () => import('./pages/DishListPage.vue'),
+  'adminPackage/pages/mall/goodsspu/goodsData': () => import('./pages/GoodsFiguresPage.vue'),
+  'adminPackage/pages/mall/goodsspu/detail': () => import('./pages/GoodsDetailPage.vue'),
 } satisfies AreaRoutes<'goods'>

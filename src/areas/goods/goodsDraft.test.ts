@@ -1,0 +1,124 @@
+import { expect, test } from 'vitest'
+import { draftOf, goodsToSave, newGoods, problemOf } from './goodsDraft'
+import type { GoodsDraft } from './goodsDraft'
+
+const place = { shopId: 's', tenantId: 't', isLease: false }
+
+/** New goods that can be saved. */
+const filled = (type: number, fields: Partial<GoodsDraft> = {}): GoodsDraft => ({
+  ...newGoods(type),
+  name: '苹果',
+  picUrls: ['a.png'],
+  startSaleNum: '1',
+  oneSku: { enable: '1', salesPrice: '0', stock: 0 },
+  ...fields,
+})
+
+const service = newGoods(2).serviceExp!
+const card = {
+  ...newGoods(5).packageExp!,
+  spus: [
+    { id: '7', count: '3' },
+    { id: '8', count: '' },
+  ],
+}
+const spec = {
+  id: '11',
+  value: '颜色',
+  leaf: [
+    { id: '21', name: '红', checked: true },
+    { id: '22', name: '绿' },
+  ],
+}
+
+test.each<[GoodsDraft, string | undefined]>([
+  [newGoods(1), '请输入商品名称'],
+  [filled(1, { picUrls: [] }), '请选择商品主图'],
+  [filled(1, { oneSku: { stock: 1 } }), '销售价不能小于0'],
+  [filled(1, { oneSku: { salesPrice: '-1', stock: 1 } }), '销售价不能小于0'],
+  [filled(1, { oneSku: { salesPrice: '1' } }), '请输入商品库存'],
+  [filled(1, { startSaleNum: '' }), '请输入起售数量'],
+  [filled(1, { pointsDeductSwitch: '1' }), '请输入积分抵扣比例'],
+  [filled(1, { pointsDeductSwitch: 1, pointsDeductScale: 5 }), '请输入积分抵扣规则'],
+  [filled(1, { pointsGiveSwitch: true }), '请输入积分赠送数量'],
+  [filled(1), undefined],
+  [filled(1, { specType: 1, oneSku: {} }), '请选择规格值'],
+  [filled(2), '请输入服务时长'],
+  [filled(5), '请选择服务商品'],
+  [filled(5, { packageExp: { ...card, effectiveType: '2' } }), '请输入有效期'],
+  [filled(5, { packageExp: { ...card, isAllShop: 0 } }), '请选择店铺'],
+  [filled(5, { packageExp: card }), undefined],
+  [filled(3), undefined],
+])('goods are saved once nothing is missing (%#)', (goods, problem) => {
+  expect(problemOf(goods)).toBe(problem)
+})
+
+test.each<[string, GoodsDraft, object]>([
+  ['goods of one price have one sku', filled(1), { skus: [{ salesPrice: '0' }], specType: 0, shelf: 1 }],
+  [
+    'only chosen values go along',
+    filled(1, {
+      specType: true,
+      spuSpec: [spec, { leaf: [] }],
+      skus: [{ salesPrice: '1' }, { salesPrice: '2' }],
+    }),
+    {
+      specType: 1,
+      skus: [{ salesPrice: '1' }, { salesPrice: '2' }],
+      spuSpec: [{ id: '11', value: '颜色', leaf: [{ id: '21', value: '红' }] }],
+    },
+  ],
+  [
+    'a service stands in its block and beside it',
+    filled(2, { serviceExp: { ...service, serviceTime: '60', isReserve: true } }),
+    { serviceTime: '60', isReserve: 1, effectiveType: '1', serviceExp: { serviceTime: '60', isReserve: 1 } },
+  ],
+  [
+    'a card for some shops names them',
+    filled(5, { packageExp: { ...card, isAllShop: 0, shopIds: [{ id: '5', name: '店' }] } }),
+    { shopIds: ['5'], packageExp: { isAllShop: 0, spus: [{ id: '7', count: '3' }] } },
+  ],
+  ['dishes have flags of their own', filled(20, { foodType: true }), { foodType: 1, foodType02: 0 }],
+  [
+    'of the chosen categories the last one counts',
+    filled(1, {
+      $goodsSpuShopCategoryList: [
+        { id: '1', name: '水果' },
+        { id: '2', name: '苹果' },
+      ],
+    }),
+    { goodsSpuShopCategoryList: [{ cateId: '2' }] },
+  ],
+])('%s', (_, draft, saved) => {
+  const before = JSON.stringify(draft)
+  expect(goodsToSave(draft, place)).toMatchObject(saved)
+  // A refused save is repeated with the same form.
+  expect(JSON.stringify(draft)).toBe(before)
+})
+
+test('stored goods go back with all that they came with', () => {
+  const stored = {
+    id: '9',
+    name: '苹果',
+    goodsType: 1,
+    specType: '0',
+    skus: [{ id: '3', salesPrice: '5', stock: 2, unknown: 'sku' }],
+    picUrls: ['a.png'],
+    goodsSpuShopCategoryList: [{ cateId: '2', id: '77' }],
+    serviceExp: null,
+    unknown: { deep: true },
+  }
+  const draft = draftOf(stored, [])
+  draft.oneSku.salesPrice = '6'
+  expect(goodsToSave(draft, place)).toMatchObject({
+    ...stored,
+    specType: 0,
+    skus: [{ id: '3', salesPrice: '6', stock: 2, unknown: 'sku' }],
+  })
+})
+
+test('the tenant that lets goods says so for all kinds but dishes', () => {
+  const isMarked = (type: number) =>
+    'addSecondCategoryToShop' in goodsToSave(filled(type), { ...place, isLease: true })
+  expect([1, 2, 3, 5, 20].map(isMarked)).toEqual([true, true, true, true, false])
+})

@@ -1,0 +1,17 @@
+import { open } from '@/platform/router'
+import type { Code } from './goodsSpu'
+
+/** Opens the poster of goods with the shop's code, for customers to scan. */
+export const showPoster = (goods: {
+  id: string
+  name: string
+  price?: Code | null
+  imgUrl?: string | null
+  shopName?: string | null
+}) =>
+  open('adminPackage/pages/tgCode/index', {
+    ...goods,
+    imgUrl: goods.imgUrl ?? '',
+    shopName: goods.shopName ?? '',
+    poster: true,
+  })

@@ -1,0 +1,137 @@
+import type { Page } from 'playwright-core'
+import { expect, inject, test } from 'vitest'
+import { openApp, phone, signedIn } from './phone'
+
+phone()
+
+const open = async (query: string, start = {}) =>
+  openApp(`${inject('app')}/#/adminPackage/pages/mall/addGoods/index?${query}`, {
+    stored: await signedIn('owner'),
+    ...start,
+  })
+
+const picture = {
+  name: 'apple.svg',
+  mimeType: 'image/svg+xml',
+  buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"/>'),
+}
+
+async function choosePicture(page: Page) {
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '选择图片' }).click()
+  await (await chooser).setFiles(picture)
+  await page.getByText('上传成功').waitFor()
+}
+
+/** Fills in what goods of every kind need. */
+async function fill(page: Page, name: string) {
+  await choosePicture(page)
+  await page.getByLabel('名称:').fill(name)
+  await page.getByLabel('客单价:').fill('12.5')
+  await page.getByLabel('商品库存:').fill('40')
+  await page.getByLabel('起售数量:').fill('1')
+}
+
+const save = (page: Page) => page.getByRole('button', { name: /^(添加|修改)商品$/ }).click()
+
+/** What only goods of this kind ask for. */
+const ownFields: Record<string, (page: Page) => Promise<unknown>> = {
+  1: async () => undefined,
+  2: (page) => page.getByLabel('服务时长:').fill('45'),
+  async 3(page) {
+    await page.getByRole('button', { name: '请选择优惠券' }).click()
+    await page.locator('.van-picker:visible').getByRole('button', { name: '确定' }).click()
+  },
+  async 5(page) {
+    await page.getByRole('switch', { name: '门店通用:' }).click()
+    await page.getByRole('button', { name: '请选择店铺' }).click()
+    const shops = page.locator('.form-sheet:visible')
+    await shops.getByRole('button', { name: '素颜坊' }).click()
+    await shops.getByRole('button', { name: '确定' }).click()
+    await page.getByRole('button', { name: '请选择服务商品' }).click()
+    await page.locator('.form-sheet:visible').getByRole('button', { name: '剪发' }).first().click()
+    await page.getByPlaceholder('请输入数量').fill('10')
+  },
+  20: (page) => page.getByRole('switch', { name: '必选商品:' }).click(),
+}
+
+test.each(Object.entries(ownFields))(
+  'goods of kind %s are created and stand in the list',
+  async (type, fillOwn) => {
+    // Only this shop offers services for a card.
+    const stored = await signedIn(type === '5' ? 'clerk' : 'owner')
+    const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`, { stored })
+    await page.locator('.list > li').first().waitFor()
+    await page.evaluate(
+      (kind) => (location.hash = `#/adminPackage/pages/mall/addGoods/index?type=${kind}`),
+      type,
+    )
+    const name = `新品 ${type} 号 & 50%`
+    await fill(page, name)
+    await fillOwn(page)
+    await save(page)
+    await page.getByText('操作成功').waitFor()
+    const row = page.locator('.list > li').filter({ hasText: name })
+    await row.getByText('审核').waitFor()
+    await row.getByText('12.5').waitFor()
+  },
+)
+
+test('a refused save keeps what was typed, and is sent once for a double tap', async () => {
+  const page = await open('')
+  await save(page)
+  await page.getByText('请输入商品名称').last().waitFor()
+  await fill(page, '拒收的商品')
+  const sent: unknown[] = []
+  await page.route(/\/mall\/goodsspu$/, async (route) => {
+    sent.push(route.request().postDataJSON())
+    await new Promise((resolve) => setTimeout(resolve, 300))
+    if (sent.length > 1) return route.continue()
+    await route.fulfill({ json: { code: 1, msg: '商品名称重复', data: null } })
+  })
+  await page.getByRole('button', { name: '添加商品' }).dblclick()
+  await page.getByText('商品名称重复').waitFor()
+  expect(sent).toHaveLength(1)
+  expect(await page.getByLabel('名称:').inputValue()).toBe('拒收的商品')
+  await save(page)
+  await page.getByText('操作成功').waitFor()
+  expect(sent[1]).toEqual(sent[0])
+})
+
+test('stored goods with specs are changed, and go back whole', async () => {
+  const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`, {
+    stored: await signedIn('owner'),
+  })
+  const row = page.locator('.list > li').filter({ hasText: '赣南脐橙' })
+  const loading = page.waitForResponse(/\/mall\/goodsspu\/\d+$/)
+  await row.getByRole('button', { name: '编辑' }).click()
+  const { data: loaded } = await (await loading).json()
+
+  await page
+    .getByText('食品生鲜')
+    .or(page.getByRole('button', { name: '分类:' }))
+    .first()
+    .click()
+  const columns = page.locator('.three')
+  await columns.getByRole('option', { name: '食品生鲜' }).click()
+  await columns.getByRole('option', { name: '新鲜水果' }).click()
+  await columns.getByRole('option', { name: '柑橘' }).click()
+  await page.getByRole('button', { name: /^(完成|Confirm)$/ }).click()
+  await page.getByLabel('简介:').fill('树上熟')
+  const saving = page.waitForRequest((request) => request.method() === 'PUT')
+  await save(page)
+  const { categoryThird, ...saved } = (await saving).postDataJSON()
+  expect(categoryThird).toMatch(/^\d{19}$/)
+  expect(saved).toMatchObject({
+    ...Object.fromEntries(Object.entries(loaded).filter(([field]) => !field.startsWith('categoryThird'))),
+    sellPoint: '树上熟',
+    categoryThirdName: '柑橘',
+  })
+  await row.waitFor()
+})
+
+test('goods that cannot be loaded say why, and cannot be saved over', async () => {
+  const page = await open('edit=true&id=1')
+  await page.getByText('数据不存在').waitFor()
+  expect(await page.getByRole('button', { name: '修改商品' }).count()).toBe(0)
+})

@@ -1,0 +1,100 @@
+import { expect, inject, test } from 'vitest'
+import { idsOf } from '../sandbox/frame/values.ts'
+import { defaultSettings } from '../sandbox/settings.ts'
+import { openApp, phone, signedIn } from './phone'
+
+phone()
+
+const open = async (page: string, username = 'owner', start = {}) =>
+  openApp(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/${page}`, {
+    stored: await signedIn(username),
+    ...start,
+  })
+
+test('goods are approved, taken off sale and put on again', async () => {
+  const page = await open('list')
+  const row = page.locator('.list > li').filter({ hasText: '周末囤货券包' })
+  const decide = async (button: string) => {
+    await row.getByRole('button', { name: button, exact: true }).click()
+    await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+    await page.getByText('操作成功').waitFor()
+  }
+  const asked: string[] = []
+  page.on('request', (request) => {
+    const [path, query = ''] = request.url().split('?current=1&')
+    if (path!.endsWith('/goodsspu/page')) asked.push(query.replace(/shopId=\d+/, 'shop'))
+  })
+  await page.getByRole('tab', { name: '付费优惠券' }).click()
+  await page.getByPlaceholder('输入商品全名搜索').fill('囤货&')
+  await page.getByRole('button', { name: '搜索' }).click()
+  await page.getByText('暂无相关数据').waitFor()
+  expect(asked).toEqual([
+    'size=10&descs=create_time&shop&shelf=1&goodsType=3',
+    'size=10&descs=create_time&shop&shelf=1&goodsType=3&name=%E5%9B%A4%E8%B4%A7%26',
+  ])
+  await page.getByRole('button', { name: '清空' }).click()
+  await page.getByRole('button', { name: '搜索' }).click()
+
+  await decide('下架')
+  await row.waitFor({ state: 'detached' })
+  await page.getByRole('radio', { name: '下架' }).click()
+  await decide('上架')
+  await row.waitFor({ state: 'detached' })
+
+  await page.getByRole('radio', { name: '上架' }).click()
+  await page.getByRole('tab', { name: '全部商品' }).click()
+  const fresh = page.locator('.list > li').filter({ hasText: '烟台红富士' })
+  await fresh.getByRole('button', { name: '审核' }).click()
+  await page.getByText('确定审核商品吗?').waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
+  await fresh.getByRole('button', { name: '下架' }).waitFor()
+})
+
+test('whoever may not change prices has no button for it', async () => {
+  const page = await open('list', 'clerk')
+  const buttons = page.locator('.list > li').first().getByRole('button')
+  await buttons.first().waitFor()
+  expect(await buttons.allInnerTexts()).toEqual(['审核', '二维码', '数据', '编辑'])
+})
+
+test('the tenant that lets goods sees one kind with one price', async () => {
+  const { tenant_id } = defaultSettings()
+  const page = await open('list', 'owner', { settings: { leaseTenantId: tenant_id } })
+  const row = page.locator('.list > li').first()
+  await row.waitFor()
+  expect(await row.getByRole('button').allInnerTexts()).toEqual(['审核', '编辑', '修改价格'])
+  expect(await row.innerText()).not.toContain('销量')
+  expect(await page.getByRole('tab').count()).toBe(0)
+})
+
+test('dishes are found by category and name, and approved', async () => {
+  const shopId = idsOf('shopinfo')
+  const [, , restaurant] = [shopId(), shopId(), shopId()]
+  const stored = { ...(await signedIn('driver')), shopId: JSON.stringify({ id: restaurant }) }
+  const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/foodList`, { stored })
+  const names = page.locator('.list h3')
+  const dish = page.locator('.list > li').filter({ hasText: '松鼠桂鱼' })
+  await dish.getByRole('button', { name: '审核' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await dish.getByRole('button', { name: '下架' }).waitFor()
+
+  await page.getByRole('button', { name: '面点饮品' }).click()
+  await names.filter({ hasText: '枫镇大肉面' }).waitFor()
+  await page.getByPlaceholder('输入商品全名搜索').fill('豆浆')
+  await page.getByRole('button', { name: '搜索' }).click()
+  await names.filter({ hasText: '枫镇大肉面' }).waitFor({ state: 'detached' })
+  expect(await names.allInnerTexts()).toEqual(['现磨豆浆'])
+})
+
+test('goods show their figures, and are taken off sale on their own page', async () => {
+  const id = idsOf('goodsspu')()
+  const figures = await open(`goodsData?id=${id}`)
+  await figures.getByText('总销量').waitFor()
+  expect(await figures.locator('.fig').allInnerTexts()).toContain('总销量\n3056')
+
+  const page = await open(`detail?id=${id}`)
+  await page.getByText('城南鲜果生活超市（吴中路旗舰店）').waitFor()
+  await page.getByRole('button', { name: '下架' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByText('已下架').waitFor()
+})
