@@ -26,10 +26,10 @@ async function choosePicture(page: Page) {
 /** Fills in what goods of every kind need. */
 async function fill(page: Page, name: string) {
   await choosePicture(page)
-  await page.getByLabel('名称:').fill(name)
-  await page.getByLabel('客单价:').fill('12.5')
-  await page.getByLabel('商品库存:').fill('40')
-  await page.getByLabel('起售数量:').fill('1')
+  await page.getByRole('textbox', { name: '名称:' }).fill(name)
+  await page.getByRole('textbox', { name: '客单价:' }).fill('12.5')
+  await page.getByRole('textbox', { name: '商品库存:' }).fill('40')
+  await page.getByRole('textbox', { name: '起售数量:' }).fill('1')
 }
 
 const save = (page: Page) => page.getByRole('button', { name: /^(添加|修改)商品$/ }).click()
@@ -37,14 +37,14 @@ const save = (page: Page) => page.getByRole('button', { name: /^(添加|修改)�
 /** What only goods of this kind ask for. */
 const ownFields: Record<string, (page: Page) => Promise<unknown>> = {
   1: async () => undefined,
-  2: (page) => page.getByLabel('服务时长:').fill('45'),
+  2: (page) => page.getByRole('textbox', { name: '服务时长:' }).fill('45'),
   async 3(page) {
     await page.getByRole('button', { name: '请选择优惠券' }).click()
     await page.locator('.van-picker:visible').getByRole('button', { name: '确定' }).click()
   },
   async 5(page) {
     await page.getByRole('switch', { name: '门店通用:' }).click()
-    await page.getByRole('button', { name: '请选择店铺' }).click()
+    await page.getByRole('button', { name: '请选择店铺', exact: true }).click()
     const shops = page.locator('.form-sheet:visible')
     await shops.getByRole('button', { name: '素颜坊' }).click()
     await shops.getByRole('button', { name: '确定' }).click()
@@ -60,17 +60,13 @@ test.each(Object.entries(ownFields))(
   async (type, fillOwn) => {
     // Only this shop offers services for a card.
     const stored = await signedIn(type === '5' ? 'clerk' : 'owner')
-    const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`, { stored })
-    await page.locator('.list > li').first().waitFor()
-    await page.evaluate(
-      (kind) => (location.hash = `#/adminPackage/pages/mall/addGoods/index?type=${kind}`),
-      type,
-    )
+    const page = await open(`type=${type}`, { stored })
     const name = `新品 ${type} 号 & 50%`
     await fill(page, name)
     await fillOwn(page)
     await save(page)
     await page.getByText('操作成功').waitFor()
+    await page.evaluate(() => (location.hash = '#/adminPackage/pages/mall/goodsspu/list'))
     const row = page.locator('.list > li').filter({ hasText: name })
     await row.getByText('审核').waitFor()
     await row.getByText('12.5').waitFor()
@@ -92,7 +88,7 @@ test('a refused save keeps what was typed, and is sent once for a double tap', a
   await page.getByRole('button', { name: '添加商品' }).dblclick()
   await page.getByText('商品名称重复').waitFor()
   expect(sent).toHaveLength(1)
-  expect(await page.getByLabel('名称:').inputValue()).toBe('拒收的商品')
+  expect(await page.getByRole('textbox', { name: '名称:' }).inputValue()).toBe('拒收的商品')
   await save(page)
   await page.getByText('操作成功').waitFor()
   expect(sent[1]).toEqual(sent[0])
@@ -102,7 +98,7 @@ test('stored goods with specs are changed, and go back whole', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`, {
     stored: await signedIn('owner'),
   })
-  const row = page.locator('.list > li').filter({ hasText: '赣南脐橙' })
+  const row = page.locator('.list > li').filter({ hasText: '阳光玫瑰葡萄' })
   const loading = page.waitForResponse(/\/mall\/goodsspu\/\d+$/)
   await row.getByRole('button', { name: '编辑' }).click()
   const { data: loaded } = await (await loading).json()
@@ -117,7 +113,7 @@ test('stored goods with specs are changed, and go back whole', async () => {
   await columns.getByRole('option', { name: '新鲜水果' }).click()
   await columns.getByRole('option', { name: '柑橘' }).click()
   await page.getByRole('button', { name: /^(完成|Confirm)$/ }).click()
-  await page.getByLabel('简介:').fill('树上熟')
+  await page.getByRole('textbox', { name: '简介:' }).fill('树上熟')
   const saving = page.waitForRequest((request) => request.method() === 'PUT')
   await save(page)
   const { categoryThird, ...saved } = (await saving).postDataJSON()

@@ -19,6 +19,7 @@ test('goods are approved, taken off sale and put on again', async () => {
     await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
     await page.getByText('操作成功').waitFor()
   }
+  await page.locator('.list > li').first().waitFor()
   const asked: string[] = []
   page.on('request', (request) => {
     const [path, query = ''] = request.url().split('?current=1&')
