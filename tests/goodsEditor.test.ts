@@ -98,6 +98,8 @@ test('stored goods with specs are changed, and go back whole', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`, {
     stored: await signedIn('owner'),
   })
+  await page.getByPlaceholder('输入商品全名搜索').fill('阳光玫瑰葡萄')
+  await page.getByRole('button', { name: '搜索' }).click()
   const row = page.locator('.list > li').filter({ hasText: '阳光玫瑰葡萄' })
   const loading = page.waitForResponse(/\/mall\/goodsspu\/\d+$/)
   await row.getByRole('button', { name: '编辑' }).click()

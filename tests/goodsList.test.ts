@@ -44,6 +44,8 @@ test('goods are approved, taken off sale and put on again', async () => {
 
   await page.getByRole('radio', { name: '上架' }).click()
   await page.getByRole('tab', { name: '全部商品' }).click()
+  await page.getByPlaceholder('输入商品全名搜索').fill('烟台红富士')
+  await page.getByRole('button', { name: '搜索' }).click()
   const fresh = page.locator('.list > li').filter({ hasText: '烟台红富士' })
   await fresh.getByRole('button', { name: '审核' }).click()
   await page.getByText('确定审核商品吗?').waitFor()
