@@ -16,7 +16,9 @@ const goodsNamed = async (name: string) =>
   (await list<{ id: string; skus: { id: string }[] }>('/mall/goodsspu/page', { name }))[0]!
 
 test('every endpoint is answered', async () => {
-  const { goodsGet, goodsSpecGet } = await import('./goods/api/goods')
+  const { addGoods, getCount, getGoods, getGoodsspu, goodsGet, goodsSpecGet } =
+    await import('./goods/api/goods')
+  const { getGroupsList, getSelectNoShop } = await import('./goods/api/goodsEdit')
   const { getMotormanInfo, orderlogistics } = await import('./orders/api/delivery')
   const { serviceOrderList } = await import('./orders/api/consultations')
   const { getShopReduce } = await import('./counter/api/pricing')
@@ -41,6 +43,10 @@ test('every endpoint is answered', async () => {
     [goodsSpecGet({ spuId: id }), [{ value: '规格', leaf: [{ value: '1串' }, {}, {}] }]],
     [orderlogistics(), expect.arrayContaining([expect.objectContaining({ companyCode: 'SF' })])],
     [serviceOrderList(questions), { count: 13, list: [{ id: expect.stringMatching(/^\d{19}$/) }, {}, {}] }],
+    [getGoods({ name: '阳光玫瑰葡萄', shopId: user.shopId }), [{ id }]],
+    [getCount(), expect.any(Number)],
+    [getSelectNoShop(), [{ name: '城南优选' }, {}, {}]],
+    [getGroupsList(), [{ gid: '1' }, {}, {}]],
     [getShopReduce(), true],
     [userInfoGet(user.userId!), { id: user.userId, point: expect.any(Number) }],
     [pointsConfigGet(), {}],
@@ -55,6 +61,17 @@ test('every endpoint is answered', async () => {
     [getFormDetail(idsOf('remarkgroupuserecord')()), [{ name: '紧急程度', type: 4 }, {}, {}, {}]],
   ] as const)
     expect(await call).toMatchObject({ code: 0, data })
+  expect(await getGoodsspu(id)).toMatchObject({ statusCode: 200, data: [{ name: '1串' }, {}, {}] })
+  const course = await addGoods({
+    id: '',
+    name: '水彩入门',
+    goodsType: 2,
+    specType: 0,
+    skus: [{ salesPrice: '99', marketPrice: '129', enable: 1 }],
+    picUrls: [],
+    teacherId: technician.id,
+  })
+  expect((await goodsGet(course.data)).data).toMatchObject({ name: '水彩入门', priceDown: 99 })
   expect(await getMotormanInfo({ order_sn: delivered!.deliveryOrderSn })).toMatchObject({
     status: 0,
     data: { phone: '13800000005' },

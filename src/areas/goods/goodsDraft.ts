@@ -18,21 +18,21 @@ export interface GoodsDraft extends Omit<GoodsSpu, 'id' | 'spuSpec'> {
 
 const forGood = { effectiveType: '1', effectiveValue: '' } as const
 
-export const newServiceExp = (): ServiceExp => ({
+const newServiceExp = (): ServiceExp => ({
   ...forGood,
   serviceTime: '',
   isReserve: 0,
   consumablesIds: [],
 })
 
-export const newPackageExp = (): PackageExp => ({
+const newPackageExp = (): PackageExp => ({
   ...forGood,
   spus: [{ id: '', count: '' }],
   isAllShop: '1',
   shopIds: [],
 })
 
-export const newCouponExp = (): CouponExp => ({
+const newCouponExp = (): CouponExp => ({
   couponInfos: [{ id: '', name: '', count: '' }],
   cardEffectiveType: 1,
   expiration: '',

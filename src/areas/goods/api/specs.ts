@@ -3,14 +3,13 @@ import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
 import type { GoodsSpecRecord, GoodsSpecValue } from '../goodsSpec'
 
-type Search = Page & { descs: string; shopId?: string; name?: string }
+type Search = Page & { descs?: string; shopId?: string; name?: string }
 
+/** Without a `shopId` those of the current shop. */
 export const getGoodsspecList = (params: Search) =>
   request<PagedReply<GoodsSpecRecord>>({ url: '/mall/goodsspec/page', params })
 
-/** What a spec can be chosen from; the current shop's. */
-export const getGoodsspec = (params: Page) =>
-  request<PagedReply<GoodsSpecRecord>>({ url: '/mall/goodsspec/page', params })
+export const getGoodsspec = getGoodsspecList
 
 /** Creates a spec, and with "put" changes it. */
 export const putGoodsspec = (
