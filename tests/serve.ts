@@ -21,7 +21,7 @@ export const fixture: InlineConfig = {
 }
 
 /** Builds and serves with the local back end, on a free port. */
-export async function serve(config: InlineConfig = {}) {
+export async function serve(config: InlineConfig = { build: { outDir: '.cache/app', emptyOutDir: true } }) {
   // The runner's own value would build the framework's development form.
   process.env.NODE_ENV = 'production'
   await build({ logLevel: 'warn', ...config })

@@ -1,4 +1,5 @@
 import type { PreferencesPlugin } from '@capacitor/preferences'
+import { shallowReactive } from 'vue'
 import { log } from './log'
 import { onPhone } from './system'
 
@@ -9,7 +10,13 @@ import { onPhone } from './system'
  */
 const unsaved = new Map<string, string>()
 
+/** Which change was the last of each key. What is drawn from the storage is drawn anew when that changes. */
+const changes = shallowReactive(new Map<string, number>())
+let lastChange = 0
+const changed = (key: string) => void changes.set(key, ++lastChange)
+
 export function readText(key: string): string | undefined {
+  changes.get(key)
   if (unsaved.has(key)) return unsaved.get(key)
   try {
     return localStorage.getItem(key) ?? undefined
@@ -40,6 +47,8 @@ export function write(key: string, value: unknown): boolean {
     unsaved.set(key, text)
     log('storage', `${key} could not be stored`, (error as Error).name)
     return false
+  } finally {
+    changed(key)
   }
   backup((store) => store.set({ key, value: text }))
   return true
@@ -52,6 +61,7 @@ export function remove(key: string): void {
   } catch {
     // Forbidden storage holds nothing to remove.
   }
+  changed(key)
   backup((store) => store.remove({ key }))
 }
 
@@ -62,6 +72,7 @@ export function clear(): void {
   } catch {
     // Forbidden storage holds nothing to remove.
   }
+  for (const key of [...changes.keys()]) changed(key)
   backup((store) => store.clear())
 }
 

@@ -1,3 +1,4 @@
+import { is } from '@/common/codes'
 import { log } from '@/platform/log'
 import { readRecord, readText, remove, write } from '@/platform/storage'
 import { globalData } from './globalData'
@@ -18,8 +19,23 @@ export interface TokenRecord {
   [field: string]: unknown
 }
 
-/** 1 tenant administrator, 2 shopkeeper, 3 shop clerk, 4 agent, 5 driver, 6 warehouse, 7 and 8 teacher, 9 service worker. */
-export type UserKind = '1' | '2' | '3' | '4' | '5' | '6' | '7' | '8' | '9'
+const userKinds = {
+  administrator: '1',
+  shopkeeper: '2',
+  clerk: '3',
+  agent: '4',
+  driver: '5',
+  storekeeper: '6',
+  teacher: '7',
+  lecturer: '8',
+  worker: '9',
+} as const
+
+export type UserKind = (typeof userKinds)[keyof typeof userKinds]
+
+/** isKind(user, 'shopkeeper', 'clerk'): whether the user is one of these. */
+export const isKind = (user: Pick<SysUser, 'type'> | undefined, ...kinds: (keyof typeof userKinds)[]) =>
+  is(user?.type, ...kinds.map((kind) => userKinds[kind]))
 
 export interface SysUser {
   id: string

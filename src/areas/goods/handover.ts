@@ -1,7 +1,7 @@
 import { channel } from '@/platform/events'
-import type { ConsignedGoods } from './consignedGoods'
-import type { GoodsSku } from './goodsSpu'
-import type { LibraryGoods } from './libraryGoods'
+import type { ConsignedGoods } from './records/consignedGoods'
+import type { GoodsSku } from './records/goodsSpu'
+import type { LibraryGoods } from './records/libraryGoods'
 
 /** A value of a spec; the goods are sold in the checked ones. */
 export interface SpecChoice {

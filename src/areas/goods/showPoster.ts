@@ -1,5 +1,5 @@
+import type { Code } from '@/common/codes'
 import { open } from '@/platform/router'
-import type { Code } from './goodsSpu'
 
 /** Opens the poster of goods with the shop's code, for customers to scan. */
 export const showPoster = (goods: {

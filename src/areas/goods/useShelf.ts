@@ -1,8 +1,8 @@
 import { useAction } from '@/components/useAction'
 import { confirm, toast } from '@/platform/dialogs'
 import { goodsVerify, putObjShelf } from './api/goods'
-import { awaitsReview, isOnSale } from './goodsSpu'
-import type { GoodsSpu } from './goodsSpu'
+import { awaitsReview, isOnSale } from './records/goodsSpu'
+import type { GoodsSpu } from './records/goodsSpu'
 
 type Goods = Pick<GoodsSpu, 'id' | 'shelf' | 'verifyStatus'>
 

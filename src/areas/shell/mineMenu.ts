@@ -1,3 +1,4 @@
+import { isKind } from '@/store/service'
 import { config, isAppOf, isUserOf } from '@/config'
 import { t } from '@/locales'
 import { open } from '@/platform/router'
@@ -38,7 +39,7 @@ export function mineMenu(user: SysUser | undefined, isBound: boolean, deeds: Dee
     ],
     [
       security,
-      String(user?.type) === '3' && {
+      isKind(user, 'clerk') && {
         text: '技师个人信息',
         go: () => open('adminPackage/pages/technicianUserCenter/index'),
       },

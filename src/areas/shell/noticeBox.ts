@@ -4,7 +4,7 @@ import type { NoticeCategory } from '@/areas/messaging/api/messages'
 import { momentOf } from '@/common/dates'
 import { playSound } from '@/platform/audio'
 import { readText, write } from '@/platform/storage'
-import { getUser } from '@/store/service'
+import { getUser, isKind } from '@/store/service'
 import type { SysUser } from '@/store/service'
 import { store } from '@/store/store'
 
@@ -30,9 +30,10 @@ export function pollNoticeBox(): void {
   })
 }
 
-function boxOf({ id: userId, shopId, type }: SysUser): Parameters<typeof getMessage>[0] {
-  const kind = String(type)
-  return kind === '1' ? { userId, level: 3 } : { userId, level: kind === '2' ? 4 : 2, shopId }
+function boxOf(user: SysUser): Parameters<typeof getMessage>[0] {
+  const { id: userId, shopId } = user
+  if (isKind(user, 'administrator')) return { userId, level: 3 }
+  return { userId, level: isKind(user, 'shopkeeper') ? 4 : 2, shopId }
 }
 
 /** Lets the first category be heard that has something new since the last time. */

@@ -12,7 +12,7 @@ import {
   saveWorkerRecord,
 } from '@/store/records'
 import type { AppointInfo } from '@/store/records'
-import { removeUserInfo, saveAccessToken } from '@/store/service'
+import { isKind, removeUserInfo, saveAccessToken } from '@/store/service'
 import type { TokenRecord } from '@/store/service'
 import { keepUser } from './session'
 
@@ -29,7 +29,7 @@ export async function enter(token: TokenRecord): Promise<void> {
 /** Hands the phone over to a user who is new to it, and opens the workbench. */
 export function begin(data: Parameters<typeof keepUser>[0]): void {
   const { sysUser } = data
-  saveCurrentShop(String(sysUser.type) === '1' ? null : { id: sysUser.shopId })
+  saveCurrentShop(isKind(sysUser, 'administrator') ? null : { id: sysUser.shopId })
   saveUserInfoId(sysUser.userId)
   // Pages take them for the user's own, and one even saves the profile from them.
   saveOwnShop(null)

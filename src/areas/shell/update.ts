@@ -1,10 +1,11 @@
+import { is } from '@/common/codes'
 import { createApp } from 'vue'
 import { config } from '@/config'
 import { leaveTo } from '@/platform/addresses'
 import { hasFailed, runningVersion } from '@/platform/packages'
 import { onPhone, platform } from '@/platform/system'
 import { getUpdateApp } from './api/app'
-import { installWay, isNewer } from './release'
+import { installWay, isNewer } from './records/release'
 
 /** Offers the newest release, or installs it at once if it says so. */
 export async function checkForUpdate(): Promise<void> {
@@ -13,7 +14,7 @@ export async function checkForUpdate(): Promise<void> {
   if (!release || !isNewer(release, runningVersion())) return
 
   // A browser opens no window by itself, and a package that did not start is not tried again without the user.
-  const isForced = onPhone && String(release.forceUpdate) === '1' && !hasFailed(Number(release.version))
+  const isForced = onPhone && is(release.forceUpdate, 1) && !hasFailed(Number(release.version))
   if (isForced && installWay(release.downloadLink!, platform) === 'browser')
     return leaveTo(release.downloadLink!)
 

@@ -1,6 +1,6 @@
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
-import type { GoodsSpu } from '@/areas/goods/goodsSpu'
+import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import { path } from '@/common/query'
 
 /** A card on sale. */

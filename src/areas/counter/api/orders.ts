@@ -1,5 +1,5 @@
 import { request } from '@/api/layers'
-import type { OrderInfo } from '@/areas/orders/orderInfo'
+import type { OrderInfo } from '@/areas/orders/records/orderInfo'
 
 /** A priced line of the cart. */
 export interface OrderLine {

@@ -1,5 +1,5 @@
 import { request } from '@/api/layers'
-import type { GoodsSpu } from '@/areas/goods/goodsSpu'
+import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import { path } from '@/common/query'
 
 export interface CartItem {

@@ -1,6 +1,6 @@
 import { request } from '@/api/layers'
 import { path } from '@/common/query'
-import type { Customer } from '../customer'
+import type { Customer } from '../records/customer'
 
 export const userInfoGet = (id: string) => request<Customer>({ url: path`/mall/userinfo/${id}` })
 

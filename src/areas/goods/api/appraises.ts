@@ -1,7 +1,7 @@
 import { request } from '@/api/layers'
 import { Refused } from '@/api/reply'
 import type { Page, PagedReply } from '@/api/reply'
-import type { GoodsReview } from '../goodsReview'
+import type { GoodsReview } from '../records/goodsReview'
 
 export const getPage = (params: Page & { descs: string; nickName?: string }) =>
   request<PagedReply<GoodsReview>>({ url: '/mall/goodsappraises/page', params })

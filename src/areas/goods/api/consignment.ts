@@ -1,8 +1,8 @@
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
-import type { OrderInfo } from '@/areas/orders/orderInfo'
+import type { OrderInfo } from '@/areas/orders/records/orderInfo'
 import { path } from '@/common/query'
-import type { ConsignedGoods, Consignment, ConsignmentOffer, MarketGoods } from '../consignedGoods'
+import type { ConsignedGoods, Consignment, ConsignmentOffer, MarketGoods } from '../records/consignedGoods'
 
 /** What other shops offer to this one. */
 export const getConsignmentGoodsSpuPage = (params: Page & { shopId?: string; searchValue?: string }) =>

@@ -1,7 +1,7 @@
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
-import type { FreightTemplate } from '../freightTemplate'
+import type { FreightTemplate } from '../records/freightTemplate'
 
 /** What is searched for goes by the name of `id`. */
 export const getFreighttemplat = (params: Page & { shopId?: string; id?: string }) =>

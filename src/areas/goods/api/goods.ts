@@ -1,7 +1,7 @@
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
-import type { GoodsSku, GoodsSpec, GoodsSpu } from '../goodsSpu'
+import type { GoodsSku, GoodsSpec, GoodsSpu } from '../records/goodsSpu'
 
 export const getObj = (id: string) => request<GoodsSpu | null>({ url: path`/mall/goodsspu/${id}` })
 

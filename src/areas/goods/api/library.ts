@@ -1,7 +1,13 @@
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
-import type { Grounding, LibraryGoods, LibraryGoodsDetail, LibraryLine, LibrarySku } from '../libraryGoods'
+import type {
+  Grounding,
+  LibraryGoods,
+  LibraryGoodsDetail,
+  LibraryLine,
+  LibrarySku,
+} from '../records/libraryGoods'
 
 export const getGoodsSpuLibraryList = (params: Page & { name?: string; goodsType: number }) =>
   request<PagedReply<LibraryGoods>>({ url: '/mall/library/goodsSpu/library', params, showLoading: true })

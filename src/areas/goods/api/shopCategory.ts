@@ -1,6 +1,6 @@
 import { request } from '@/api/layers'
 import { path } from '@/common/query'
-import type { Category, ShopCategory } from '../category'
+import type { Category, ShopCategory } from '../records/category'
 
 /** The platform's tree, three levels deep. */
 export const getGoodslabel = () => request<Category[] | null>({ url: '/mall/goodscategory/tree' })

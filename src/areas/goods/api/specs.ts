@@ -1,7 +1,7 @@
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
-import type { GoodsSpecRecord, GoodsSpecValue } from '../goodsSpec'
+import type { GoodsSpecRecord, GoodsSpecValue } from '../records/goodsSpec'
 
 type Search = Page & { descs?: string; shopId?: string; name?: string }
 

@@ -1,10 +1,10 @@
 import type { ReplyEnvelope } from '@/api/reply'
 import { getGoodsspuspec, getObj } from '../api/goods'
 import { getGoodsspecvalue } from '../api/specs'
-import { draftOf } from '../goodsDraft'
-import type { GoodsDraft } from '../goodsDraft'
-import { hasSpecs } from '../goodsSpu'
-import type { GoodsSpec } from '../goodsSpu'
+import { draftOf } from '../records/goodsDraft'
+import type { GoodsDraft } from '../records/goodsDraft'
+import { hasSpecs } from '../records/goodsSpu'
+import type { GoodsSpec } from '../records/goodsSpu'
 import type { SpecRow } from '../handover'
 
 /** Stored goods for the editor, or the reply that has refused a part of them. */

@@ -3,11 +3,11 @@ import { getAppList, getObj } from '@/api/shopInfo'
 import { onShow } from '@/platform/router'
 import { currentShop, saveCurrentShop } from '@/store/records'
 import type { CurrentShop } from '@/store/records'
-import { getUser } from '@/store/service'
+import { getUser, isKind } from '@/store/service'
 import type { SysUser } from '@/store/service'
 
 /** These users may work on several shops. */
-export const mayChooseShop = (user: SysUser) => ['1', '5'].includes(String(user.type))
+export const mayChooseShop = (user: SysUser) => isKind(user, 'administrator', 'driver')
 
 /** The shop that the user works on. Another page may change it, so it is read anew on every return. */
 export function useCurrentShop(user: SysUser) {

@@ -1,3 +1,4 @@
+import { isKind } from '@/store/service'
 import { shallowRef } from 'vue'
 import { onShow } from '@/platform/router'
 import type { SysUser } from '@/store/service'
@@ -13,7 +14,7 @@ export function useTools(user: SysUser) {
 
   async function load() {
     try {
-      if (String(user.type) === '4') {
+      if (isKind(user, 'agent')) {
         const { code, data } = await GetMenu()
         if (code === 0) tools.value = data?.flatMap(({ children }) => children ?? [])
       } else {

@@ -1,3 +1,5 @@
+import { is } from '@/common/codes'
+import { isKind } from '@/store/service'
 import { config, isAppOf, isUserOf } from '@/config'
 import type { CurrentShop } from '@/store/records'
 import type { SysUser } from '@/store/service'
@@ -10,11 +12,10 @@ import Teacher from './Teacher.vue'
 
 /** The workbench that suits the user and the shop that he works on; some have none. */
 export function variantFor(user: SysUser, shop: CurrentShop) {
-  const kind = String(user.type)
-  if (['6', '7'].includes(String(shop.shopIndustry))) return IotData
+  if (is(shop.shopIndustry, 6, 7)) return IotData
   if (isAppOf('leaseTenantId')) return undefined
-  if (kind === '9') return ShiFu
-  if (kind === '8') return Teacher
+  if (isKind(user, 'worker')) return ShiFu
+  if (isKind(user, 'lecturer')) return Teacher
   if (isUserOf('productTenantId', user)) return Tarvelox
   if (!config.isShow || !shop.id) return undefined
   return isUserOf('storefrontTenantId', user) ? StorefrontPage : DefaultPage

@@ -1,6 +1,6 @@
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
-import type { GoodsSpu } from '@/areas/goods/goodsSpu'
+import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
 
 /** A block of a shop's catering settings; in `base`, `status` 1 says that it is open. */
 export const getSetByShopIdAndType = (data: { ident: 'base'; shopId: string }) =>

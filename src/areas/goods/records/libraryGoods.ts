@@ -1,4 +1,5 @@
-import type { Code, SkuSpec } from './goodsSpu'
+import type { Code } from '@/common/codes'
+import type { SkuSpec } from './goodsSpu'
 
 /** What the platform has for all shops. */
 export interface LibraryGoods {

@@ -1,4 +1,4 @@
-import type { Code } from './goodsSpu'
+import type { Code } from '@/common/codes'
 
 /** Where goods stand: in the platform's tree, or in the one that a shop has of its own. */
 export interface Category {

@@ -1,4 +1,4 @@
-import type { AppVersion } from './api/app'
+import type { AppVersion } from '../api/app'
 
 /** Whether somebody who runs this version is offered the release. */
 export const isNewer = ({ version, downloadLink }: AppVersion, running: number): boolean =>

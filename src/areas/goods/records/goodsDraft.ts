@@ -1,8 +1,10 @@
+import { isEmpty, isOn } from '@/common/codes'
+import type { Switch } from '@/common/codes'
 import { copyOf } from '@/common/json'
 import type { Category } from './category'
-import { hasSpecs, isEmpty, isOn } from './goodsSpu'
-import type { CouponExp, GoodsSku, GoodsSpu, PackageExp, ServiceExp, Switch } from './goodsSpu'
-import type { SpecRow } from './handover'
+import { hasSpecs } from './goodsSpu'
+import type { CouponExp, GoodsSku, GoodsSpu, PackageExp, ServiceExp } from './goodsSpu'
+import type { SpecRow } from '../handover'
 
 /** Goods as the editor has them: the record with all its fields, and what becomes a part of it when they are saved. */
 export interface GoodsDraft extends Omit<GoodsSpu, 'id' | 'spuSpec'> {

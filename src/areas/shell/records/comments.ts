@@ -1,5 +1,5 @@
-import type { ArticleComment } from './api/articles'
-import type { VideoComment } from './api/videos'
+import type { ArticleComment } from '../api/articles'
+import type { VideoComment } from '../api/videos'
 
 /** What somebody has said about an article or a video, and what others have replied. */
 export interface Comment {

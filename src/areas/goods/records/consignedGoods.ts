@@ -1,5 +1,5 @@
-import { isEmpty } from './goodsSpu'
-import type { Code } from './goodsSpu'
+import { isEmpty } from '@/common/codes'
+import type { Code } from '@/common/codes'
 
 /** What another shop offers on the market. */
 export interface MarketGoods {

@@ -1,4 +1,4 @@
-import type { Code } from './goodsSpu'
+import type { Code } from '@/common/codes'
 
 /** What a customer thinks of goods that he bought. */
 export interface GoodsReview {

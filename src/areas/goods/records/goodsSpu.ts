@@ -1,7 +1,6 @@
 import { accAdd } from '@/common/amounts'
-
-/** Codes and switches come from the back end as numbers and as texts. */
-export type Code = number | string
+import { is, isOn } from '@/common/codes'
+import type { Code, Switch } from '@/common/codes'
 
 /** What a shop sells, by `goodsType`. */
 export const kindNames = {
@@ -84,9 +83,6 @@ export interface CouponExp {
   cardTransfer: boolean
 }
 
-/** On for true and 1. */
-export type Switch = Code | boolean | null | undefined
-
 /** What customers buy. It is written whole: fields that the app does not know go back as they came. */
 export interface GoodsSpu {
   id: string
@@ -152,15 +148,9 @@ export interface GoodsSpu {
   updateTime?: string
 }
 
-export const isOn = (value: Switch) => value === true || String(value) === '1'
-
-/** A free delivery costs 0, which is not nothing. */
-export const isEmpty = (value: Code | null | undefined) =>
-  value === undefined || value === null || value === ''
-
 export const isOnSale = ({ shelf }: Pick<GoodsSpu, 'shelf'>) => isOn(shelf)
 
-export const awaitsReview = ({ verifyStatus }: Pick<GoodsSpu, 'verifyStatus'>) => String(verifyStatus) === '0'
+export const awaitsReview = ({ verifyStatus }: Pick<GoodsSpu, 'verifyStatus'>) => is(verifyStatus, 0)
 
 /** Several skus, one for each combination of spec values. */
 export const hasSpecs = ({ specType }: Pick<GoodsSpu, 'specType'>) =>

@@ -1,4 +1,4 @@
-import type { Code } from './goodsSpu'
+import type { Code } from '@/common/codes'
 
 /** A spec that a shop has for its goods, such as a colour or a size. */
 export interface GoodsSpecRecord {

@@ -1,6 +1,6 @@
+import { is, isEmpty, isOn } from '@/common/codes'
+import type { Code } from '@/common/codes'
 import { copyOf } from '@/common/json'
-import { isEmpty, isOn } from './goodsSpu'
-import type { Code } from './goodsSpu'
 
 /** Within `start` to `end` kilometres a delivery costs `freight`. */
 export interface FreightStep {
@@ -62,7 +62,7 @@ export type CheckedField = keyof typeof always | keyof typeof byQuantity
 
 /** What is still to be filled in, and how the user is told. */
 export function missingIn(template: FreightDraft): Partial<Record<CheckedField, string>> {
-  const asked = Object.entries({ ...always, ...(String(template.type) === '1' && byQuantity) })
+  const asked = Object.entries({ ...always, ...(is(template.type, 1) && byQuantity) })
   return Object.fromEntries(asked.filter(([field]) => isEmpty(template[field as CheckedField])))
 }
 

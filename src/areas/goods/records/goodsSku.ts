@@ -1,5 +1,5 @@
 import type { GoodsSku, SkuSpec } from './goodsSpu'
-import type { SpecRow } from './handover'
+import type { SpecRow } from '../handover'
 
 /** A new sku for each combination of the checked values. The last spec's values change fastest. */
 export function skusOf(specs: readonly SpecRow[]): GoodsSku[] {

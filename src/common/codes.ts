@@ -1,0 +1,15 @@
+/** Codes and switches come from the back ends as numbers and as texts. */
+export type Code = number | string
+
+/** On for true and 1. */
+export type Switch = Code | boolean | null | undefined
+
+/** is(order.status, 2, 3): whether a code is one of these. */
+export const is = (code: Switch, ...wanted: readonly Code[]): boolean =>
+  code !== undefined && wanted.some((one) => String(one) === String(code))
+
+export const isOn = (value: Switch): boolean => value === true || is(value, 1)
+
+/** A free delivery costs 0, which is not nothing. */
+export const isEmpty = (value: unknown): value is undefined | null | '' =>
+  value === undefined || value === null || value === ''
