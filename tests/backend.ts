@@ -69,10 +69,10 @@ async function signIn(username = 'admin') {
   const { loginByPhone, sendCode } = await import('@/api/login')
   const { getUserInfo } = await import('@/api/account')
   const { saveCurrentShop, saveUserInfoId } = await import('@/store/records')
-  const { saveAccessToken, saveUserInfo, saveUserPermissions } = await import('@/store/service')
+  const { beginLogin, saveUserInfo, saveUserPermissions } = await import('@/store/service')
   const { phone } = accounts.find((account) => account.username === username)!
   await sendCode({ phone, type: 1 })
-  saveAccessToken(await loginByPhone(phone, smsCode))
+  beginLogin(await loginByPhone(phone, smsCode))
   const { sysUser, permissions } = (await getUserInfo()).data
   saveUserInfo(sysUser)
   saveUserPermissions(permissions)

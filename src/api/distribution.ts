@@ -1,5 +1,6 @@
 import { config } from '@/config'
 import { send } from '@/platform/http'
+import { ask } from './ask'
 import { getUser } from '@/store/service'
 import { replyIn } from './reply'
 import { getStoreId } from './util/signed'
@@ -21,12 +22,14 @@ interface Call {
 
 /** The distribution and asset service. Any answer is handed over. */
 export async function askDistribution<Data>({ url, method, data }: Call, uid: string | undefined) {
-  const answer = await send<DistributionReply<Data>>({
-    url: config.dasDomain + url,
-    method,
-    data,
-    headers: { site: getStoreId(), 'Content-Type': 'application/json', uid },
-  })
+  const answer = await ask({ writes: method === 'POST' }, () =>
+    send<DistributionReply<Data>>({
+      url: config.dasDomain + url,
+      method,
+      data,
+      headers: { site: getStoreId(), 'Content-Type': 'application/json', uid },
+    }),
+  )
   return replyIn(answer)
 }
 

@@ -49,7 +49,7 @@ test.each<[string, () => Response, string[], unknown]>([
   ['a missing right', () => reply(403, '没有权限'), ['没有权限'], { failed: '没有权限' }],
   ['a missing address', () => reply(404), ['加载失败，请联系管理员'], { failed: '' }],
   ['an app that is too old', () => reply(426, '请升级'), ['请升级'], 'unanswered'],
-  ['a crash behind it', () => reply(500, '空指针'), [], { failed: '' }],
+  ['a crash behind it', () => reply(500, '空指针'), [], { failed: '空指针' }],
   ['the sign-in page of a network', () => new Response('<html>'), ['加载失败，请联系管理员'], { failed: '' }],
   ['a null', () => new Response('null'), ['加载失败，请联系管理员'], { failed: '' }],
   ['the page of a proxy', () => new Response('<html>', { status: 502 }), [], { failed: '' }],
@@ -117,12 +117,12 @@ test('many requests that are refused for one reason ask once, and lead away once
 test('the late refusal of an old login leaves whoever has signed in anew alone', async () => {
   const answers: ((answer: Response) => void)[] = []
   back.answer = () => new Promise<Response>((answer) => answers.push(answer))
-  const late = request({ url }).catch((failure: Error) => failure.message)
+  const late = end(request({ url }))
   await vi.waitFor(() => expect(answers).toHaveLength(1))
   back.answer = undefined
   await back.signIn('clerk')
   answers[0]!(reply(401, expired))
-  expect(await late).toBe(expired)
+  expect(await late).toBe('unanswered')
   expect(asked()).toEqual([])
 })
 

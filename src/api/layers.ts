@@ -1,6 +1,6 @@
 import { config } from '@/config'
 import { formText } from '@/common/query'
-import { confirm, inform, loading, toast } from '@/platform/dialogs'
+import { confirm, inform, toast } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
 import { send } from '@/platform/http'
 import type { Answer } from '@/platform/http'
@@ -9,8 +9,9 @@ import type { Page } from '@/platform/router'
 import { globalData } from '@/store/globalData'
 import { currentShop } from '@/store/records'
 import { getUser, removeRefreshToken, removeUser } from '@/store/service'
+import { ask, unanswered } from './ask'
 import { renewInTime } from './renewal'
-import { isForeign, numbered, Refused } from './reply'
+import { Refused, replyIn, told, wordIn } from './reply'
 import type { ReplyEnvelope } from './reply'
 
 export interface Call {
@@ -21,6 +22,7 @@ export interface Call {
   data?: object | null
   /** Goes into the address: a record, or a ready text that begins with "?". */
   params?: object | string
+  /** Where the user waits for it, he sees so; what changes something is always shown. */
   showLoading?: boolean
   /** Asked behind the user's back: nobody hears of its failure, except that the login has ended. */
   quiet?: boolean
@@ -46,21 +48,23 @@ const FAILED = '加载失败，请联系管理员'
 /** Until an ordinary answer arrives, one dialog speaks for all requests that find the login expired. */
 let loginDialogShown = false
 
-const toLogin = () => relaunch('pages/login/login')
+const loginPage = 'pages/login/login'
+const toLogin = () => relaunch(loginPage)
 
 /** Requests in the name of the signed-in user. Every answer with status 200 is handed back, whatever its `code`. */
 const createLayer = (layer: Layer) =>
   async function request<Result>(call: Call): Promise<Result> {
     if (!globalData.access_token) return layer.signedOut()
-    const { method, data = {} } = call
+    const { method = 'GET', data = {}, showLoading, quiet } = call
     const page = topPage.value
     const address = layer.base + call.url + paramsText(call.params)
-    const done = call.showLoading ? loading() : undefined
-    try {
+    let token: string | null = globalData.access_token
+    const writes = method.toUpperCase() !== 'GET'
+    const answer = await ask({ writes, showLoading, quiet }, async () => {
       await renewInTime()
-      const token = globalData.access_token
+      token = globalData.access_token
       const { tenantId } = getUser() ?? {}
-      const answer = await send({
+      return send({
         url: address,
         method,
         data: data ?? undefined,
@@ -73,14 +77,14 @@ const createLayer = (layer: Layer) =>
           ...call.header,
         },
         timeout: config.isShow ? 30_000 : 5000,
-      }).catch((failure: Failure) => {
-        if (!call.quiet) void confirm(layer.unreachable(failure, address))
-        throw failure
       })
-      return judge(layer, answer, { address, token, page, quiet: call.quiet }) as Result
-    } finally {
-      done?.()
-    }
+    }).catch((failure: Failure) => {
+      if (quiet) throw failure
+      // Whoever has gone on to another page would not know what it is about.
+      if (topPage.value === page) void confirm(layer.unreachable(failure, address))
+      throw told(failure)
+    })
+    return judge(layer, answer, { address, token, page, quiet }) as Result
   }
 
 const paramsText = (params: Call['params'] = '') =>
@@ -96,29 +100,34 @@ interface Sent {
 
 function judge(layer: Layer, answer: Answer, { address, token, page, quiet }: Sent): unknown {
   const { statusCode, data } = answer
-  const msg = (data as ReplyEnvelope | null)?.msg ?? ''
+  const msg = wordIn(data)
   if (statusCode === 401 || msg === EXPIRED) {
-    // Of a token that has been renewed, or of an earlier sign-in, it says nothing new.
-    if (token === globalData.access_token && !loginDialogShown) {
+    // Of a token that has been renewed it says nothing new, and whoever is signing in already need not be told.
+    if (token === globalData.access_token && !loginDialogShown && topPage.value?.route !== loginPage) {
       follow(confirm(msg || EXPIRED), toLogin)
       loginDialogShown = true
     }
-    throw new Refused(msg, data)
+    throw told(new Refused(msg, data, statusCode))
   }
   loginDialogShown = false
   // Its callers read the bare list and the status.
   if (address.includes('/mall/goodssku/list/')) return answer
-  if (statusCode === 200 && !isForeign(answer)) return numbered(data)
   if (statusCode === 426) {
     removeUser()
     follow(inform(msg || EXPIRED), toLogin)
     return unanswered()
   }
-  if (quiet) throw new Refused(msg, data)
-  if (statusCode === 403) follow(inform(msg || FAILED), () => topPage.value === page && back())
-  else if (statusCode === 404 || statusCode === 200) void confirm(FAILED)
-  else if (layer.tellsFailures) void confirm(msg || FAILED)
-  throw new Refused(statusCode === 403 ? msg : '', data)
+  try {
+    return replyIn(answer)
+  } catch (failure) {
+    const isHere = topPage.value === page
+    // What has crashed behind a page is the page's to tell: a list says so in place, an action with a word.
+    const isOurs = [200, 403, 404].includes(statusCode) || layer.tellsFailures
+    if (quiet || !isOurs) throw failure
+    if (isHere && statusCode === 403) follow(inform(msg || FAILED), () => topPage.value === page && back())
+    else if (isHere) void confirm((layer.tellsFailures && msg) || FAILED)
+    throw told(failure as Refused)
+  }
 }
 
 const followed = new WeakSet<Promise<unknown>>()
@@ -129,9 +138,6 @@ function follow(question: Promise<unknown>, next: () => unknown): void {
   followed.add(question)
   void question.then(next)
 }
-
-/** The login has ended and its pages with it: neither their success nor their failure may run. */
-const unanswered = () => new Promise<never>(() => undefined)
 
 const bearer = createLayer({
   base: config.basePath,
@@ -152,7 +158,7 @@ export const dispatchRequest = createLayer({
     removeRefreshToken()
     toast('身份验证信息已失效,请重新登录', { place: 'bottom' })
     setTimeout(toLogin, 500)
-    return Promise.reject(new Refused(''))
+    return Promise.reject(told(new Refused('')))
   },
   unreachable: ({ errMsg }, url) =>
     errMsg.includes('timeout')

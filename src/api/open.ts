@@ -1,10 +1,11 @@
 import { config } from '@/config'
-import { confirm, loading, toast } from '@/platform/dialogs'
+import { confirm, toast } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
 import { send } from '@/platform/http'
-import { removeUser } from '@/store/service'
-import { isForeign, numbered, Refused } from './reply'
-import type { ReplyEnvelope } from './reply'
+import { currentLogin, removeUser } from '@/store/service'
+import { waiting } from './ask'
+import { replyIn, told, wordIn } from './reply'
+import type { Refused, ReplyEnvelope } from './reply'
 
 interface Call {
   url: string
@@ -19,7 +20,8 @@ interface Call {
 /** The road to the REST back end for whoever has not signed in: the app names itself, and its tenant. */
 export async function requestNotValidate<Result = ReplyEnvelope>(call: Call): Promise<Result> {
   const { url, method, data, showLoading, quiet, timeout } = call
-  const done = showLoading ? loading() : undefined
+  const done = waiting({ writes: Boolean(method && method !== 'GET'), showLoading, quiet })
+  const login = currentLogin()
   const answer = await send<Result>({
     url: config.basePath + url,
     method,
@@ -37,19 +39,24 @@ export async function requestNotValidate<Result = ReplyEnvelope>(call: Call): Pr
     },
   })
     .catch((failure: Failure) => {
-      if (!quiet) void confirm('当前无网络，请刷新重试或者检查网络链接')
-      throw failure
+      if (quiet) throw failure
+      void confirm('当前无网络，请刷新重试或者检查网络链接')
+      throw told(failure)
     })
     .finally(done)
-  if (answer.statusCode === 200 && !isForeign(answer)) return numbered(answer.data)
-  const msg = (answer.data as ReplyEnvelope | null)?.msg ?? ''
-  if (!quiet) tell(answer.statusCode, msg)
-  throw new Refused(msg, answer.data, answer.statusCode)
+  try {
+    return replyIn(answer)
+  } catch (failure) {
+    if (quiet) throw failure
+    tell(answer.statusCode, wordIn(answer.data), login === currentLogin())
+    throw told(failure as Refused)
+  }
 }
 
-function tell(statusCode: number, msg: string): void {
+function tell(statusCode: number, msg: string, isCurrent: boolean): void {
   if (statusCode === 401 || statusCode === 426) {
-    removeUser()
+    // Somebody may have signed in since.
+    if (isCurrent) removeUser()
     toast(msg)
   } else void confirm((statusCode !== 404 && msg) || '加载失败，请检查手机网络或重新加载')
 }

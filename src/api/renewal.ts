@@ -1,5 +1,5 @@
 import { log } from '@/platform/log'
-import { getRefreshToken, removeRefreshToken, saveAccessToken } from '@/store/service'
+import { currentLogin, getRefreshToken, removeRefreshToken, saveAccessToken } from '@/store/service'
 import { globalData } from '@/store/globalData'
 import { refreshToken } from './login'
 import { Refused } from './reply'
@@ -27,7 +27,8 @@ async function renew(): Promise<void> {
   const token = getRefreshToken()
   if (!token) return
   // Whoever has signed out or in meanwhile must not get the old login back.
-  const isCurrent = () => getRefreshToken() === token
+  const login = currentLogin()
+  const isCurrent = () => login === currentLogin()
   try {
     const renewed = await refreshToken(token)
     if (!renewed.access_token) throw new Refused(renewed.msg, renewed, 401)

@@ -1,7 +1,8 @@
+import { is } from '@/common/codes'
 import { Failure } from '@/platform/failure'
 import type { Answer } from '@/platform/http'
 
-/** The body of the REST back end's answers. Each caller tests `code`: 0 is success, else `msg` says why not. */
+/** The body of the REST back end's answers. 0 is success, with any other `code` the `msg` says why not. */
 export interface ReplyEnvelope<Data = unknown> {
   code: number
   msg?: string | null
@@ -31,10 +32,7 @@ export interface ScriptReply<Data = unknown> {
   data: Data
 }
 
-/**
- * An answer that is no reply to work with. Its message is the back end's own word, if it had one. The user has been told
- * where there is something to tell, so a caller that has nothing to put right need not catch it.
- */
+/** An answer that is no reply to work with, or one that refuses. Its message is the back end's own word, if it had one. */
 export class Refused extends Failure {
   constructor(
     message: string | null | undefined,
@@ -46,8 +44,14 @@ export class Refused extends Failure {
   }
 }
 
+/** The same failure, for a road that has shown it. */
+export function told<Told extends Failure>(failure: Told): Told {
+  failure.isTold = true
+  return failure
+}
+
 /** What a network puts in the place of an answer, such as its sign-in page, is text. A reply is a record, or empty. */
-export const isForeign = ({ data }: Answer) => data === null || (typeof data === 'string' && data !== '')
+const isForeign = (data: unknown) => data === null || (typeof data === 'string' && data !== '')
 
 /** Some services give `code` and `status` as texts; callers compare them with numbers. */
 export function numbered<Reply>(reply: Reply): Reply {
@@ -57,8 +61,47 @@ export function numbered<Reply>(reply: Reply): Reply {
   return reply
 }
 
-/** The reply in an answer whose status says nothing. */
-export function replyIn<Reply>(answer: Answer<Reply>): Reply {
-  if (isForeign(answer)) throw new Refused('', answer.data)
-  return numbered(answer.data)
+interface Worded {
+  msg?: string | null
+  message?: string | null
+}
+
+/** The back end's own word about a reply. */
+export const wordIn = (reply: unknown): string => {
+  const { msg, message } = Object(reply) as Worded
+  return msg || message || ''
+}
+
+/** The reply in an answer, if it is one to work with. */
+export function replyIn<Reply>(
+  { data, statusCode }: Answer<Reply>,
+  isGood: (reply: Reply) => boolean = () => true,
+): Reply {
+  const reply = numbered(data)
+  if (statusCode !== 200 || isForeign(reply) || !isGood(reply))
+    throw new Refused(wordIn(reply), reply, statusCode)
+  return reply
+}
+
+/** Whether the back end has done what it was asked for. Some services say so with 200. */
+export const isTaken = ({ code }: { code?: number | string }) => is(code, 0, 200)
+
+/**
+ * await taken(delGoodsspec(id)): what the reply brings. A refusal fails with the back end's reason, which `useAction` tells
+ * the user.
+ */
+export async function taken<Data>(reply: Promise<Worded & { code: number; data: Data }>): Promise<Data> {
+  const answer = await reply
+  if (!isTaken(Object(answer))) throw new Refused(wordIn(answer), answer)
+  return answer.data
+}
+
+const reasons = { action: '操作失败，请稍后重试', load: '加载失败，请检查手机网络或重新加载' }
+
+/** A failure in words for the user: of what he wanted to do, or of what a page wanted to show. */
+export function reasonOf(failure: unknown, of: keyof typeof reasons): string {
+  if (failure instanceof Refused) return failure.message || reasons[of]
+  const isUnanswered =
+    failure instanceof Failure && /^(request|uploadFile|downloadFile):/.test(failure.errMsg)
+  return isUnanswered && of === 'action' ? '当前无网络，请刷新重试或者检查网络连接' : reasons[of]
 }

@@ -1,4 +1,5 @@
 import { md5 } from '@noble/hashes/legacy.js'
+import { queryText } from '@/common/query'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 
 /** What a signed request carries. A member without a value is neither signed nor sent. */
@@ -21,14 +22,14 @@ export function signFields(fields: Fields, key: string, textOf: (value: unknown)
   return digest(key + texts.sort().join('') + key).toUpperCase()
 }
 
-/** The fields by name; a list gives a pair for each item, in the order in which it was signed. */
+/** The fields by name; a list gives a pair for each item, in the order in which it was signed, and an empty one an empty pair. */
 export const sortedQuery = (fields: Fields): string =>
   Object.keys(fields)
     .sort()
     .flatMap((name) => {
       const value = fields[name]
-      const texts = Array.isArray(value) ? value.map(String) : [String(value)]
-      return texts.map((text) => `${encodeURIComponent(name)}=${encodeURIComponent(text)}`)
+      const items = Array.isArray(value) && value.length ? value : [value]
+      return items.map((item) => queryText({ [name]: String(item) }))
     })
     .join('&')
 

@@ -8,7 +8,7 @@ import type { LocalFile } from '@/platform/http'
 import { globalData } from '@/store/globalData'
 import { legacyUser } from '@/store/records'
 import { renewInTime } from './renewal'
-import { Refused } from './reply'
+import { Refused, told, wordIn } from './reply'
 import { legacyUrlTable, unwrapped } from './util/legacy'
 import type { LegacyReply } from './util/legacy'
 import { getStoreId, signed, timestamp } from './util/signed'
@@ -46,11 +46,12 @@ async function store(
     const answer = await upload({ file, url, name, headers, formData: { ...formData }, onProgress })
     const body = readAnswer(answer.data)
     const address = link(body)
-    if (!address) throw new Refused((body as { msg?: string } | undefined)?.msg, body, answer.statusCode)
+    if (!address) throw new Refused(wordIn(body), body, answer.statusCode)
     return address
   } catch (failure) {
-    if (!quiet) toast(t('public.uploadFail') + (failure as Failure).message)
-    throw failure
+    if (quiet) throw failure
+    toast(t('public.uploadFail') + (failure as Failure).message)
+    throw told(failure as Failure)
   } finally {
     done?.()
   }

@@ -5,8 +5,9 @@
 export function readJson(text: string): unknown {
   // Most identifiers come as texts already, and nothing is to be done.
   if (!/(^|[:[,\s])\d{15}/.test(text)) return JSON.parse(text)
+  // The closing quote is optional: a text that breaks off would be tried again from each of its quotes.
   return JSON.parse(
-    text.replace(/"[^"\\]*(?:\\.[^"\\]*)*"|-?\d[\d.eE+-]*/g, (token, at: number) =>
+    text.replace(/"[^"\\]*(?:\\.[^"\\]*)*"?|-?\d[\d.eE+-]*/g, (token, at: number) =>
       /^\d{15,}$/.test(token) && (text[at - 1] === ':' || !Number.isSafeInteger(Number(token)))
         ? `"${token}"`
         : token,

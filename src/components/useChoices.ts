@@ -1,16 +1,36 @@
-import { shallowRef } from 'vue'
-import type { ShallowRef } from 'vue'
+import { useRecord } from './useRecord'
+import type { Loaded } from './useRecord'
 
 type List<Row> = readonly Row[] | null | undefined
 
-/** What a form lets the user choose from: empty until it comes, and when it is refused. */
-export function useChoices<Row>(
-  ask: () => Promise<List<Row> | { data?: List<Row> | { records?: List<Row> } }>,
-): ShallowRef<readonly Row[]> {
-  const choices = shallowRef<readonly Row[]>([])
-  void ask().then((answer) => {
-    const found = answer && 'data' in answer ? answer.data : (answer as List<Row>)
-    choices.value = (found && 'records' in found ? found.records : (found as List<Row>)) ?? []
-  })
-  return choices
+interface ListReply<Row> {
+  code?: number | string
+  msg?: string | null
+  data?: List<Row> | { records?: List<Row>; list?: List<Row> }
 }
+
+/** What a form lets the user choose from: a list that is there, or one that comes from the back end. */
+export type Choices<Row> = List<Row> | Readonly<Loaded<readonly Row[]>>
+
+const isList = (value: unknown): value is readonly unknown[] => Array.isArray(value)
+
+/** Loads what a form lets the user choose from. The pickers show how far it is, and ask again for what has failed. */
+export const useChoices = <Row>(ask: () => Promise<List<Row> | ListReply<Row>>) =>
+  useRecord<readonly Row[]>(async () => {
+    const answer = await ask()
+    const { data, ...reply } = (isList(answer) ? { data: answer } : (answer ?? {})) as ListReply<Row>
+    const rows = isList(data) ? data : Object(data)
+    return { ...reply, data: (isList(rows) ? rows : (rows.records ?? rows.list ?? [])) as readonly Row[] }
+  })
+
+export const rowsIn = <Row>(choices: Choices<Row>): readonly Row[] =>
+  (isList(choices) ? choices : (choices as Loaded<readonly Row[]> | null)?.data) ?? []
+
+/** For a picker that opens: what has failed is asked for once more. */
+export function askAgain(choices: Choices<unknown>): void {
+  const loaded = loadedIn(choices)
+  if (loaded?.failure) void loaded.load()
+}
+
+export const loadedIn = <Row>(choices: Choices<Row>) =>
+  isList(choices) ? undefined : ((choices as Readonly<Loaded<readonly Row[]>> | null) ?? undefined)

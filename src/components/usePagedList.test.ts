@@ -1,5 +1,6 @@
 import { effectScope, nextTick, ref } from 'vue'
 import { expect, test, vi } from 'vitest'
+import { Failure } from '@/platform/failure'
 import { usePagedList } from './usePagedList'
 import type { PageReply } from './usePagedList'
 
@@ -29,7 +30,7 @@ const page = (ids: number[], total = 9): Reply => ({
   code: 0,
   data: { records: ids.map((id) => ({ id })), total },
 })
-const offline = new Error('offline')
+const offline = new Failure('request:fail')
 
 vi.spyOn(console, 'info').mockImplementation(() => undefined)
 
@@ -102,8 +103,13 @@ test.each<[string, Reply, { rows: number; ended: boolean; failure?: string }]>([
     { rows: 2, ended: true },
   ],
   ['nothing there', { code: 0, data: [] }, { rows: 0, ended: true }],
-  ['a refusal', { code: 1, msg: '无权限', data: [] }, { rows: 0, ended: false, failure: '无权限' }],
-  ['no data', { code: 0 }, { rows: 0, ended: false, failure: '加载失败，请检查手机网络或重新加载' }],
+  ['nothing beside it', { code: 0, data: null }, { rows: 0, ended: true }],
+  [
+    'a refusal, whatever comes with it',
+    { code: 1, msg: '无权限', data: { records: [{ id: 1 }] } },
+    { rows: 0, ended: false, failure: '无权限' },
+  ],
+  ['an empty body', '' as Reply, { rows: 0, ended: false, failure: '加载失败，请检查手机网络或重新加载' }],
 ])('reads %s', async (_, reply, { rows, ended, failure = '' }) => {
   const { list, answer } = open()
   await answer(reply)

@@ -1,7 +1,7 @@
 import { onScopeDispose, shallowReactive, watch } from 'vue'
 import type { WatchSource } from 'vue'
-import { Refused } from '@/api/reply'
-import { log } from '@/platform/log'
+import { isTaken, reasonOf, Refused, wordIn } from '@/api/reply'
+import { Failure } from '@/platform/failure'
 import { onShow } from '@/platform/router'
 
 interface PageData<Row> {
@@ -107,8 +107,8 @@ export function usePagedList<Row extends object, Filter extends object = object>
       passed += last * size - before
     } catch (error) {
       if (mine !== newest) return
-      log('list', 'page not loaded:', (error as Error).message)
-      list.failure = (error instanceof Refused && error.message) || unreachable
+      if (!(error instanceof Failure)) console.error('A list could not be read.', error)
+      list.failure = reasonOf(error, 'load')
       // Answers to another question would mislead.
       if (loading === 'anew') {
         show([])
@@ -185,13 +185,11 @@ export function usePagedList<Row extends object, Filter extends object = object>
   })
 }
 
-const unreachable = '加载失败，请检查手机网络或重新加载'
-
-function readPage<Row>({ code = 0, msg, message, data }: PageReply<Row>) {
-  const page = Array.isArray(data) ? { list: data } : data
-  const rows = page?.records ?? page?.list ?? []
-  const refused = ![0, 200].includes(Number(code))
-  // A refusal may come with an empty list where the rows would be.
-  if (!page || (refused && !rows.length)) throw new Refused(refused ? msg || message : '')
+function readPage<Row>(reply: PageReply<Row>) {
+  // An empty body is no answer; a reply without rows has none.
+  if (!reply || !isTaken({ code: reply.code ?? 0 })) throw new Refused(wordIn(reply), reply)
+  const { data } = reply
+  const page: PageData<Row> = Array.isArray(data) ? { list: data } : (data ?? {})
+  const rows = page.records ?? page.list ?? []
   return { rows, total: Number(page.total ?? page.count ?? 0), end: Boolean(page.end) }
 }

@@ -1,43 +1,94 @@
-import { shallowReactive } from 'vue'
-import type { ReplyEnvelope } from '@/api/reply'
+import { onScopeDispose, shallowReactive, watch } from 'vue'
+import type { WatchSource } from 'vue'
+import { isTaken, reasonOf, Refused, wordIn } from '@/api/reply'
 import { Failure } from '@/platform/failure'
+import { reconnected } from '@/platform/network'
+import { onShow } from '@/platform/router'
+
+interface RecordReply<Data> {
+  code?: number | string
+  msg?: string | null
+  message?: string | null
+  data?: Data | null
+}
+
+interface Options {
+  /** A period and such: a change is a new question. */
+  reloadOn?: WatchSource | WatchSource[]
+  /** Asks anew on every return to the page. For what stands there without a button that tries again. */
+  refreshOnShow?: boolean
+}
 
 export interface Loaded<Data> {
   data?: Data
-  /** Why there is nothing to see; empty while it is on its way. */
+  /** The back end has answered that there is none. */
+  isEmpty: boolean
+  /** Why the newest load has brought nothing; empty while it is on its way. */
   failure: string
-  /** Asks again. Until the newest answer comes, and after a refusal, what was there stays. */
+  /** Asks once more. What was there stays until the answer comes, and after a failure. */
   load(): Promise<void>
+  /** Asks another question: what was there goes. */
+  reload(): Promise<void>
   /** Corrects what is shown after an action. */
   change(fields: Partial<Data>): void
 }
 
-/** The one record that a page is about. */
-export function useRecord<Data extends object>(
-  ask: () => Promise<ReplyEnvelope<Data | null>>,
+/** Milliseconds after which a back end that has crashed is asked once more for what the page has no button for. */
+const PAUSE = 20_000
+
+const hasCrashed = (error: unknown) => error instanceof Refused && (error.statusCode ?? 0) >= 500
+
+/** One thing that a page shows: the record that it is about, or what stands beside it. Of several loads the newest counts. */
+export function useRecord<Data>(
+  ask: () => Promise<RecordReply<Data>>,
+  { reloadOn, refreshOnShow }: Options = {},
 ): Readonly<Loaded<Data>> {
-  const loaded = shallowReactive<Loaded<Data>>({ failure: '', load, change })
+  const loaded = shallowReactive<Loaded<Data>>({ failure: '', isEmpty: false, load, reload, change })
   let newest = 0
+  let pause: ReturnType<typeof setTimeout> | undefined
+  /** One try for each time that the network is back: who still gets no answer then, would be told so without end. */
+  let mayTry = true
 
   async function load() {
-    loaded.failure = ''
     const mine = ++newest
-    let said: string | null | undefined
+    clearTimeout(pause)
+    loaded.failure = ''
     try {
-      const { data, msg } = await ask()
+      const reply = await ask()
       if (mine !== newest) return
-      if (data) return void (loaded.data = data)
-      said = msg
+      // An empty body is no answer.
+      if (!reply || !isTaken({ code: reply.code ?? 0 })) throw new Refused(wordIn(reply), reply)
+      mayTry = true
+      const data = reply.data ?? undefined
+      Object.assign(loaded, { data, isEmpty: data === undefined || (Array.isArray(data) && !data.length) })
     } catch (error) {
-      if (!(error instanceof Failure)) throw error
+      if (mine !== newest) return
+      if (!(error instanceof Failure)) console.error('A record could not be read.', error)
+      loaded.failure = reasonOf(error, 'load')
+      if (refreshOnShow && hasCrashed(error)) pause = setTimeout(load, PAUSE)
     }
-    if (mine === newest) loaded.failure = said || '加载失败，请检查手机网络或重新加载'
+  }
+
+  async function reload() {
+    Object.assign(loaded, { data: undefined, isEmpty: false })
+    await load()
   }
 
   function change(fields: Partial<Data>) {
     if (loaded.data) loaded.data = { ...loaded.data, ...fields }
   }
 
-  void load()
+  if (reloadOn) watch(reloadOn, reload)
+  if (refreshOnShow) onShow(load)
+  else void load()
+  reconnected.on(() => {
+    if (!loaded.failure || !mayTry) return
+    mayTry = false
+    void load()
+  })
+  onScopeDispose(() => {
+    newest++
+    clearTimeout(pause)
+  })
   return loaded
 }

@@ -20,6 +20,12 @@ export interface Sheet {
   choices: readonly string[]
 }
 
+interface Work {
+  text: string
+  /** Nobody leaves the page, nor changes anything on it, until it has ended. */
+  holds: boolean
+}
+
 interface Asked<Question, Answer> {
   question: Question
   answer: (value: Answer) => void
@@ -32,8 +38,8 @@ export const shown = shallowReactive({
   /** One at a time, in the order in which they came. */
   modals: shallowReactive<Asked<Modal, boolean>[]>([]),
   sheets: shallowReactive<Asked<Sheet, number | undefined>[]>([]),
-  /** Texts of the work under way, the newest last. */
-  loading: shallowReactive<{ text: string }[]>([]),
+  /** The work under way, the newest last. */
+  loading: shallowReactive<Work[]>([]),
 })
 
 let toastEnds: ReturnType<typeof setTimeout> | undefined
@@ -87,15 +93,35 @@ export const inform = (content: string, texts: Partial<Omit<Modal, 'content' | '
 export const choose = (choices: readonly string[], title = ''): Promise<number | undefined> =>
   ask(shown.sheets, { title, choices })
 
-/** Covers the app while work is under way; call what it returns when the work has ended. */
-export function loading(text = '加载中'): () => void {
-  const work = { text }
+/** After this time whoever waits reads that it is the network. */
+const PATIENCE = 8000
+
+/**
+ * Says that work is under way; call what it returns when the work has ended. It covers the app, unless the user may go on
+ * or leave meanwhile.
+ */
+export function loading(text = '加载中', { holds = true } = {}): () => void {
+  const work = shallowReactive({ text, holds })
   shown.loading.push(work)
+  const slow = setTimeout(() => (work.text = `${text}，网络较慢，请稍候`), PATIENCE)
   return () => {
+    clearTimeout(slow)
     const at = shown.loading.indexOf(work)
     if (at >= 0) shown.loading.splice(at, 1)
   }
 }
+
+const actions = new Set<symbol>()
+
+/** Takes note of something that the user has asked for; call what it returns when that is done. See `useAction`. */
+export function beginAction(): () => void {
+  const action = Symbol()
+  actions.add(action)
+  return () => void actions.delete(action)
+}
+
+/** Whether a request may speak up: pages that load by themselves draw their waiting in place. */
+export const isActing = () => actions.size > 0
 
 const covers: (() => void)[] = []
 
@@ -109,7 +135,9 @@ export function cover(close: () => void): () => void {
 export function dismiss(): boolean {
   if (shown.sheets[0]) shown.sheets[0].answer(undefined)
   else if (shown.modals[0]) shown.modals[0].answer(false)
+  // What is being saved stays until its answer.
+  else if (shown.loading.some(({ holds }) => holds)) return true
   else if (covers.length) covers.at(-1)!()
-  else return shown.loading.length > 0
+  else return false
   return true
 }

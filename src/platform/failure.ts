@@ -1,5 +1,8 @@
 /** A wish that the phone did not fulfil; `errMsg` begins with the wish, as in "request:fail timeout". */
 export class Failure extends Error {
+  /** Whether the user has heard of it already. */
+  isTold = false
+
   constructor(
     readonly errMsg: string,
     options?: ErrorOptions,

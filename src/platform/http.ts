@@ -3,6 +3,7 @@ import { formText } from '@/common/query'
 import { appSettings } from '@/pages'
 import { Failure } from './failure'
 import { log } from './log'
+import { noteAnswer } from './network'
 import { onPhone } from './system'
 
 type Value = string | number | boolean | null | undefined
@@ -66,7 +67,9 @@ export function send<Data = unknown>(
       const isForm = headers.get('Content-Type')?.includes('form-urlencoded')
       body = isForm || typeof data === 'string' ? asForm(data) : JSON.stringify(data)
     }
-    const answer = await fetch(url, { method, headers, body, signal, credentials: 'include' })
+    // A kept answer may be that of another shop: only the headers tell them apart.
+    const options = { credentials: 'include', cache: 'no-store' } as const
+    const answer = await fetch(url, { method, headers, body, signal, ...options })
     const text = await answer.text()
     return {
       statusCode: answer.status,
@@ -120,6 +123,7 @@ function exchange<Result extends { statusCode: number }>(
     const note = (outcome: unknown) => log('http', url.replace(/\?.*/s, ''), topic, outcome)
     const fail = (reason: string, cause?: unknown) => {
       if (!stop.signal.aborted) note(`fail${reason}`)
+      if (kind === 'request' && reason !== ' abort') noteAnswer(false)
       reject(new Failure(`${kind}:fail${reason}`, { cause }))
       stop.abort()
     }
@@ -131,6 +135,7 @@ function exchange<Result extends { statusCode: number }>(
       .then(
         (answer) => {
           if (!stop.signal.aborted) note(answer.statusCode)
+          if (kind === 'request') noteAnswer(true)
           resolve(answer)
         },
         (error) => fail('', error),

@@ -35,3 +35,6 @@ export const globalData = reactive<GlobalData>({
   latitude: 0,
   longitude: 0,
 })
+
+/** Whether the user has a right. They arrive after the first page, so ask where it is drawn. */
+export const may = (right: string): boolean => Boolean(globalData.permissions[right])

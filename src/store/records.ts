@@ -67,6 +67,14 @@ export const saveMessagingIdentity = (userInfo: MessagingIdentity) => void write
 
 export const forgetMessagingIdentity = () => remove('token')
 
+/** What the records hold besides what the next start needs: bank accounts, and the ticket for the messages. */
+export function forgetPrivate(): void {
+  forgetMessagingIdentity()
+  remove('shop_info')
+  const { id, name, ids, imgUrl, shopIndustry } = currentShop()
+  if (id) saveCurrentShop({ id, name, ids, imgUrl, shopIndustry })
+}
+
 /** Where a contract is signed; handed over by whoever opens the web page host for it. */
 export const signUrl = () => readText('signUrl')
 

@@ -2,6 +2,7 @@ import { is } from '@/common/codes'
 import { log } from '@/platform/log'
 import { readRecord, readText, remove, write } from '@/platform/storage'
 import { globalData } from './globalData'
+import { forgetPrivate } from './records'
 
 /** The answer of the login endpoints, kept whole. */
 export interface TokenRecord {
@@ -63,6 +64,19 @@ export interface LogEntry {
 }
 
 const LOG_LINES = 100
+
+let login = 0
+
+/** Tells this login from earlier ones. A renewed token goes on with the same, and before anybody signs in it is one, too. */
+export const currentLogin = () => login
+
+/** Takes the place of whoever has used this phone before. */
+export function beginLogin(token: TokenRecord): void {
+  login++
+  // The next request would carry that one's tenant.
+  removeUserInfo()
+  saveAccessToken(token)
+}
 
 /**
  * Keeps a fresh token answer. A phone whose storage is full gives up the start-up log for it:
@@ -147,6 +161,8 @@ export const removeLogInfo = () => remove('CLOUD__LOG_INFO_KEY')
 
 /** Ends the stored login. The token in memory stays until the next sign-in or start, so relaunch the login page after it. */
 export function removeUser(): void {
+  login++
+  forgetPrivate()
   for (const key of [
     'CLOUD_USER_KEY',
     'CLOUD_ACCESS_TOKEN',

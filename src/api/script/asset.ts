@@ -11,5 +11,5 @@ export const phpRequest = createScriptClient({
   user: userInfo,
   keepsCallersUser: true,
   codes: [0],
-  tellRefusal: (reply) => void confirm(reply?.message ?? '', { title: '获取失败' }),
+  tellRefusal: (word) => void confirm(word, { title: '获取失败' }),
 })

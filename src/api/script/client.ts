@@ -1,10 +1,10 @@
 import { config } from '@/config'
 import { getRealTime } from '@/common/dates'
-import { loading } from '@/platform/dialogs'
 import { send } from '@/platform/http'
 import { readText } from '@/platform/storage'
-import { isForeign, numbered, Refused } from '../reply'
-import type { ScriptReply } from '../reply'
+import { ask } from '../ask'
+import { replyIn, told } from '../reply'
+import type { Refused, ScriptReply } from '../reply'
 import { signFields, unsigned } from '../signature'
 import type { Fields } from '../signature'
 
@@ -30,10 +30,11 @@ interface Client {
   keepsCallersUser?: boolean
   /** Which codes make a reply to work with; any, if not given. */
   codes?: readonly number[]
-  tellRefusal?: (reply: ScriptReply) => void
+  /** Shows why there is none. */
+  tellRefusal?: (word: string) => void
 }
 
-/** The script services as the packages call them: with a key of their own, and the loading indicator. */
+/** The script services as the packages call them: with a key of their own. */
 export const createScriptClient = (client: Client) =>
   async function phpRequest<Data>(
     method: string,
@@ -41,7 +42,6 @@ export const createScriptClient = (client: Client) =>
     options: Options = {},
   ): Promise<ScriptReply<Data>> {
     const { httpMethod = 'GET', isGetIdAuto, loadingTitle, showLoading = true, headers } = options
-    const done = showLoading ? loading(loadingTitle) : undefined
     const tenant = client.tenant ? client.tenant() : config.tenant_id
     const userId = isGetIdAuto ? client.user()?.id : undefined
     const inAddress = client.namesMethodInAddress
@@ -52,20 +52,26 @@ export const createScriptClient = (client: Client) =>
       timestamp: getRealTime(Date.now(), false),
       tenant_id: tenant,
     })
-    const answer = await send<ScriptReply<Data>>({
-      url: config.basePath + (options.baseRoute ?? client.router) + (inAddress ? `?method=${method}` : ''),
-      topic: method,
-      method: httpMethod,
-      data: { ...fields, sign: signFields(fields, config.packageSigningKey) },
-      headers: {
-        'client-type': 'APP',
-        'tenant-id': tenant,
-        'third-session': client.thirdSession ? client.thirdSession() : (readText('third_session') ?? ''),
-        ...headers,
-      },
-    }).finally(done)
-    const reply = numbered(answer.data)
-    if (client.codes ? client.codes.includes(reply?.code) : !isForeign(answer)) return reply
-    client.tellRefusal?.(reply)
-    throw new Refused(reply?.msg || reply?.message, reply)
+    const waiting = { writes: httpMethod === 'POST', showLoading, loadingText: loadingTitle }
+    const answer = await ask(waiting, () =>
+      send<ScriptReply<Data>>({
+        url: config.basePath + (options.baseRoute ?? client.router) + (inAddress ? `?method=${method}` : ''),
+        topic: method,
+        method: httpMethod,
+        data: { ...fields, sign: signFields(fields, config.packageSigningKey) },
+        headers: {
+          'client-type': 'APP',
+          'tenant-id': tenant,
+          'third-session': client.thirdSession ? client.thirdSession() : (readText('third_session') ?? ''),
+          ...headers,
+        },
+      }),
+    )
+    try {
+      return replyIn(answer, ({ code }) => client.codes?.includes(code) ?? true)
+    } catch (failure) {
+      if (!client.tellRefusal) throw failure
+      client.tellRefusal((failure as Refused).message)
+      throw told(failure as Refused)
+    }
   }

@@ -2,7 +2,8 @@ import { config } from '@/config'
 import { getRealTime } from '@/common/dates'
 import { send } from '@/platform/http'
 import { getUser } from '@/store/service'
-import { numbered, Refused } from '../reply'
+import { ask } from '../ask'
+import { replyIn } from '../reply'
 import { signFields, unsigned } from '../signature'
 import type { Fields } from '../signature'
 
@@ -25,15 +26,15 @@ async function nodeRequest<Data>(path: string, own: Fields): Promise<NodeReply<D
     timestamp: getRealTime(Date.now(), false),
     ...(user && { user_id: user.id, store_id: user.shopId || own.store_id, nickName: user.nickName }),
   })
-  const answer = await send<NodeReply<Data>>({
-    url: `${config.basePath}/node/rest/zuka/storePrint/${path}`,
-    method: 'POST',
-    data: { ...fields, sign: signFields(fields, config.signingKey, textOf) },
-    headers: { Accept: 'application/json, text/plain, */*', 'client-type': 'APP' },
-  })
-  const reply = numbered(answer.data)
-  if (answer.statusCode === 200 && [0, -1].includes(reply?.status)) return reply
-  throw new Refused(reply?.message, reply)
+  const answer = await ask({ writes: true }, () =>
+    send<NodeReply<Data>>({
+      url: `${config.basePath}/node/rest/zuka/storePrint/${path}`,
+      method: 'POST',
+      data: { ...fields, sign: signFields(fields, config.signingKey, textOf) },
+      headers: { Accept: 'application/json, text/plain, */*', 'client-type': 'APP' },
+    }),
+  )
+  return replyIn(answer, ({ status }) => status === 0 || status === -1)
 }
 
 /** Writes off a scanned code. */

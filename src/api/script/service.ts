@@ -3,7 +3,8 @@ import { getRealTime } from '@/common/dates'
 import { send } from '@/platform/http'
 import { getAccessToken, getUser } from '@/store/service'
 import { renewInTime } from '../renewal'
-import { Refused, replyIn } from '../reply'
+import { ask } from '../ask'
+import { replyIn } from '../reply'
 import type { ScriptReply } from '../reply'
 import { signFields, sortedQuery, unsigned } from '../signature'
 import type { Fields } from '../signature'
@@ -24,26 +25,27 @@ export async function phpRequest<Data>(
   admin = false,
   service = false,
 ): Promise<ScriptReply<Data>> {
-  await renewInTime()
-  const fields = unsigned({
-    ...data,
-    method,
-    tenant_id: getUser()?.tenantId,
-    timestamp: getRealTime(Date.now(), false),
-    user_token: getAccessToken(),
+  const answer = await ask({ writes: httpMethod === 'POST' }, async () => {
+    await renewInTime()
+    const fields = unsigned({
+      ...data,
+      method,
+      tenant_id: getUser()?.tenantId,
+      timestamp: getRealTime(Date.now(), false),
+      user_token: getAccessToken(),
+    })
+    const sign = signFields(fields, config.signingKey)
+    const url = config.basePath + routers[`${admin},${service}`]
+    const request =
+      httpMethod === 'GET'
+        ? { url: `${url}?${sortedQuery(fields)}&sign=${sign}` }
+        : { url, data: { ...fields, sign } }
+    return send<ScriptReply<Data>>({
+      ...request,
+      topic: method,
+      method: httpMethod,
+      headers: { Accept: 'application/json, text/plain, */*', 'Content-Type': 'application/json' },
+    })
   })
-  const sign = signFields(fields, config.signingKey)
-  const url = config.basePath + routers[`${admin},${service}`]
-  const request =
-    httpMethod === 'GET'
-      ? { url: `${url}?${sortedQuery(fields)}&sign=${sign}` }
-      : { url, data: { ...fields, sign } }
-  const answer = await send<ScriptReply<Data>>({
-    ...request,
-    topic: method,
-    method: httpMethod,
-    headers: { Accept: 'application/json, text/plain, */*', 'Content-Type': 'application/json' },
-  })
-  if (answer.statusCode !== 200) throw new Refused(answer.data?.msg, answer.data)
   return replyIn(answer)
 }

@@ -3,6 +3,7 @@ import { send } from '@/platform/http'
 import { currentShop, legacyUser } from '@/store/records'
 import { getUser } from '@/store/service'
 import { messagingIdentity } from '../messagingIdentity'
+import { ask } from '../ask'
 import { replyIn } from '../reply'
 import type { ScriptReply } from '../reply'
 import type { Fields } from '../signature'
@@ -10,27 +11,29 @@ import { checkLegacyLogin, form, getStoreId, signed, timestamp } from './signed'
 
 /** Calls a method of the delivery service, which knows its callers by their messaging identity. */
 export async function request_PHP<Data>(method: string, fields: Fields = {}): Promise<ScriptReply<Data>> {
-  const { userID, userSig } = await messagingIdentity()
-  const answer = await send<ScriptReply<Data>>({
-    url: `${config.basePath}/ship/router/rest`,
-    topic: method,
-    method: 'POST',
-    data: signed({
-      ...fields,
-      method,
-      tenant_id: getStoreId(),
-      shop_id: currentShop().id,
-      user_token: userSig,
-      timestamp: timestamp(),
-    }),
-    headers: {
-      'Content-Type': form,
-      'Tenant-Id': getStoreId(),
-      'client-type': '1',
-      'third-session': fields.mast_id ? getUser()?.id : '1',
-      Authorization: userID,
-      ...legacyUser().user_token_list,
-    },
+  const answer = await ask({ writes: true }, async () => {
+    const { userID, userSig } = await messagingIdentity()
+    return send<ScriptReply<Data>>({
+      url: `${config.basePath}/ship/router/rest`,
+      topic: method,
+      method: 'POST',
+      data: signed({
+        ...fields,
+        method,
+        tenant_id: getStoreId(),
+        shop_id: currentShop().id,
+        user_token: userSig,
+        timestamp: timestamp(),
+      }),
+      headers: {
+        'Content-Type': form,
+        'Tenant-Id': getStoreId(),
+        'client-type': '1',
+        'third-session': fields.mast_id ? getUser()?.id : '1',
+        Authorization: userID,
+        ...legacyUser().user_token_list,
+      },
+    })
   })
   return checkLegacyLogin(replyIn(answer))
 }

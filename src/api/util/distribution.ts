@@ -2,7 +2,7 @@ import { toast } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
 import { userInfo } from '@/store/records'
 import { askDistribution } from '../distribution'
-import { Refused } from '../reply'
+import { Refused, told } from '../reply'
 
 /**
  * The distribution service for the wallet and the agents: in the name of the user's consumer account. It hands over the
@@ -17,14 +17,16 @@ async function dataOf<Data>(
   const reply = await askDistribution<Data>({ url: prefix + path, method, data }, userInfo().id)
   const refusal = prefix === '/das' ? reply?.message : reply?.msg
   if (refusal === '') return reply.data
-  if (refusal) toast(refusal)
-  throw new Refused(refusal, reply)
+  if (!refusal) throw new Refused(refusal, reply)
+  toast(refusal)
+  throw told(new Refused(refusal, reply))
 }
 
 const tellingFailures = <Data>(answer: Promise<Data>) =>
   answer.catch((failure: Failure) => {
-    if (!(failure instanceof Refused)) toast('未知错误')
-    throw failure
+    if (failure instanceof Refused) throw failure
+    toast('未知错误')
+    throw told(failure)
   })
 
 export const requestDisApi = <Data>(path: string, data?: object, method?: 'POST') =>

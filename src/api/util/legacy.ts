@@ -2,6 +2,7 @@ import { config } from '@/config'
 import { readJson } from '@/common/json'
 import { send } from '@/platform/http'
 import { legacyUser } from '@/store/records'
+import { ask } from '../ask'
 import { numbered, Refused, replyIn } from '../reply'
 import type { Fields } from '../signature'
 import { checkLegacyLogin, form, getStoreId, signed, timestamp } from './signed'
@@ -14,9 +15,13 @@ export interface LegacyReply<Data = unknown> {
 }
 
 /** The answers of the legacy back end carry the reply as text. */
-export const unwrapped = <Reply>(body: unknown): Reply => {
-  const { resulet } = (body ?? {}) as { resulet?: string }
-  return numbered(resulet ? readJson(resulet) : body) as Reply
+export function unwrapped<Reply>(body: unknown): Reply {
+  const { resulet } = Object(body) as { resulet?: string }
+  try {
+    return numbered(resulet ? readJson(resulet) : body) as Reply
+  } catch {
+    throw new Refused('服务器返回的数据有误，请稍后重试', body)
+  }
 }
 
 /** The signed form that the legacy back end takes. Every answer is handed over, the caller tests it. */
@@ -25,18 +30,20 @@ export async function request<Reply = LegacyReply>(
   fields: Fields = {},
   httpMethod: 'GET' | 'POST' = 'GET',
 ): Promise<Reply> {
-  const answer = await send({
-    url,
-    topic: /act=\w+/.exec(url)?.[0],
-    method: httpMethod,
-    data: {
-      ...signed({ ...fields, newSas: 1, t: timestamp() }),
-      store_id: getStoreId(),
-      tenant_id: getStoreId(),
-    },
-    headers: { storeid: getStoreId(), 'Content-Type': form, ...legacyUser().user_token_list },
-  })
-  return checkLegacyLogin(unwrapped<Reply>(replyIn(answer)))
+  const answer = await ask({ writes: httpMethod === 'POST' }, () =>
+    send({
+      url,
+      topic: /act=\w+/.exec(url)?.[0],
+      method: httpMethod,
+      data: {
+        ...signed({ ...fields, newSas: 1, t: timestamp() }),
+        store_id: getStoreId(),
+        tenant_id: getStoreId(),
+      },
+      headers: { storeid: getStoreId(), 'Content-Type': form, ...legacyUser().user_token_list },
+    }),
+  )
+  return checkLegacyLogin(replyIn({ ...answer, data: unwrapped<Reply>(answer.data) }))
 }
 
 const legacy = (app: string, act: string) => `${config.basePath}/newapi/index.php?app=${app}&act=${act}`

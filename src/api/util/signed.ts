@@ -4,7 +4,8 @@ import type { Failure } from '@/platform/failure'
 import { send } from '@/platform/http'
 import { removeLegacyUser } from '@/store/records'
 import { getUser } from '@/store/service'
-import { replyIn } from '../reply'
+import { ask } from '../ask'
+import { replyIn, told } from '../reply'
 import type { ScriptReply } from '../reply'
 import { md5Data, unsigned } from '../signature'
 import type { Fields } from '../signature'
@@ -56,27 +57,30 @@ export const createRequestPHP = (instance: Instance) =>
   ): Promise<ScriptReply<Data>> {
     const user = instance.inSession ? getUser() : undefined
     const isWorkOrder = instance.sortsOutWorkOrders && method.includes('OrderMatching.')
-    const answer = await send<ScriptReply<Data>>({
-      url: config.basePath + (isWorkOrder ? '/work/router/rest' : route),
-      topic: method,
-      method: httpMethod,
-      data: signed({
-        ...fields,
-        method,
-        tenant_id: getStoreId(),
-        user_id: (keepUser && instance.user(fields.user_id)) || undefined,
-        user_token: user?.thirdSession || config.placeholderToken,
-        timestamp: timestamp(),
+    const answer = await ask({ writes: httpMethod === 'POST' }, () =>
+      send<ScriptReply<Data>>({
+        url: config.basePath + (isWorkOrder ? '/work/router/rest' : route),
+        topic: method,
+        method: httpMethod,
+        data: signed({
+          ...fields,
+          method,
+          tenant_id: getStoreId(),
+          user_id: (keepUser && instance.user(fields.user_id)) || undefined,
+          user_token: user?.thirdSession || config.placeholderToken,
+          timestamp: timestamp(),
+        }),
+        headers: {
+          'Content-Type': 'application/json',
+          'Tenant-Id': getStoreId(),
+          ...(user?.user_token_list as Record<string, string> | undefined),
+        },
+        timeout: instance.limit?.(),
       }),
-      headers: {
-        'Content-Type': 'application/json',
-        'Tenant-Id': getStoreId(),
-        ...(user?.user_token_list as Record<string, string> | undefined),
-      },
-      timeout: instance.limit?.(),
-    }).catch((failure: Failure) => {
-      if (instance.tellsFailures) void confirm('请求超时，请刷新重试或者检查网络连接')
-      throw failure
+    ).catch((failure: Failure) => {
+      if (!instance.tellsFailures) throw failure
+      void confirm('请求超时，请刷新重试或者检查网络连接')
+      throw told(failure)
     })
     return checkLegacyLogin(replyIn(answer))
   }

@@ -12,15 +12,13 @@ import {
   saveWorkerRecord,
 } from '@/store/records'
 import type { AppointInfo } from '@/store/records'
-import { isKind, removeUserInfo, saveAccessToken } from '@/store/service'
+import { beginLogin, isKind } from '@/store/service'
 import type { TokenRecord } from '@/store/service'
 import { keepUser } from './session'
 
 /** Goes on with a fresh login: learns whose it is. */
 export async function enter(token: TokenRecord): Promise<void> {
-  // The next request would carry the tenant of whoever has used this phone before.
-  removeUserInfo()
-  saveAccessToken(token)
+  beginLogin(token)
   const { data, msg } = await getUserInfo()
   if (!data?.sysUser) throw new Refused(msg)
   begin(data)

@@ -1,11 +1,13 @@
 import { config } from '@/config'
-import { confirm, loading } from '@/platform/dialogs'
+import { confirm } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
 import { send } from '@/platform/http'
-import { open } from '@/platform/router'
+import type { Answer } from '@/platform/http'
+import { currentRoute, open } from '@/platform/router'
 import { readRecord, readText } from '@/platform/storage'
-import { numbered, Refused } from '@/api/reply'
-import type { ReplyEnvelope } from '@/api/reply'
+import { ask } from '@/api/ask'
+import { isTaken, replyIn, told, wordIn } from '@/api/reply'
+import type { Refused, ReplyEnvelope } from '@/api/reply'
 import { mallText } from './mallTexts'
 import type { MallKey } from './mallTexts'
 
@@ -36,47 +38,49 @@ export async function request<Data>({
   showLoading,
   quiet,
 }: Call): Promise<ReplyEnvelope<Data>> {
-  const done = showLoading ? loading(mallText('api.Loading')) : undefined
   const tell = (content: string) => {
     if (quiet) return
     const texts = { title: mallText('api.Tips'), cancelText: mallText('api.cancel') }
     void confirm(content, { ...texts, confirmText: mallText('api.confirm') })
   }
   const place = readRecord<{ longitude?: number; latitude?: number }>('user_location')
-  const answer = await send<Partial<ReplyEnvelope<Data>> & { path?: string; error?: string }>({
-    url: config.basePath + url,
-    method,
-    data,
-    headers: {
-      'tenant-id': config.tenant_id,
-      'client-type': 'APP',
-      'enterprise-id': '',
-      'third-session': readText('third_session') ?? '',
-      longitude: place?.longitude ?? '',
-      latitude: place?.latitude ?? '',
-      cityCode: '',
-    },
+  const waiting = { writes: method === 'POST', showLoading, quiet, loadingText: mallText('api.Loading') }
+  const answer = await ask(waiting, () =>
+    send<ReplyEnvelope<Data>>({
+      url: config.basePath + url,
+      method,
+      data,
+      headers: {
+        'tenant-id': config.tenant_id,
+        'client-type': 'APP',
+        'enterprise-id': '',
+        'third-session': readText('third_session') ?? '',
+        longitude: place?.longitude ?? '',
+        latitude: place?.latitude ?? '',
+        cityCode: '',
+      },
+    }),
+  ).catch((failure: Failure) => {
+    tell(mallText('api.tryAgain'))
+    throw quiet ? failure : told(failure)
   })
-    .catch((failure: Failure) => {
-      tell(mallText('api.tryAgain'))
-      throw failure
-    })
-    .finally(done)
 
-  const { statusCode } = answer
-  const reply = numbered(answer.data)
-  const code = reply?.code ?? NaN
-  if (statusCode === 200) {
-    if (code === 0 || code === 200) return reply as ReplyEnvelope<Data>
-    if (sessionEnded.includes(code)) toLogin(sessionEnded)
-    else if (notSignedIn.includes(code)) toLogin(notSignedIn)
-    else tell(reply?.msg || mallText('api.requestError'))
-  } else {
-    const outage = outages[statusCode]
-    const detail = reply?.msg || [reply?.path, reply?.error].filter(Boolean).join(' ')
-    tell(outage ? mallText(outage) : mallText('api.error') + detail)
+  try {
+    return replyIn(answer, isTaken)
+  } catch (failure) {
+    const reason = [sessionEnded, notSignedIn].find((codes) => codes.includes(answer.data?.code))
+    if (reason) toLogin(reason)
+    else tell(wordFor(answer))
+    throw quiet ? failure : told(failure as Refused)
   }
-  throw new Refused(reply?.msg, reply)
+}
+
+function wordFor({ statusCode, data }: Answer): string {
+  const { path, error } = Object(data) as { path?: string; error?: string }
+  const word = wordIn(data)
+  if (statusCode === 200) return word || mallText('api.requestError')
+  const outage = outages[statusCode]
+  return outage ? mallText(outage) : mallText('api.error') + (word || [path, error].filter(Boolean).join(' '))
 }
 
 const led = new Map<readonly number[], number>()
@@ -85,5 +89,5 @@ const led = new Map<readonly number[], number>()
 function toLogin(reason: readonly number[]): void {
   if (Date.now() - (led.get(reason) ?? 0) < 2000) return
   led.set(reason, Date.now())
-  open('pages/login/login')
+  if (currentRoute() !== 'pages/login/login') open('pages/login/login')
 }

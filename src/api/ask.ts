@@ -1,0 +1,38 @@
+import { isActing, loading } from '@/platform/dialogs'
+import { currentLogin } from '@/store/service'
+
+/** The login has ended and its pages with it: neither their success nor their failure may run. */
+export const unanswered = () => new Promise<never>(() => undefined)
+
+export interface Waiting {
+  /** Changes something at the back end: until its answer comes, the page stays as it is. */
+  writes?: boolean
+  showLoading?: boolean
+  loadingText?: string
+  /** Asked behind the user's back. */
+  quiet?: boolean
+}
+
+/**
+ * What the user sees of a request that he waits for. Lists and records that load by themselves draw their waiting in
+ * place, so it shows for actions alone.
+ */
+export function waiting({ writes, showLoading, loadingText, quiet }: Waiting) {
+  if (quiet || !isActing() || !(writes || showLoading)) return undefined
+  return loading(loadingText, { holds: Boolean(writes) })
+}
+
+/** Every road's way to its back end: what comes back belongs to the login in whose name it was asked for. */
+export async function ask<Result>(options: Waiting, send: () => Promise<Result>): Promise<Result> {
+  const login = currentLogin()
+  const done = waiting(options)
+  const end = await send()
+    .then(
+      (result) => () => result,
+      (failure) => () => {
+        throw failure
+      },
+    )
+    .finally(done)
+  return login === currentLogin() ? end() : unanswered()
+}

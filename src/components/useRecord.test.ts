@@ -1,0 +1,68 @@
+import { effectScope } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { Refused } from '@/api/reply'
+import { Failure } from '@/platform/failure'
+import { noteAnswer } from '@/platform/network'
+import { useRecord } from './useRecord'
+
+const unread = '加载失败，请检查手机网络或重新加载'
+const start = <Data>(ask: () => Promise<unknown>) =>
+  effectScope().run(() => useRecord<Data>(ask as () => Promise<{ data: Data }>))!
+const settled = () => new Promise((done) => setTimeout(done))
+
+test.each<[string, unknown, object]>([
+  ['a record', { code: 0, data: { id: 1 } }, { data: { id: 1 }, isEmpty: false, failure: '' }],
+  ['none', { code: 0, data: null }, { data: undefined, isEmpty: true, failure: '' }],
+  ['an empty list', { code: '0', data: [] }, { data: [], isEmpty: true, failure: '' }],
+  ['a refusal beside a record', { code: 1, msg: '无权限', data: {} }, { isEmpty: false, failure: '无权限' }],
+  ['a refusal without a word', { code: 1, data: [] }, { isEmpty: false, failure: unread }],
+  ['an empty body', '', { isEmpty: false, failure: unread }],
+  ['a crash', new Refused('空指针', undefined, 500), { isEmpty: false, failure: '空指针' }],
+  ['no answer', new Failure('request:fail timeout'), { isEmpty: false, failure: unread }],
+])('reads %s', async (_, answer, state) => {
+  const record = start(async () => {
+    if (answer instanceof Error) throw answer
+    return answer
+  })
+  await settled()
+  expect(record).toMatchObject(state)
+})
+
+test('a fault of the page itself is written down and leaves a way on', async () => {
+  const written = vi.spyOn(console, 'error').mockImplementation(() => undefined)
+  const record = start(async () => (undefined as unknown as { data: object }).data)
+  await settled()
+  expect(record.failure).toBe(unread)
+  expect(written).toHaveBeenCalledOnce()
+})
+
+test('of several loads the newest counts; after a failure what was there stays, unless another question was asked', async () => {
+  const answers: ((answer: unknown) => void)[] = []
+  const record = start<number>(() => new Promise((answer) => answers.push(answer)))
+  void record.load()
+  answers[1]!({ code: 0, data: 2 })
+  answers[0]!({ code: 0, data: 1 })
+  await settled()
+  expect(record.data).toBe(2)
+  void record.load()
+  answers[2]!({ code: 1, msg: '繁忙' })
+  await settled()
+  expect(record).toMatchObject({ data: 2, failure: '繁忙' })
+  void record.reload()
+  answers[3]!({ code: 1, msg: '繁忙' })
+  await settled()
+  expect(record).toMatchObject({ data: undefined, failure: '繁忙' })
+})
+
+test('what has failed is asked for again once the network is back', async () => {
+  const ask = vi.fn().mockRejectedValue(new Failure('request:fail'))
+  const record = start(ask)
+  await settled()
+  for (const came of [false, true, false, true]) noteAnswer(came)
+  await settled()
+  // Who gets no answer then either is not told so again and again.
+  expect(ask).toHaveBeenCalledTimes(2)
+  ask.mockResolvedValue({ code: 0, data: 1 })
+  await record.load()
+  expect(record.data).toBe(1)
+})

@@ -1,0 +1,16 @@
+import { channel } from './events'
+
+/** Emitted when a back end has answered again after a time without. */
+export const reconnected = channel()
+
+let isCut = false
+
+/** Takes note of how each request ends. */
+export function noteAnswer(came: boolean): void {
+  if (came && isCut) queueMicrotask(reconnected.emit)
+  isCut = !came
+}
+
+globalThis.addEventListener?.('online', () => {
+  if (isCut) reconnected.emit()
+})
