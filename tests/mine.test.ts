@@ -167,7 +167,7 @@ test('feedback keeps what was entered until it has been taken', async () => {
   await title.fill('   ')
   await content.fill(' 小票不出纸 \n')
   await tap(page, '提交信息')
-  await told(page, '请填写标题')
+  await page.getByRole('alert').getByText('请填写标题').waitFor()
   await title.fill('打印机 ')
   await page.getByRole('radio', { name: '投诉' }).click()
   for (const count of [1, 2, 3]) {
@@ -180,6 +180,14 @@ test('feedback keeps what was entered until it has been taken', async () => {
   await page.getByRole('button', { name: '选择图片' }).waitFor({ state: 'detached' })
   await page.getByRole('button', { name: '删除' }).first().click()
   await page.getByRole('button', { name: '选择图片' }).waitFor()
+
+  // A picture that is not stored would be missing without a word.
+  const store = await refuse(page, '**/upms/file/upload?**')
+  await pickPicture(page, '选择图片')
+  await tap(page, '提交信息')
+  await page.getByRole('alert').getByText('有图片没有上传成功，请重试或删除').waitFor()
+  await store()
+  await page.getByRole('button', { name: '删除' }).last().click()
 
   const accept = await refuse(page, '**/mall/userComplaint')
   await tap(page, '提交信息')
@@ -240,5 +248,5 @@ test('a teacher shows the code of his page; nobody else has one', async () => {
   await page.locator('img[src^="data:image/jpg;base64,/9j/"]').waitFor()
 
   const other = await open('adminPackage/pages/userCode/userCode', 'owner')
-  await told(other, '您还不是教师')
+  await other.getByText('您还不是教师').waitFor()
 })

@@ -1,15 +1,16 @@
+import { config } from '@/config'
 import { messagingIdentity as known, saveMessagingIdentity } from '@/store/records'
 import { getUser } from '@/store/service'
 import { request } from './layers'
-import { Refused } from './reply'
+import { Refused, taken } from './reply'
 
 /** The identity that deliveries are signed with. Whoever has not opened the messages yet gets a ticket from the back end. */
 export async function messagingIdentity() {
   const identity = known()
   const userID = getUser()?.id ?? ''
   if (identity?.userID === userID) return identity
-  const { data: userSig, msg } = await request<string | null>({ url: '/message/tim/userSig' })
-  if (!userSig) throw new Refused(msg)
+  const userSig = await taken(request<string | null>({ url: config.endpoints.messagingTicket }))
+  if (!userSig) throw new Refused('')
   saveMessagingIdentity({ userID, userSig })
   return { userID, userSig }
 }

@@ -1,4 +1,5 @@
 import type { Route } from '@/pages'
+import { endpoints } from './endpoints'
 import information from './tab/information.svg'
 import informationOn from './tab/information-on.svg'
 import user from './tab/user.svg'
@@ -66,6 +67,7 @@ export interface Config extends TenantIds {
   updateKey: string
   /** The account of the push service with which the phone projects are made. Without it they go without notices. */
   pushKey: string
+  endpoints: Readonly<typeof endpoints>
 }
 
 /** Tenants for whom the app has ways of its own. A deployment names those that it serves. */
@@ -138,6 +140,7 @@ const defaults: Config = {
   homePicture: '',
   updateKey: '',
   pushKey: '',
+  endpoints,
   leaseTenantId: '',
   productTenantId: '',
   storefrontTenantId: '',
@@ -161,7 +164,7 @@ export function readConfig(block: string | null | undefined, origin: string): Re
   } catch {
     console.error('The settings in this page are not JSON: the app runs without them.')
   }
-  const config = { ...defaults, ...settings }
+  const config = { ...defaults, ...settings, endpoints: { ...endpoints, ...settings.endpoints } }
   for (const name of addresses) {
     if (config[name]?.startsWith('/')) config[name] = (origin + config[name]).replace(/\/$/, '')
   }

@@ -1,5 +1,6 @@
 import { requestDisApi } from '@/api/distribution'
 import { request } from '@/api/layers'
+import { config } from '@/config'
 import type { PagedReply } from '@/api/reply'
 
 /** What somebody hands in who wants to become an agent. */
@@ -22,7 +23,7 @@ export const getAgentApplyStatus = () =>
 
 /** Everybody's applications. Takes a ready query, which begins with "?". */
 export const getPage = (params: string) =>
-  request<PagedReply<{ id: string }>>({ url: '/mall/useragentapplyrecord/page', params })
+  request<PagedReply<{ id: string }>>({ url: config.endpoints.agentApplications, params })
 
 export interface AgentLevel {
   type: number | string

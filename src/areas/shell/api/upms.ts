@@ -1,6 +1,7 @@
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
+import { config } from '@/config'
 
 export { getSysconfig as getSysconfigObj } from '@/api/system'
 
@@ -49,7 +50,7 @@ export interface MenuNode extends CommonTool {
   children?: MenuNode[]
 }
 
-export const GetMenu = () => request<MenuNode[]>({ url: '/upms/menu' })
+export const GetMenu = () => request<MenuNode[]>({ url: config.endpoints.menu })
 
 /** A mini program of the tenant. */
 export interface WxApp {

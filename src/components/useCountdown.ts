@@ -1,0 +1,20 @@
+import { onScopeDispose, shallowRef } from 'vue'
+
+/** Seconds until something can be done again, such as sending another code. By the clock: a phone that sleeps doesn't count. */
+export function useCountdown() {
+  const left = shallowRef(0)
+  let timer: ReturnType<typeof setInterval> | undefined
+  const stop = () => clearInterval(timer)
+
+  function start(seconds: number) {
+    stop()
+    const ends = Date.now() + 1000 * seconds
+    left.value = seconds
+    timer = setInterval(() => {
+      left.value = Math.max(Math.ceil((ends - Date.now()) / 1000), 0)
+      if (!left.value) stop()
+    }, 500)
+  }
+  onScopeDispose(stop)
+  return { left, start }
+}
