@@ -1,91 +1,19 @@
 import { beforeEach, expect, test } from 'vitest'
-import { idsOf } from '../../sandbox/frame/values'
-import { backEnd } from '../../tests/backend'
+import { backEnd, goodsNamed, listOf } from '../../../../tests/backend'
 
 const back = backEnd()
 
 let user: Awaited<ReturnType<typeof back.signIn>>
 beforeEach(async () => void (user = await back.signIn('owner')))
 
-async function list<Row>(url: string, params: object): Promise<Row[]> {
-  const { request } = await import('@/api/layers')
-  return (await request<{ records: Row[] }>({ url, params })).data.records
-}
-
-const goodsNamed = async (name: string) =>
-  (await list<{ id: string; skus: { id: string }[] }>('/mall/goodsspu/page', { name }))[0]!
-
-test('every endpoint is answered', async () => {
-  const { addGoods, getCount, getGoods, getGoodsspu, goodsGet, goodsSpecGet } =
-    await import('./goods/api/goods')
-  const { getGroupsList, getSelectNoShop } = await import('./goods/api/goodsEdit')
-  const { getMotormanInfo, orderlogistics } = await import('./orders/api/delivery')
-  const { serviceOrderList } = await import('./orders/api/consultations')
-  const { getShopReduce } = await import('./counter/api/pricing')
-  const { pointsConfigGet, userInfoGet } = await import('./customers/api/customers')
-  const { getCustomCode, getCustomList } = await import('./customers/api/enterpriseMessenger')
-  const { getInvestList } = await import('./finance/api/recharge')
-  const { getFormDetail } = await import('./workOrders/api/forms')
-  const { getServiceList } = await import('./counter/api/cards')
-  const { get3LevelData } = await import('@/api/regions')
-
-  const { id } = await goodsNamed('阳光玫瑰葡萄')
-  const [delivered] = await list<{ deliveryOrderSn: string }>('/mall/orderinfo/page', {
-    orderType: 7,
-    status: 2,
-  })
-  const technician = await back.signIn('worker')
-  const [salon] = await list<{ id: string }>('/mall/shopinfo/page', { name: '素颜坊' })
-  const questions = { technician_user_id: technician.id, page: 2, limit: 10 }
-
-  for (const [call, data] of [
-    [goodsGet(id), { id, skus: [{ salesPrice: '39' }, { salesPrice: '76' }, { salesPrice: '139' }] }],
-    [goodsSpecGet({ spuId: id }), [{ value: '规格', leaf: [{ value: '1串' }, {}, {}] }]],
-    [orderlogistics(), expect.arrayContaining([expect.objectContaining({ companyCode: 'SF' })])],
-    [serviceOrderList(questions), { count: 13, list: [{ id: expect.stringMatching(/^\d{19}$/) }, {}, {}] }],
-    [getGoods({ name: '阳光玫瑰葡萄', shopId: user.shopId }), [{ id }]],
-    [getCount(), expect.any(Number)],
-    [getSelectNoShop(), [{ name: '城南优选' }, {}, {}]],
-    [getGroupsList(), [{ gid: '1' }, {}, {}]],
-    [getShopReduce(), true],
-    [userInfoGet(user.userId!), { id: user.userId, point: expect.any(Number) }],
-    [pointsConfigGet(), {}],
-    [getCustomList(), []],
-    [getCustomCode({ code: '1' }), {}],
-    [getInvestList({ current: 1, size: 10 }), { records: [{ amount: 100 }, {}, {}, {}] }],
-    [
-      getServiceList({ goodsType: 2, shopId: salon!.id }),
-      expect.arrayContaining([expect.objectContaining({ goodsType: 2, shopId: salon!.id })]),
-    ],
-    [get3LevelData(), expect.arrayContaining([expect.objectContaining({ name: '江苏省', code: '320000' })])],
-    [getFormDetail(idsOf('remarkgroupuserecord')()), [{ name: '紧急程度', type: 4 }, {}, {}, {}]],
-  ] as const)
-    expect(await call).toMatchObject({ code: 0, data })
-  expect(await getGoodsspu(id)).toMatchObject({ statusCode: 200, data: [{ name: '1串' }, {}, {}] })
-  const course = await addGoods({
-    id: '',
-    name: '水彩入门',
-    goodsType: 2,
-    specType: 0,
-    skus: [{ salesPrice: '99', marketPrice: '129', enable: 1 }],
-    picUrls: [],
-    teacherId: technician.id,
-  })
-  expect((await goodsGet(course.data)).data).toMatchObject({ name: '水彩入门', priceDown: 99 })
-  expect(await getMotormanInfo({ order_sn: delivered!.deliveryOrderSn })).toMatchObject({
-    status: 0,
-    data: { phone: '13800000005' },
-  })
-})
-
 test('a cart is priced with card and coupons, and the amount paid becomes an order', async () => {
-  const { computePrice } = await import('./counter/api/pricing')
-  const { createOrder } = await import('./counter/api/quickCash')
-  const { getCouponsX } = await import('./marketing/api/coupons')
+  const { computePrice } = await import('./pricing')
+  const { createOrder } = await import('./quickCash')
+  const { getCouponsX } = await import('@/areas/marketing/api/coupons')
   const [grapes, apples] = [await goodsNamed('阳光玫瑰葡萄'), await goodsNamed('洛川苹果')]
   const userId = user.userId!
   const shopId = user.shopId!
-  const [card] = await list<{ id: string }>('/mall/rechargecard/user/page', { userId })
+  const [card] = await listOf<{ id: string }>('/mall/rechargecard/user/page', { userId })
   const coupons = async (belongFlag: 1 | 2, belongId: string) => {
     const page = { searchCount: false, current: 1, size: 50, descs: 'create_time' }
     const { records } = (await getCouponsX({ ...page, belongFlag, belongId })).data
@@ -138,45 +66,19 @@ test('a cart is priced with card and coupons, and the amount paid becomes an ord
     })
   const { data: order } = await sale(String(price.payAmount))
   expect(order).toMatchObject({ userId, paymentPrice: 300, orderName: '快速收银订单' })
-  expect(await list('/mall/orderinfo/page', { shopId, orderNo: order.outTradeNo })).toMatchObject([
+  expect(await listOf('/mall/orderinfo/page', { shopId, orderNo: order.outTradeNo })).toMatchObject([
     { id: order.id, paymentPrice: 300, statusDesc: '待付款' },
   ])
   expect(await sale('十元')).toMatchObject({ code: 1, msg: '请输入正确的金额' })
 })
 
-test('an appointment is written off once', async () => {
-  const { adminGetShopStaff, appointOrderList, phpAppQrDetail, writeoffOrder } =
-    await import('./appointments/api/writeOff')
-  const orderId = idsOf('appointorder')()
-  const { data: appointment } = await appointOrderList({ orderId })
-  expect(appointment).toMatchObject({ orderId, status: 2 })
-  const { data: code } = await phpAppQrDetail({ orderId })
-  expect(await (await fetch(code.url)).text()).toContain('<svg')
-
-  const { data: staff } = await adminGetShopStaff({ shopId: appointment.shopId! })
-  const writeOff = () => writeoffOrder({ orderId, writeOffUserId: staff[1]!.staffId })
-  expect(await writeOff()).toMatchObject({ code: 0 })
-  expect(await writeOff()).toMatchObject({ code: 1, msg: '该订单已取消或者不可用！' })
-  expect((await appointOrderList({ orderId })).data).toMatchObject({
-    status: 4,
-    shopStaff: staff[1]!.staffName,
-  })
-})
-
-test('a technician applies once, without an account', async () => {
-  const { handleAppointTechnician } = await import('./onboarding/api/technicians')
-  const application = { phone_tel: '13912345678' } as Parameters<typeof handleAppointTechnician>[0]
-  expect(await handleAppointTechnician(application)).toMatchObject({ code: 0, message: '提交成功' })
-  expect(await handleAppointTechnician(application)).toMatchObject({ code: 0, message: '已经提交过记录' })
-})
-
 test('a sale at the counter goes from the cart to the payment', async () => {
-  const { getCheapPrice, getDefaultSpu, getGoodsSku } = await import('./counter/api/pricing')
-  const { agentOrder, editTotalPayPrice } = await import('./counter/api/orders')
-  const { commonPayOrder, doQuery, getPayType } = await import('./counter/api/payment')
-  const { getSysDefault, getUserCoupon } = await import('./counter/api/buyers')
-  const { getUserInfoById } = await import('./counter/api/cards')
-  const { getCouponNewList } = await import('./marketing/api/coupons')
+  const { getCheapPrice, getDefaultSpu, getGoodsSku } = await import('./pricing')
+  const { agentOrder, editTotalPayPrice } = await import('./orders')
+  const { commonPayOrder, doQuery, getPayType } = await import('./payment')
+  const { getSysDefault, getUserCoupon } = await import('./buyers')
+  const { getUserInfoById } = await import('./cards')
+  const { getCouponNewList } = await import('@/areas/marketing/api/coupons')
   const userId = user.userId!
   const shopId = user.shopId!
 
@@ -244,7 +146,7 @@ test('a sale at the counter goes from the cart to the payment', async () => {
   expect((await pay(placed, 'W_C_B')).data!.codeUrl).toContain(placed.orderNo)
   expect((await doQuery(placed.orderNo)).data).toBe(false)
   await expect.poll(async () => (await doQuery(placed.orderNo)).data, { timeout: 3000 }).toBe(true)
-  expect(await list('/mall/orderinfo/page', { orderNo: placed.orderNo })).toMatchObject([
+  expect(await listOf('/mall/orderinfo/page', { orderNo: placed.orderNo })).toMatchObject([
     { paymentPrice: 250, statusDesc: '已完成', paymentType: '1' },
   ])
 
@@ -263,9 +165,9 @@ test('a sale at the counter goes from the cart to the payment', async () => {
 })
 
 test('a customer registers by phone, and buys, recharges and upgrades a card', async () => {
-  const { queryUserLike, quickRegister } = await import('./counter/api/buyers')
-  const cards = await import('./counter/api/cards')
-  const { commonPayOrder } = await import('./counter/api/payment')
+  const { queryUserLike, quickRegister } = await import('./buyers')
+  const cards = await import('./cards')
+  const { commonPayOrder } = await import('./payment')
   const phone = '13911112222'
   expect((await queryUserLike(phone)).data).toEqual([])
   expect(await quickRegister({ userPhone: '139' })).toMatchObject({ code: 1 })
@@ -324,46 +226,11 @@ test('a customer registers by phone, and buys, recharges and upgrades a card', a
   expect((await cards.getUserRechargecard({ userId, size: 50 })).data).toHaveLength(1)
 })
 
-test('activities are saved, found and switched off', async () => {
-  const api = await import('./marketing/api/activities')
-  const shopId = user.shopId!
-  const grapes = await goodsNamed('阳光玫瑰葡萄')
-  const activity = {
-    shopId,
-    name: '周末特惠 A&B',
-    spuId: grapes.id,
-    skuId: grapes.skus[0]!.id,
-    picUrl: '',
-    shareTitle: '',
-    enable: '1',
-    validBeginTime: '2026-12-22 00:00:00',
-    validEndTime: '2026-12-31 00:00:00',
-    validTime: [],
-    sort: '',
-  }
-  const groupon = { ...activity, grouponPrice: '29.9', grouponNum: '3', duration: '24', grouponRule: '' }
-  expect(await api.addGrouponinfo({ ...groupon, grouponPrice: '' })).toMatchObject({ code: 1 })
-  expect(await api.addGrouponinfo(groupon)).toMatchObject({ code: 0 })
-  const found = async () => {
-    const query = { current: 1, size: 10, descs: 'create_time', shopId, name: 'A&B' } as const
-    return (await api.getPage(query)).data.records
-  }
-  const [saved] = await found()
-  expect(saved).toMatchObject({ enable: 1, shopInfo: { name: expect.stringContaining('城南鲜果') } })
-  await api.addGrouponinfo({ ...saved!, grouponPrice: '25' }, 'put')
-  await api.putObj({ id: saved!.id, enable: 0 })
-  expect(await found()).toMatchObject([{ id: saved!.id, grouponPrice: '25', enable: 0 }])
-
-  const bargain = {
-    bargainPrice: '0',
-    cutMin: '1',
-    cutMax: '5',
-    validHour: '24',
-    selfCut: '1',
-    floorBuy: '0',
-  }
-  await api.addBargaininfo({ ...activity, ...bargain, cutRule: '' })
-  await api.addSeckillinfo({ ...activity, seckillPrice: '9.9', limitNum: '10', eachLimitNum: '' })
-  for (const kind of ['bargaininfo', 'seckillinfo'])
-    expect(await list(`/mall/${kind}/page`, { shopId, name: 'A&B' })).toHaveLength(1)
+test('the counter sells services of any shop, and may lower a price', async () => {
+  const { getServiceList } = await import('./cards')
+  const { getShopReduce } = await import('./pricing')
+  const [salon] = await listOf<{ id: string }>('/mall/shopinfo/page', { name: '素颜坊' })
+  const offered = { goodsType: 2, shopId: salon!.id } as const
+  expect((await getServiceList(offered)).data).toContainEqual(expect.objectContaining(offered))
+  expect((await getShopReduce()).data).toBe(true)
 })
