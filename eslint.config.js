@@ -1,6 +1,7 @@
 import vue from 'eslint-plugin-vue'
 import globals from 'globals'
 import tseslint from 'typescript-eslint'
+import { borders } from './scripts/lint/borders.js'
 
 const outsidePlatform = {
   globals: [
@@ -24,11 +25,6 @@ const outsidePlatform = {
       group: ['vant'],
       importNamePattern: '^(show|close|set).*(Toast|Dialog|Notify|ImagePreview)',
       message: 'Use @/platform/dialogs.',
-    },
-    {
-      group: ['@/areas/*/pages/*', '@/areas/*/components/*'],
-      message:
-        "Import your own area's files by their relative path; of another area only its api/ and records.",
     },
   ],
 }
@@ -57,6 +53,16 @@ export default tseslint.config(
       'no-restricted-globals': ['error', ...outsidePlatform.globals],
       'no-restricted-imports': ['error', { patterns: outsidePlatform.imports }],
     },
+  },
+  {
+    files: ['src/**'],
+    plugins: { app: { rules: { borders } } },
+    rules: { 'app/borders': 'error' },
+  },
+  // The start-up begins the shell's work, and the board shows the parts of the shell's workbench.
+  {
+    files: ['src/main.ts', 'src/components/board/**'],
+    rules: { 'app/borders': ['error', { whole: ['shell'] }] },
   },
   {
     files: ['src/platform/log.ts', '**/*.test.ts', 'scripts/**', 'bench/**', 'sandbox/**', 'tests/**'],

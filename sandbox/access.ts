@@ -1,6 +1,6 @@
 import { createHmac, randomUUID } from 'node:crypto'
 import type { HonoRequest } from 'hono'
-import type { User } from './areas/session.ts'
+import type { User } from './areas/shared/session.ts'
 import { bodyOf } from './frame/endpoints.ts'
 import type { Sent } from './frame/methods.ts'
 import { refuse } from './frame/refusal.ts'

@@ -1,101 +1,13 @@
 import { fileURLToPath } from 'node:url'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
-import { activities } from './areas/activities.ts'
-import { agents } from './areas/agents.ts'
-import { analyses } from './areas/analyses.ts'
-import { appointments } from './areas/appointments.ts'
-import { articles } from './areas/articles.ts'
-import { banks } from './areas/banks.ts'
-import { cards } from './areas/cards.ts'
-import { charging } from './areas/charging.ts'
-import { codes } from './areas/codes.ts'
-import { consignment } from './areas/consignment.ts'
-import { content } from './areas/content.ts'
-import { counter } from './areas/counter.ts'
-import { coupons } from './areas/coupons.ts'
-import { courses } from './areas/courses.ts'
-import { customers } from './areas/customers.ts'
-import { dishes } from './areas/dishes.ts'
-import { distribution } from './areas/distribution.ts'
-import { files } from './areas/files.ts'
-import { forms } from './areas/forms.ts'
-import { freight } from './areas/freight.ts'
-import { goods } from './areas/goods.ts'
-import { goodsChoices } from './areas/goodsChoices.ts'
-import { health } from './areas/health.ts'
-import { invoices } from './areas/invoices.ts'
-import { library } from './areas/library.ts'
-import { map } from './areas/map.ts'
-import { messages } from './areas/messages.ts'
-import { notices } from './areas/notices.ts'
-import { orders } from './areas/orders.ts'
-import { payments } from './areas/payments.ts'
-import { prints } from './areas/prints.ts'
-import { profile } from './areas/profile.ts'
-import { regions } from './areas/regions.ts'
-import { reviews } from './areas/reviews.ts'
-import { session } from './areas/session.ts'
-import { shops } from './areas/shops.ts'
-import { statistics } from './areas/statistics.ts'
-import { system } from './areas/system.ts'
-import { targets } from './areas/targets.ts'
-import { tools } from './areas/tools.ts'
-import { wallet } from './areas/wallet.ts'
-import { workbench } from './areas/workbench.ts'
-import { workOrders } from './areas/workOrders.ts'
+import * as areas from './areas/index.ts'
 import { type Api, createApi } from './roads.ts'
 import { defaultSettings, type Settings } from './settings.ts'
 import { createStore, type Store } from './store.ts'
 
-const areas: Area[] = [
-  session,
-  system,
-  tools,
-  files,
-  shops,
-  banks,
-  notices,
-  content,
-  messages,
-  goods,
-  goodsChoices,
-  dishes,
-  freight,
-  orders,
-  reviews,
-  customers,
-  health,
-  cards,
-  coupons,
-  statistics,
-  analyses,
-  targets,
-  counter,
-  payments,
-  activities,
-  appointments,
-  forms,
-  codes,
-  distribution,
-  agents,
-  charging,
-  wallet,
-  invoices,
-  prints,
-  articles,
-  courses,
-  profile,
-  map,
-  regions,
-  workbench,
-  workOrders,
-  consignment,
-  library,
-]
-
 /**
- * One business area: its endpoints, over records that it keeps itself or shares through the store.
+ * Part of a business area: some endpoints, over records that it keeps itself or shares through the store.
  * What an endpoint returns is the `data` of the reply, `refuse` ends it with a text for the user:
  *
  *     api.get('/mall/goodsspu/:id', ({ params }) => goods.get(params.id))
@@ -104,7 +16,7 @@ const areas: Area[] = [
  *
  * What else `api` offers, and what each road checks, stands in `roads.ts`.
  */
-export type Area = (api: Api, store: Store) => void
+export type Part = (api: Api, store: Store) => void
 
 /** A back end of its own with fresh sample data. It takes the settings that the app is served with. */
 export function createSandbox(settings: Readonly<Record<string, unknown>> = defaultSettings()): Hono {
@@ -126,7 +38,9 @@ export function createSandbox(settings: Readonly<Record<string, unknown>> = defa
   )
 
   const api = createApi(app, store.access)
-  for (const area of areas) area(api, store)
+  for (const area of Object.values(areas)) {
+    for (const part of Object.values<Part>(area)) part(api, store)
+  }
 
   app.notFound(({ req }) => {
     console.warn(`sandbox: nothing answers ${req.method} ${req.path}`)

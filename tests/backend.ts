@@ -80,3 +80,14 @@ async function signIn(username = 'admin') {
   saveUserInfoId(sysUser.userId)
   return sysUser
 }
+
+/** The records of a list, for tests that begin with one of the samples. */
+export async function listOf<Row>(url: string, params: object): Promise<Row[]> {
+  const { request } = await import('@/api/layers')
+  return (await request<{ records: Row[] }>({ url, params })).data.records
+}
+
+export async function goodsNamed(name: string) {
+  const [goods] = await listOf<{ id: string; skus: { id: string }[] }>('/mall/goodsspu/page', { name })
+  return goods!
+}

@@ -73,6 +73,12 @@ test('every request is answered', async () => {
   for (const [name, call] of Object.entries(calls)) expect(await call(), name).toMatchObject({ code: 0 })
 })
 
+test('the regions of the country have official codes', async () => {
+  const { get3LevelData } = await import('./regions')
+  const province = expect.objectContaining({ name: '江苏省', code: '320000' })
+  expect((await get3LevelData()).data).toContainEqual(province)
+})
+
 test('appointments are asked for without a signature', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
   const { tenantId } = await back.signIn('owner')

@@ -33,6 +33,14 @@ test('the wallet keeps the bank card and the name', async () => {
   expect(JSON.parse(back.seen.at(-1)!.body)).toMatchObject({ fromSource: 'APP', optionId: option.id })
 })
 
+test('amounts to recharge are listed for a signed-in user', async () => {
+  const { getInvestList } = await import('./recharge')
+  await back.signIn('owner')
+  expect((await getInvestList({ current: 1, size: 10 })).data).toMatchObject({
+    records: [{ amount: 100 }, {}, {}, {}],
+  })
+})
+
 test('the mall tells its failures, and an ended session opens the login page once', async () => {
   const { request } = await import('./mall')
   const { getSysconfig } = await import('./agents')

@@ -1,0 +1,1 @@
+export { appointments } from './appointments.ts'

@@ -1,0 +1,177 @@
+import { daysAgo, idsOf, picture, spread, timeText, yuan } from '../../frame/values.ts'
+import { type Customer, buyersOf } from '../customers/customers.samples.ts'
+import type { Goods } from '../goods/goods.ts'
+import type { Coupon } from '../marketing/coupons.ts'
+import type { Shop } from '../shop/shops.ts'
+
+/** What cards and member levels can grant: 1 coupons, 2 points, 3 services, 4 discounts. */
+export function sampleRights() {
+  const id = idsOf('rightsinterests')
+  return [1, 2, 3, 4].map((type) => ({ id: id(), type }))
+}
+
+export type Right = ReturnType<typeof sampleRights>[number]
+
+interface Grant {
+  rightId?: string | number
+  rightName?: string
+  num: number | null
+  discount?: number | null
+}
+
+interface Option {
+  /** Place of the shop in the list of sample shops. */
+  shop: number
+  /** 1 stored value, 2 a period, 3 a number of uses. */
+  cardType: 1 | 2 | 3
+  name: string
+  amount: number
+  giveAmount?: number
+  days?: number
+  status?: -1
+}
+
+const options: Option[] = [
+  { shop: 0, cardType: 1, name: '鲜果储值卡 充500送50', amount: 500, giveAmount: 50 },
+  { shop: 0, cardType: 1, name: '鲜果储值卡 充1000送120', amount: 1000, giveAmount: 120 },
+  {
+    shop: 0,
+    cardType: 1,
+    name: '企业福利储值卡（年度采购专享，含节日礼盒配送）',
+    amount: 50000,
+    giveAmount: 8000,
+  },
+  { shop: 0, cardType: 1, name: '开业储值卡', amount: 200, status: -1 },
+  { shop: 1, cardType: 1, name: '素颜坊尊享储值卡', amount: 3000, giveAmount: 500 },
+  { shop: 1, cardType: 2, name: '护理月卡', amount: 899, days: 30 },
+  { shop: 1, cardType: 2, name: '护理年卡', amount: 6880, days: 365 },
+  { shop: 1, cardType: 3, name: '剪发10次卡', amount: 880 },
+  { shop: 3, cardType: 3, name: '瑜伽10次卡', amount: 780 },
+]
+
+export function sampleCards(shops: Shop[], goods: Goods[], coupons: Coupon[], rights: Right[]) {
+  const id = idsOf('rechargecard')
+  return options.map(({ shop: place, cardType, name, amount, giveAmount = 0, days, status = 1 }, index) => {
+    const shop = shops[place]!
+    const services = goods.filter((one) => one.shopId === shop.id && one.goodsType === 2).slice(0, 2)
+    const coupon = coupons.find((one) => one.belongId === shop.id)!
+    const group = (risType: number, granted: Grant[]) => ({
+      id: rights.find((right) => right.type === risType)!.id,
+      risType,
+      giveType: risType === 4 ? 3 : 1,
+      rights: granted,
+    })
+    const served = group(
+      3,
+      services.map((one) => ({ rightId: one.id, rightName: one.name, num: 10, discount: null })),
+    )
+    return {
+      id: id(),
+      shopId: shop.id,
+      shopName: shop.name,
+      name,
+      cardType,
+      icon: picture('card'),
+      amount,
+      balance: amount,
+      giveAmount,
+      effectiveType: days ? 2 : 1,
+      effectiveValue: String(days ?? -1),
+      onlineBuy: 1,
+      scope: 3,
+      num: '-1',
+      distributionFlag: 'false',
+      distributionId: '',
+      distributionName: '',
+      commissionBase: '',
+      descrition: '仅限本人使用，售出后不兑换现金。',
+      sort: index,
+      status,
+      ris:
+        cardType === 1
+          ? [
+              group(1, [{ rightId: coupon.id, rightName: coupon.name, num: 2, discount: null }]),
+              group(2, [{ num: amount / 10 }]),
+              served,
+              group(4, [{ rightId: -1, rightName: '全部商品', num: null, discount: 9.5 }]),
+            ]
+          : [served],
+      createTime: daysAgo(120 - index, 0.5),
+    }
+  })
+}
+
+export type Card = ReturnType<typeof sampleCards>[number]
+
+/** The card that a customer gets when a card option is sold or given to him, of which a share may be used up. */
+export function issue(card: Card, customer: Customer, startTime = timeText(), used = 0) {
+  const granted = (risType: number) => card.ris.find((group) => group.risType === risType)?.rights ?? []
+  const total = Number(card.balance) + Number(card.giveAmount)
+  const remainAmount = yuan(total * (1 - used))
+  const serviceRights = granted(3).map((right) => {
+    const uses = Math.round(Number(right.num) * used)
+    return { ...right, num: Number(right.num) - uses, used: uses }
+  })
+  const end = card.effectiveType === 2 && Date.parse(startTime) + Number(card.effectiveValue) * 86_400_000
+  return {
+    cardId: card.id,
+    cardName: card.name,
+    cardType: card.cardType,
+    scope: card.scope,
+    status: card.status,
+    shopId: card.shopId,
+    shopName: card.shopName,
+    userId: customer.id,
+    nickName: customer.nickName,
+    phone: customer.phone,
+    headimgUrl: customer.headimgUrl,
+    amount: remainAmount,
+    remainAmount,
+    totalRechargeAmount: Number(card.amount),
+    remainTime: end ? Math.max(0, Math.ceil((end - Date.now()) / 86_400_000)) : 0,
+    remainNum: serviceRights.reduce((sum, right) => sum + right.num, 0),
+    startTime,
+    endTime: end ? timeText(end) : '',
+    consumeTimes: serviceRights.reduce((sum, right) => sum + right.used, 0),
+    consumPrice: yuan(total - remainAmount),
+    serviceRights,
+    couponRights: granted(1).map((right) => ({ ...right, used: 0 })),
+    discountRights: granted(4),
+  }
+}
+
+/** What stored-value cards can be recharged with; the larger amounts bring a coupon. */
+export function sampleTopUps(cards: Card[], coupons: Coupon[]) {
+  const id = idsOf('investoption/card')
+  return cards
+    .filter((card) => card.cardType === 1)
+    .flatMap((card) =>
+      [100, 300, 500, 1000].map((giveAmount) => ({
+        id: id(),
+        cardId: card.id,
+        giveAmount,
+        coupons: coupons
+          .filter((coupon) => giveAmount >= 500 && coupon.belongId === card.shopId)
+          .slice(0, 1)
+          .map(({ id, name }) => ({ id, name })),
+      })),
+    )
+}
+
+/** Some customers of a card's shop hold it, each at another stage of use. */
+export function sampleUserCards(cards: Card[], customers: Customer[]) {
+  const id = idsOf('rechargecard/user')
+  return cards.flatMap((card, index) =>
+    buyersOf(card.shopId, customers)
+      .filter((_, place) => (place + index) % 3 === 0)
+      .map((customer, place) => {
+        const createTime = daysAgo(place ? 7 * place + index : 0, 0.7)
+        return { id: id(), ...issue(card, customer, createTime, spread(place + index, 10) / 10), createTime }
+      }),
+  )
+}
+
+export type UserCard = ReturnType<typeof sampleUserCards>[number]
+
+/** Tells the cards that a customer can use. */
+export const isHeldBy = (userId: unknown) => (card: UserCard) => card.userId === userId && card.status === 1

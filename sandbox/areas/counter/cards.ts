@@ -1,0 +1,150 @@
+import type { Part } from '../../app.ts'
+import { resource } from '../../frame/endpoints.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { paged, select } from '../../frame/rows.ts'
+import { picture, timeText, yuan } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
+import { type Order, cardSale, placedOrder } from '../orders/orders.samples.ts'
+import { type Card, isHeldBy, issue, sampleTopUps } from './cards.samples.ts'
+
+/** Gives the customer the card that he has paid for, or the one that he holds its new balance. Answers with its id. */
+export function handOver(order: Order, { cards, customers, userCards }: Store): string {
+  const { spuId, salesPrice } = order.listOrderItem[0]!
+  const bought = issue(cards.get(spuId), customers.get(order.userId))
+  if (!order.relationId) return userCards.add(bought).id
+  const held = userCards.get(order.relationId)
+  const totalRechargeAmount = yuan(held.totalRechargeAmount + salesPrice)
+  const remainAmount = yuan(held.remainAmount + salesPrice)
+  const grown = held.cardId === spuId ? { amount: remainAmount, remainAmount } : bought
+  return userCards.change({ ...grown, totalRechargeAmount, id: held.id }).id
+}
+
+export const cards: Part = (api, { cards, coupons, customers, orders, rights, userCards }) => {
+  api.get('/mall/rightsinterests/page', ({ query }) => paged(rights, query))
+
+  const sold = (card: Card) => userCards.rows.filter((one) => one.cardId === card.id).length
+  // With `amount` only the dearer ones.
+  api.get('/mall/rechargecard/page', ({ query: { amount, ...query } }) => {
+    const dearer = cards.rows.filter((card) => !amount || Number(card.amount) > Number(amount))
+    return paged(
+      dearer.map((card) => ({ ...card, salesCount: sold(card) })),
+      query,
+    )
+  })
+  resource(api, '/mall/rechargecard', cards)
+  api.put('/mall/rechargecard/destroy/:id', ({ params }) => {
+    cards.change({ id: params.id, status: -1 })
+    for (const card of userCards.rows) if (card.cardId === params.id) card.status = -1
+  })
+
+  api.get('/mall/rechargecard/user/page', ({ query }) => paged(userCards.rows, query))
+  api.get('/mall/rechargecard/user/:id{[0-9]+}', ({ params }) => {
+    const held = userCards.get(params.id)
+    return { ...held, card: cards.get(held.cardId) }
+  })
+  // With `oldCardId` the new card takes the place of the one that the customer holds.
+  api.post<{ cardId: string; userId: string; oldCardId?: string }>('/mall/rechargecard/user', ({ body }) => {
+    const held = userCards.add(issue(cards.get(body.cardId), customers.get(body.userId)))
+    const old = userCards.rows.find(
+      (one) =>
+        one !== held && one.cardId === body.oldCardId && one.userId === body.userId && one.status === 1,
+    )
+    if (old) old.status = -1
+    return held
+  })
+  api.put('/mall/rechargecard/user/cancel', ({ body }) =>
+    userCards.change({ id: body.id, status: Number(body.status) }),
+  )
+
+  const topUps = sampleTopUps(cards.rows, coupons.rows)
+  api.get('/mall/investOption/card/page', ({ query }) => paged(topUps, query))
+
+  /** What the counter sells. */
+  api.get('/mall/card/listPage', ({ query: { page, size, type }, shopId }) => {
+    const offered = select(cards.rows, { shopId, cardType: type ?? '', status: '1' })
+    return paged(
+      offered.map((card) => ({
+        id: card.id,
+        name: card.name,
+        price: Number(card.amount),
+        stock: card.num === '-1' ? -1 : Number(card.num) - sold(card),
+        exp: {
+          spus: card.ris
+            .filter((group) => group.risType === 3)
+            .flatMap(({ rights }) => rights.map(({ rightName, num }) => ({ name: rightName, count: num }))),
+        },
+      })),
+      { current: page ?? '1', size: size ?? '' },
+    )
+  })
+
+  const heldBy = (userId = '', cardType = '') =>
+    userCards.rows
+      .filter(isHeldBy(userId))
+      .filter((card) => !cardType || String(card.cardType) === cardType)
+      .map((card) => ({ ...card, userInfo: { realName: '', nickName: customers.get(userId).nickName } }))
+  api.get('/mall/rechargecard/user/info/:userId', ({ params, query }) =>
+    heldBy(params.userId, query.scene === 'recharge' ? '1' : ''),
+  )
+  api.get('/mall/rechargecard/user/app/page', ({ query }) => heldBy(query.userId))
+
+  interface Wish {
+    card: Card
+    userId: string
+    price: number
+    /** Taken off the price. */
+    couponPrice?: number
+    /** The customer's card that is to grow. */
+    relationId?: string
+  }
+
+  /** An order that takes effect when it is paid. */
+  function order({ card, userId, price, couponPrice = 0, relationId }: Wish) {
+    if (!(price > 0 && couponPrice >= 0 && couponPrice <= price)) refuse('请输入正确的金额')
+    const placed = placedOrder({
+      kind: cardSale,
+      shopId: card.shopId,
+      buyer: customers.get(userId),
+      bought: [
+        {
+          spuId: card.id,
+          skuId: '',
+          spuName: card.name,
+          specInfo: '',
+          picUrl: picture('card'),
+          salesPrice: price,
+          quantity: 1,
+          couponPrice,
+        },
+      ],
+      createTime: timeText(),
+    })
+    return orders.add({ ...placed, platformOrderType: 1, relationId })
+  }
+
+  const held = ({ id, userId }: { id: string; userId: string }) =>
+    userCards.rows.filter(isHeldBy(userId)).find((card) => card.id === id) ?? refuse('该客户没有这张卡')
+
+  api.post<{ cardId: string; userId: string; changePrice?: string }>(
+    '/mall/rechargecard/user/buy',
+    ({ body: { cardId, userId, changePrice } }) => {
+      const card = cards.get(cardId)
+      if (card.status !== 1) refuse('该卡已失效')
+      return order({ card, userId, price: Number(card.amount), couponPrice: Number(changePrice ?? 0) })
+    },
+  )
+  api.post<{ id: string; userId: string; amount: string; investOptionId?: string }>(
+    '/mall/rechargecard/user/recharge',
+    ({ body }) => {
+      const { id: relationId, cardId, userId } = held(body)
+      const option = topUps.find((one) => one.id === body.investOptionId)
+      const price = option?.giveAmount ?? Number(body.amount)
+      return order({ card: cards.get(cardId), userId, price, relationId }).orderNo
+    },
+  )
+  api.post<{ id: string; userId: string; cardId: string }>('/mall/rechargecard/user/upgrade', ({ body }) => {
+    const { id: relationId, amount, userId } = held(body)
+    const card = cards.get(body.cardId)
+    return order({ card, userId, price: yuan(Number(card.amount) - amount), relationId }).orderNo
+  })
+}

@@ -1,0 +1,3 @@
+export { cards } from './cards.ts'
+export { payments } from './payments.ts'
+export { sales } from './sales.ts'

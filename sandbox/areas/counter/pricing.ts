@@ -1,0 +1,121 @@
+import { refuse } from '../../frame/refusal.ts'
+import { yuan } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
+import { type Goods, specText } from '../goods/goods.ts'
+import { suits } from '../marketing/coupons.ts'
+import { type UserCard, isHeldBy } from './cards.samples.ts'
+
+export interface Cart {
+  skuItems: {
+    spuId: string
+    skuId: string
+    num: number
+    /** The buyer's card whose discount makes the price. */
+    marketId?: string
+  }[]
+  userId?: string | null
+  /** Coupons by the ids under which the buyer has taken them. */
+  userShopCouponId?: string[]
+  userPlatformCouponId?: string
+}
+
+const sumOf = (amounts: number[]) => yuan(amounts.reduce((sum, amount) => sum + amount, 0))
+
+/** Parts of `total` in proportion to the amounts, without a cent lost between them. */
+function share(total: number, amounts: number[]): number[] {
+  const upTo = (count: number) => yuan((total * sumOf(amounts.slice(0, count))) / sumOf(amounts))
+  return amounts.map((_, place) => yuan(upTo(place + 1) - upTo(place)))
+}
+
+const noDecrement = { shopFullDecrement: 0, platformFullDecrement: 0 }
+
+/** What something costs with one of the buyer's cards. */
+function priceWith(card: UserCard | undefined, spuId: string, salesPrice: string): number {
+  const right = card?.discountRights.find(({ rightId }) => rightId === -1 || rightId === spuId)
+  return yuan((Number(salesPrice) * (right?.discount ?? 10)) / 10)
+}
+
+/** The skus of goods, each with the card that makes it cheapest for a customer. */
+export function offersOf({ id: spuId, skus }: Goods, userId: string | undefined, { userCards }: Store) {
+  const held = userCards.rows.filter(isHeldBy(userId))
+  return skus.map((sku) => {
+    const salesPrice = Number(sku.salesPrice)
+    const [best] = held
+      .map((card) => ({ marketId: card.id, marketPrice: priceWith(card, spuId, sku.salesPrice) }))
+      .filter(({ marketPrice }) => marketPrice < salesPrice)
+      .sort((one, other) => one.marketPrice - other.marketPrice)
+    return {
+      spuId,
+      skuId: sku.id,
+      skuName: specText(sku),
+      stock: Number(sku.stock),
+      salesPrice,
+      ...best,
+    }
+  })
+}
+
+/**
+ * What a cart comes to, picked up at the shop and so without freight. Nobody pays with points yet, and nobody takes
+ * anything off full carts.
+ */
+export function priceOf(cart: Cart, { coupons, couponUsers, goods, userCards }: Store) {
+  const lines = cart.skuItems.map(({ spuId, skuId, num, marketId }) => {
+    const { shopId, skus } = goods.get(spuId)
+    const sku = skus.find((one) => one.id === skuId) ?? refuse('商品规格不存在')
+    if (!(num > 0)) refuse('请输入正确的数量')
+    const card = userCards.rows.filter(isHeldBy(cart.userId)).find((one) => one.id === marketId)
+    const salePrice = priceWith(card, spuId, sku.salesPrice)
+    return {
+      spuId,
+      skuId,
+      shopId,
+      num,
+      salePrice,
+      freightTemplateId: '',
+      freightPrice: 0,
+      paymentPoints: 0,
+      paymentPointPrice: 0,
+      ...noDecrement,
+      orderMaterials: [],
+      shopDiscountAmount: 0,
+      platformDiscountAmount: 0,
+      payAmount: yuan(salePrice * num),
+    }
+  })
+
+  /** Tells whether the coupon lowers the price. */
+  function redeem(id: string, discount: 'shopDiscountAmount' | 'platformDiscountAmount'): boolean {
+    const { couponId, userId, status } = couponUsers.get(id)
+    const coupon = coupons.get(couponId)
+    const suited = lines.filter((line) => suits(coupon, line))
+    const amounts = suited.map((line) => line.payAmount)
+    const worth = sumOf(amounts)
+    const off = coupon.type === 2 ? worth * (1 - coupon.discount! / 10) : (coupon.reduceAmount ?? 0)
+    if (userId !== cart.userId || status || worth < coupon.premiseAmount || !worth || !off) return false
+    share(Math.min(off, worth), amounts).forEach((part, place) => {
+      const line = suited[place]!
+      line[discount] = yuan(line[discount] + part)
+      line.payAmount = yuan(line.payAmount - part)
+    })
+    return true
+  }
+
+  const { userShopCouponId = [], userPlatformCouponId: platform } = cart
+  const redeemed = {
+    userShopCouponId: userShopCouponId.filter((id) => redeem(id, 'shopDiscountAmount')),
+    userPlatformCouponId: platform && redeem(platform, 'platformDiscountAmount') ? platform : '',
+  }
+  const shopDiscountAmount = sumOf(lines.map((line) => line.shopDiscountAmount))
+  const platformDiscountAmount = sumOf(lines.map((line) => line.platformDiscountAmount))
+  return {
+    ...redeemed,
+    skuItems: lines,
+    payAmount: sumOf(lines.map((line) => line.payAmount)),
+    totalDisAmount: yuan(shopDiscountAmount + platformDiscountAmount),
+    shopDiscountAmount,
+    platformDiscountAmount,
+    integralDiscountAmount: 0,
+    ...noDecrement,
+  }
+}

@@ -1,0 +1,117 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { timeText, yuan } from '../../frame/values.ts'
+import { specText } from '../goods/goods.ts'
+import { kinds, placedOrder } from '../orders/orders.samples.ts'
+import { type Cart, offersOf, priceOf } from './pricing.ts'
+
+/** An amount that is paid for no goods of the shop. */
+interface QuickCash {
+  name: string
+  orderType: number
+  orderTypeName: string
+  orderRemark: string
+  userId: string
+  items: { itemName: string; shopId: string; payAmount: string; num: number }[]
+}
+
+interface CounterOrder {
+  userId: string
+  skus: { spuId: string; skuId: string; quantity: number; marketId?: string }[]
+  userMessage: string
+  userShopCouponId?: string[]
+  platformCouponId?: string
+}
+
+export const sales: Part = (api, store) => {
+  const { couponUsers, customers, goods, orders } = store
+
+  /** What goods cost a customer. */
+  api.get('/mall/consignment/goodsSpu/:id{[0-9]+}', ({ params, query }) => {
+    const spuSpecVos = offersOf(goods.get(params.id), query.userId, store)
+    return { salesPrice: spuSpecVos[0]!.salesPrice, spuSpecVos }
+  })
+  api.post<{ skuIds: string[]; userId?: string }>('/mall/goodssku/getCheapPrice', ({ body }) =>
+    goods.rows
+      .flatMap((spu) => offersOf(spu, body.userId, store))
+      .filter(({ skuId }) => body.skuIds.includes(skuId))
+      .map(({ skuId: id, spuId, salesPrice, marketId, marketPrice }) => ({
+        id,
+        spuId,
+        salesPrice,
+        activityPrice: marketPrice ?? salesPrice,
+        marketId,
+        marketPrice,
+      })),
+  )
+  api.get(
+    '/mall/goodsspu/getDefaultSpu/:shopId',
+    ({ params }) => goods.rows.find((spu) => spu.shopId === params.shopId) ?? refuse('该店铺暂无商品'),
+  )
+
+  api.post<Cart>('/mall/orderinfo/computePrice', ({ user, body }) =>
+    priceOf({ userId: user.userId, ...body }, store),
+  )
+
+  // The order lies one level deeper than the data of other answers.
+  api.post<CounterOrder>('/mall/orderinfo/agentOrder', ({ body, shopId }) => {
+    const { userId, skus, userMessage, userShopCouponId, platformCouponId } = body
+    if (!skus.length) refuse('请选择商品！')
+    const price = priceOf(
+      {
+        userId,
+        skuItems: skus.map((sku) => ({ ...sku, num: sku.quantity })),
+        userShopCouponId,
+        userPlatformCouponId: platformCouponId,
+      },
+      store,
+    )
+    const bought = price.skuItems.map((line) => {
+      const { name, picUrls, skus } = goods.get(line.spuId)
+      return {
+        spuId: line.spuId,
+        skuId: line.skuId,
+        spuName: name,
+        specInfo: specText(skus.find((sku) => sku.id === line.skuId)!),
+        picUrl: picUrls[0]!,
+        salesPrice: line.salePrice,
+        quantity: line.num,
+        couponPrice: yuan(line.shopDiscountAmount + line.platformDiscountAmount),
+      }
+    })
+    const order = placedOrder({
+      kind: kinds[goods.get(bought[0]!.spuId).goodsType]!,
+      shopId,
+      buyer: customers.get(userId),
+      bought,
+      createTime: timeText(),
+    })
+    for (const id of [...price.userShopCouponId, price.userPlatformCouponId].filter(Boolean))
+      couponUsers.change({ id, status: 1 })
+    return { data: orders.add({ ...order, name: bought.map((one) => one.spuName).join('、'), userMessage }) }
+  })
+
+  api.post<QuickCash>('/mall/orderinfo/createOrder', ({ body, shopId }) => {
+    const { name: orderName, orderType, orderTypeName, orderRemark, userId, items } = body
+    const order = placedOrder({
+      kind: { orderType, orderTypeDesc: orderTypeName },
+      shopId: items[0]?.shopId ?? shopId,
+      buyer: customers.get(userId),
+      bought: items.map(({ itemName, payAmount, num }) => ({
+        spuId: '',
+        skuId: '',
+        spuName: itemName,
+        specInfo: '',
+        picUrl: '',
+        salesPrice: Number(payAmount),
+        quantity: num,
+      })),
+      createTime: timeText(),
+    })
+    if (!(order.paymentPrice > 0)) refuse('请输入正确的金额')
+    return orders.add({ ...order, orderName, orderRemark })
+  })
+
+  /** Whether the shop may lower the amount of an order by hand. */
+  api.get('/mall/tenantCenterConfig/shopReduce', () => true)
+}

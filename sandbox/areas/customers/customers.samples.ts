@@ -1,0 +1,95 @@
+import { daysAgo, idsOf, pick, picture, spread } from '../../frame/values.ts'
+import type { Right } from '../counter/cards.samples.ts'
+import type { Shop } from '../shop/shops.ts'
+
+/** Women and men in turn, as their pictures are. */
+const names =
+  '欧阳晓梅 王建国 陈思思 李想 阿依古丽·买买提 徐志远 赵敏 胡一诺 孙丽华 朱建平 周雨桐 高子涵 林婉清 何俊杰 郭秀英 马晓东 罗佳怡 梁国庆 宋雅琴 郑浩然 谢芳 唐明亮 韩冬梅 于洋 冯玉兰 萧景行 董小满 曹家福记团购群主（城南片区自提点） 程瑶 邓立群 袁媛 沈嘉禾 许诺 彭程 傅红梅 卢俊峰 曾可 蒋文涛 吕芳 苏明'.split(
+    ' ',
+  )
+
+const tagId = idsOf('usertag')
+/** What shops note about a customer. */
+export const tags = ['老客户', '高消费', '爱凑单', '需要回访', '团购达人'].map((name) => ({
+  id: tagId(),
+  name,
+}))
+
+export function sampleLevels(shops: Shop[], rights: Right[]) {
+  const id = idsOf('userinfolevel')
+  const idOf = (type: number) => rights.find((right) => right.type === type)!.id
+  return shops.flatMap((shop) =>
+    ['普通会员', '银卡会员', '金卡会员', '钻石会员'].map((name, weights) => ({
+      id: id(),
+      shopId: shop.id,
+      name,
+      weights,
+      rechargeAmount: weights ? 500 * weights : null,
+      consumeAmount: weights ? 1000 * weights : null,
+      upgradeType: weights ? 5 : null,
+      period: -1,
+      ris: [
+        { id: idOf(2), giveType: 1, risType: 2, rights: [{ num: 100 * weights }] },
+        {
+          id: idOf(4),
+          giveType: 3,
+          risType: 4,
+          rights: [{ rightId: -1, num: null, discount: 10 - weights / 2 }],
+        },
+      ],
+      createTime: daysAgo(200 - weights, 0.5),
+    })),
+  )
+}
+
+type Level = ReturnType<typeof sampleLevels>[number]
+
+/** Most belong to the first shop. Three in four have been there for long; the last few only looked round. */
+export function sampleCustomers(shops: Shop[], levels: Level[]) {
+  const id = idsOf('userinfo')
+  return names.map((nickName, index) => {
+    const shop = pick(shops, pick([0, 0, 0, 1, 0, 1, 0, 2, 0, 3], index))
+    const visitor = index >= names.length - 4
+    return {
+      id: id(),
+      tenantId: shop.tenantId,
+      shopId: shop.id,
+      userCode: String(100260 + index),
+      nickName,
+      headimgUrl: visitor ? '' : picture(`face-${(index % 6) + 1}`),
+      phone: visitor ? '' : `13${String(812345678 + 104729 * index).slice(0, 9)}`,
+      sex: 1 + ((index + 1) % 2),
+      birthday: `${1968 + spread(index, 38)}-0${1 + (index % 9)}-${10 + spread(index, 18)}`,
+      email: '',
+      appType: '1',
+      province: '江苏省',
+      city: '苏州市',
+      area: shop.area,
+      loginCount: 3 + spread(index, 200),
+      pointsCurrent: 10 * spread(index, 400),
+      userLevelId: levels.filter((level) => level.shopId === shop.id)[index % 4]!.id,
+      disLevelId: index % 8 ? 1 : 11,
+      tags: index % 3 ? [] : [tags[0]!],
+      createTime: daysAgo(index < 30 ? 60 + 4 * index : index - 30, 0.6),
+    }
+  })
+}
+
+export type Customer = ReturnType<typeof sampleCustomers>[number]
+
+/** Who came in the last weeks has not bought anything yet. */
+export const buyersOf = (shopId: string, customers: Customer[]) =>
+  customers.filter((customer) => customer.shopId === shopId && customer.createTime < daysAgo(60, 1))
+
+/** The app's editor has its own names for two of the fields. */
+export const completeCustomer = ({
+  name,
+  headerUrl,
+  ...customer
+}: Customer & { name?: string; headerUrl?: string }) => ({
+  ...customer,
+  nickName: name ?? customer.nickName,
+  // Orders name the same points `pointsCurrent`.
+  point: customer.pointsCurrent,
+  headimgUrl: headerUrl ?? customer.headimgUrl,
+})

@@ -1,0 +1,114 @@
+import type { Part } from '../../app.ts'
+import { resource } from '../../frame/endpoints.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { restReply, sendJson } from '../../frame/replies.ts'
+import { paged } from '../../frame/rows.ts'
+import { yuan } from '../../frame/values.ts'
+import { type Customer, tags } from './customers.samples.ts'
+
+const categories = [
+  { name: '成交客户', value: '1' },
+  { name: '潜在客户', value: '2' },
+  { name: '持卡客户', value: '3' },
+  { name: '访客', value: '5' },
+]
+
+/** The rule by which purchases earn points. */
+const purchasePoints = { pointsType: 12, status: 1, presentPoints: 10, repeatSeconds: 0 }
+
+export const customers: Part = (api, { customers, levels, orders, shops, userCards }) => {
+  function withFigures(customer: Customer) {
+    const paid = orders.rows.filter((order) => order.userId === customer.id && order.isPay === '1')
+    const held = userCards.rows.filter((card) => card.userId === customer.id && card.status === 1)
+    const stored = held.filter((card) => card.cardType === 1)
+    const totalPayAmount = yuan(paid.reduce((sum, order) => sum + order.paymentPrice, 0))
+    return {
+      ...customer,
+      totalPayAmount,
+      orderCount: paid.length,
+      unitPrice: paid.length ? yuan(totalPayAmount / paid.length) : 0,
+      cardAmount: yuan(stored.reduce((sum, card) => sum + card.remainAmount, 0)),
+      cardCount: held.length - stored.length,
+    }
+  }
+
+  /** The searchable list asks for customers who bought something with 4, the tab's own value is 1. */
+  function inCategory(value: string | undefined) {
+    const all = customers.rows.map(withFigures)
+    if (value === '1' || value === '4') return all.filter((customer) => customer.orderCount)
+    if (value === '2') return all.filter((customer) => !customer.orderCount && customer.phone)
+    if (value === '3') return all.filter((customer) => customer.cardAmount || customer.cardCount)
+    if (value === '5') return all.filter((customer) => !customer.phone)
+    return all
+  }
+
+  api.get('/mall/userinfo/category', () => categories)
+  api.get('/mall/userinfo/list/byCategory/:value', ({ params, query }) =>
+    paged(inCategory(params.value), query),
+  )
+  api.get('/mall/users/search/my', ({ query: { userType, searchKey = '', ...query } }) => {
+    const found = inCategory(userType).filter((one) => (one.nickName + ' ' + one.phone).includes(searchKey))
+    return paged(found, query)
+  })
+  api.get('/mall/userinfo/includeIdAndName/page', ({ query }) => paged(customers.rows, query))
+  api.get('/mall/userinfo/byId/:id', ({ params }) => customers.get(params.id))
+
+  /** Somebody new has nothing yet. */
+  const register = (fields: object) =>
+    customers.add({ headimgUrl: '', phone: '', sex: 0, pointsCurrent: 0, tags: [], ...fields })
+  api.post('/mall/userinfo/add', ({ body }) => register({ nickName: body.phone, ...body }))
+  api.get('/mall/userinfo/quickRegister', ({ query: { userPhone: phone = '' }, request, shopId, user }) => {
+    if (request.header('client-type') !== 'H5-PC') refuse('客户端类型不支持')
+    if (!/^1[3-9]\d{9}$/.test(phone)) refuse('请输入正确的手机号码')
+    if (customers.rows.some((one) => one.phone === phone)) refuse('该手机号已注册')
+    const { id } = register({ nickName: phone, phone, shopId, tenantId: user.tenantId })
+    return sendJson(restReply(0, '注册成功', id))
+  })
+  api.get('/mall/userinfo/queryUserLike', ({ query: { userPhone }, shopId }) =>
+    customers.rows
+      .filter(({ phone }) => userPhone && phone.includes(userPhone))
+      .map((one) => ({
+        id: one.id,
+        phone: one.phone,
+        nickName: one.nickName,
+        type: one.shopId === shopId ? 1 : 3,
+        shopNames: shops.rows.filter((shop) => shop.id === one.shopId).map((shop) => shop.name),
+      })),
+  )
+  /** Each shop has one customer for all whom it does not know. */
+  api.get('/mall/userinfo/getSysDefault', ({ shopId, user: { tenantId } }) => {
+    const nickName = '散客'
+    return (
+      customers.rows.find((one) => one.shopId === shopId && one.nickName === nickName) ??
+      register({ nickName, shopId, tenantId })
+    )
+  })
+
+  resource(api, '/mall/userinfo', customers)
+  api.get('/mall/pointsconfig', () => purchasePoints)
+  // The enterprise messenger: no customer has written to the shop there yet.
+  api.get('/mall/wxwork/externalContactList', () => [])
+  api.get('/mall/wxwork/code2Session', ({ user }) => ({ userid: user.username }))
+  api.mall.get('/mallapi/userinfo/headimg', ({ query }) => ({
+    headimgUrl: customers.rows.find((customer) => customer.id === query.userId)?.headimgUrl,
+  }))
+
+  /** All, or those of one customer. */
+  api.get('/mall/usertag/page', ({ query: { userId, ...query } }) =>
+    paged(userId ? customers.get(userId).tags : tags, query),
+  )
+  api.post<{ userId: string; tagId: string }>('/mall/usertagrelation', ({ body: { userId, tagId } }) => {
+    const tag = tags.find((one) => one.id === tagId) ?? refuse('标签不存在')
+    const others = customers.get(userId).tags.filter((one) => one.id !== tagId)
+    customers.change({ id: userId, tags: [...others, tag] })
+  })
+
+  api.get('/mall/userinfolevel/page', ({ query }) => {
+    const num = (level: string) => customers.rows.filter((customer) => customer.userLevelId === level).length
+    return paged(
+      levels.rows.map((level) => ({ ...level, num: num(level.id) })),
+      query,
+    )
+  })
+  resource(api, '/mall/userinfolevel', levels)
+}

@@ -1,0 +1,2 @@
+export { agents } from './agents.ts'
+export { customers } from './customers.ts'

@@ -1,0 +1,68 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { type Query, paged } from '../../frame/rows.ts'
+import { timeText } from '../../frame/values.ts'
+import type { UserCard } from '../counter/cards.samples.ts'
+import { isSite } from '../shop/shops.ts'
+
+const rules = ['门店统一分佣（10%）', '储值卡分佣（5%）', '服务项目分佣（8%）'].map((name, index) => ({
+  rid: String(index + 1),
+  name,
+}))
+
+/** Customers name theirs by `disLevelId`. */
+const levels = {
+  agent: ['合伙人', '区域代理', '城市代理'].map((name, index) => ({ type: 11 + index, name })),
+  member: ['会员', '推广员'].map((name, index) => ({ type: 1 + index, name })),
+}
+
+/** Assets are counted in fen. */
+const fen = (amount: number) => Math.round(100 * amount)
+
+const purchaseOf = ({ startTime, cardName, remainAmount, consumPrice }: UserCard) => {
+  const total = fen(remainAmount + consumPrice)
+  return [{ utype: 1, delta: total, current: total, detail: `购买${cardName}`, createdTime: startTime }]
+}
+
+/** Visits of up to 200 yuan each between the purchase and now, the last one first. */
+export function visitsOf({ startTime, remainAmount, consumPrice }: UserCard) {
+  const count = Math.ceil(consumPrice / 200)
+  const step = (Date.now() - Date.parse(startTime)) / (count + 1)
+  return Array.from({ length: count }, (_, index) => ({
+    utype: 101,
+    delta: -fen(consumPrice / count),
+    current: fen(remainAmount + (index * consumPrice) / count),
+    detail: '到店消费',
+    createdTime: timeText(Date.now() - step * (index + 1)),
+  }))
+}
+
+export const distribution: Part = (api, { orders, shops, userCards, users }) => {
+  api.distribution.get('/dis/admin/rule/rules', () => rules)
+  api.distribution.get('/dis/admin/site/level', () => levels)
+
+  const heldCard = ({ user, card }: Query) =>
+    userCards.rows.find((one) => one.id === card && one.userId === user) ?? refuse('会员卡不存在')
+  api.distribution.get('/das/admin/asset/:user/info/:card', ({ params }) => {
+    const { remainAmount, consumPrice } = heldCard(params)
+    return { current: fen(remainAmount), total: fen(remainAmount + consumPrice) }
+  })
+  api.distribution.get('/das/admin/asset/history/:user/:card', ({ params, query }) => {
+    const card = heldCard(params)
+    const changes: object[] = query.valueType === '1' ? purchaseOf(card) : visitsOf(card)
+    const { records, total } = paged(changes, { current: query.page ?? '', size: '20' })
+    return { records, count: total }
+  })
+
+  // The shops that group leaders below an agent run.
+  api.mall.get('/mallapi/useragentapplyrecord/getLowerLevelAgent/:id', () => {
+    const month = timeText().slice(0, 7)
+    const run = shops.rows.slice(1).filter((shop) => !isSite(shop))
+    return run.map((shop) => ({
+      ...shop,
+      groupHeader: users.rows.find((user) => user.shopId === shop.id)?.userId,
+      monthSales: orders.rows.filter((one) => one.shopId === shop.id && one.createTime.startsWith(month))
+        .length,
+    }))
+  })
+}

@@ -1,0 +1,7 @@
+export { analyses } from './analyses.ts'
+export { articles } from './articles.ts'
+export { distribution } from './distribution.ts'
+export { invoices } from './invoices.ts'
+export { statistics } from './statistics.ts'
+export { targets } from './targets.ts'
+export { wallet } from './wallet.ts'

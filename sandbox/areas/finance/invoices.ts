@@ -1,0 +1,42 @@
+import type { Part } from '../../app.ts'
+import { type Query, paged } from '../../frame/rows.ts'
+import { idsOf } from '../../frame/values.ts'
+
+/** Applications for an invoice, and the orders that still have none, as the legacy back end lists them. */
+export const invoices: Part = (api, { orders }) => {
+  const paid = orders.rows.filter((order) => order.isPay === '1')
+  const id = idsOf('orderinvoice')
+  const applications = paid.slice(0, 24).map((order, index) => ({
+    id: id(),
+    invoice_sn: `FP${order.orderNo}`,
+    user_id: order.userId,
+    shop_id: order.shopId,
+    status: index % 3 ? 1 : 0,
+    kind_text: index % 2 ? '增值税普通发票' : '增值税专用发票',
+    content: '商品明细',
+    title: index % 2 ? order.userName : '苏州云锦餐饮管理有限公司',
+    money: order.paymentPrice.toFixed(2),
+    receiver_email: index % 4 ? 'invoice@example.com' : '',
+    receiver_phone: order.userPhone,
+    add_date: order.createTime,
+    audit_date: index % 3 ? order.createTime : '0000-00-00 00:00:00',
+  }))
+
+  api.legacy<Query>('orderInvoice.list', ({ fields: { page = '', size = '', ...filters } }) => {
+    const { target_user_id = '', shop_id = '', status = '' } = filters
+    const query = { current: page, size, user_id: target_user_id, shop_id, status }
+    return { list: paged(applications, query).records }
+  })
+  api.legacy<Query>('order.list', ({ fields: { buyer_id } }) => ({
+    list: paid
+      .slice(applications.length)
+      .filter((order) => !buyer_id || order.userId === buyer_id)
+      .map((order) => ({
+        order_id: order.id,
+        order_sn: order.orderNo,
+        buyer_name: order.userName,
+        add_date: order.createTime,
+        order_amount: order.paymentPrice.toFixed(2),
+      })),
+  }))
+}

@@ -1,0 +1,123 @@
+import type { Part } from '../../app.ts'
+import { earlier, thisMonth, today, within } from '../../frame/figures.ts'
+import { paged, select, table } from '../../frame/rows.ts'
+import { idsOf, yuan } from '../../frame/values.ts'
+import { type Order, createFigures, figuresOf, spent } from './figures.ts'
+
+interface Objective {
+  shopId: string
+  objectiveType: string
+  objectiveName: string
+  targetValue: number
+}
+
+/** Those of the first shop; the others have set none yet. */
+const sampleObjectives = { 营收目标: 200000, 售卡目标: 180000, 耗卡目标: 160000, 拉新目标: 10 }
+
+/** What shops and their staff are to reach in a month, and what they have reached. */
+export const targets: Part = (api, store) => {
+  const { customers, shops, users } = store
+  const { ordersIn, usesIn } = createFigures(store)
+
+  const objectiveId = idsOf('businessobjective')
+  const objectives = table(
+    Object.entries(sampleObjectives).map(([objectiveName, targetValue], index) => ({
+      id: objectiveId(),
+      shopId: shops.rows[0]!.id,
+      objectiveType: String(index + 1),
+      objectiveName,
+      targetValue,
+    })),
+  )
+  const objectiveOf = (shopId?: string, type?: string) =>
+    objectives.rows.find((one) => one.shopId === shopId && one.objectiveType === type)
+
+  /** Goes by the name: the app's pages number the types in two ways. */
+  function achieved({ shopId, objectiveName }: Objective, month = thisMonth()): number {
+    if (objectiveName.startsWith('拉新'))
+      return within(select(customers.rows, { shopId }), [month, month]).length
+    if (objectiveName.startsWith('耗卡')) return spent(usesIn(shopId, [month, month]))
+    const orders = ordersIn(shopId, [month, month])
+    const isMeant = (order: Order) => !objectiveName.startsWith('售卡') || order.orderType === 8
+    return figuresOf(orders.filter(isMeant)).amount
+  }
+
+  api.get('/mall/businessObjectivesDashboard/monthData', ({ query: { shopId = '' } }) =>
+    select(objectives.rows, { shopId, ascs: 'objective_type' }).map((one) => ({
+      ...one,
+      achievedValue: achieved(one),
+    })),
+  )
+  api.put<Objective[]>('/mall/businessObjectivesDashboard/setTarget', ({ body }) => {
+    for (const one of body) {
+      const set = { ...one, targetValue: Number(one.targetValue) }
+      const old = objectiveOf(one.shopId, one.objectiveType)
+      if (old) objectives.change({ ...set, id: old.id })
+      else objectives.add(set)
+    }
+  })
+  api.get('/mall/businessObjectivesDashboard/statisticsChart', ({ query }) => {
+    const objective = objectiveOf(query.shopId, query.type)
+    return [5, 4, 3, 2, 1, 0].map((count) => {
+      const statMonth = earlier(thisMonth(), count)
+      return {
+        statMonth,
+        targetValue: objective?.targetValue ?? 0,
+        achievedValue: objective ? achieved(objective, statMonth) : 0,
+      }
+    })
+  })
+
+  const staffId = idsOf('shopusertarget')
+  const staff = table(
+    users.rows
+      .filter((user) => !['1', '4'].includes(user.type))
+      .flatMap((user) =>
+        user.shopIds.map((shopId) => ({
+          id: staffId(),
+          userId: user.id,
+          shopId,
+          nickName: user.nickName,
+          payOrderAmount: 60000,
+          payCardAmount: 50000,
+        })),
+      ),
+  )
+
+  /** By the kind of ranking. No order says who served it, so a shop's staff take turns. */
+  function performance(member: (typeof staff.rows)[number], time: string): Record<string, number> {
+    const team = select(staff.rows, { shopId: member.shopId })
+    const served = <R>(rows: R[]) => rows.filter((_, index) => team[index % team.length] === member)
+    const { paid, amount } = figuresOf(served(ordersIn(member.shopId, [time, time])))
+    const used = spent(served(usesIn(member.shopId, [time, time])))
+    return {
+      1: amount,
+      3: paid.filter((order) => order.orderType === 2).length,
+      13: used,
+      14: yuan(amount + used),
+    }
+  }
+
+  api.get('/mall/shopUserTarget/shop/user/:shopId', ({ params }) =>
+    select(staff.rows, { shopId: params.shopId! }),
+  )
+  api.post<object[]>('/mall/shopUserTarget', ({ body }) => void body.map(staff.change))
+  api.get('/mall/shopUserTarget/shop/indexTarget/:shopId', ({ user, params: { shopId } }) => {
+    const objective = objectiveOf(shopId, '1')
+    const member = staff.rows.find((one) => one.userId === user.id && one.shopId === shopId)
+    return {
+      shopCompletionRate: objective?.targetValue ? achieved(objective) / objective.targetValue : 0,
+      userCompletionRate: member?.payOrderAmount
+        ? performance(member, thisMonth())[1]! / member.payOrderAmount
+        : 0,
+    }
+  })
+  api.get('/mall/shopUserPerformanceStat/page', ({ query: { current = '', size = '', ...query } }) => {
+    const time = query.filterDataType ? today() : thisMonth()
+    const rows = select(staff.rows, { shopId: query.shopId ?? '' }).map((member) => ({
+      nickName: member.nickName,
+      value: performance(member, time)[query.type ?? 1],
+    }))
+    return paged(rows, { current, size, descs: 'value' })
+  })
+}

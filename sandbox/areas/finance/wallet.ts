@@ -1,0 +1,75 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { sendJson, wrappedReply } from '../../frame/replies.ts'
+import { paged } from '../../frame/rows.ts'
+import { idsOf, newId } from '../../frame/values.ts'
+
+interface RealName {
+  realName: string
+  idCard: string
+}
+
+interface BankCard {
+  userId: string
+  belongBank: string
+  cardNum: string
+  openAccountPlace: string
+  /** Taken from the real name. */
+  openAccountUser: string
+}
+
+interface Recharge {
+  amount: string
+  optionId: string
+  paymentType: string
+}
+
+const optionId = idsOf('investoption')
+const options = [100, 200, 500, 1000].map((amount, index) => ({
+  id: optionId(),
+  amount,
+  giveIntegral: 50 * index,
+  giveAmount: index > 1 ? amount / 20 : 0,
+}))
+
+/** What the users keep with their consumer accounts. */
+export const wallet: Part = (api, { customers }) => {
+  // The mall is not told who asks for a real name, so there is one for all.
+  let person: RealName | undefined
+  const bankCards = new Map<string, BankCard>()
+
+  api.mall.get('/mallapi/userinfo/real/name/check', () => !!person)
+  api.mall.get('/mallapi/userinfo/real/name/authentication', () => person)
+  api.mall.post<RealName>('/mallapi/userinfo/real/name/authentication', ({ body }) => {
+    if (person) refuse('已实名认证')
+    person = body
+  })
+  api.legacy('withdraw.userRealName', () => person && sendJson(wrappedReply(999, '已实名认证', null)))
+
+  api.mall.get('/mallapi/user/bank/card', ({ query }) => bankCards.get(query.userId ?? ''))
+  api.mall.post<BankCard>('/mallapi/user/bank/card', ({ body }) => {
+    const { realName } = person ?? refuse('请先进行实名认证')
+    if (bankCards.has(body.userId)) refuse('请联系客服人员进行修改')
+    bankCards.set(body.userId, { ...body, openAccountUser: realName })
+  })
+
+  api.mall.get('/mallapi/invest/option/list', () => options)
+  api.get('/mall/investOption/list/page', ({ query }) => paged(options, query))
+  api.mall.post<Recharge>('/mallapi/invest/submit', ({ body }) => {
+    const option = options.find((one) => one.id === body.optionId)
+    const amount = option?.amount ?? Number(body.amount)
+    if (!(amount > 0)) refuse('请选择充值金额')
+    return { orderNo: newId(), amount, paymentType: body.paymentType }
+  })
+
+  api.legacy('coin.my_coin', ({ fields }) => {
+    const { pointsCurrent } = customers.get(fields.user_id)
+    return {
+      memberNowCoin: pointsCurrent,
+      memberTayCoin: 120,
+      memberUseCoin: 300,
+      memberSumCoin: pointsCurrent + 420,
+    }
+  })
+  api.legacy('homePage.getUserRegisterConfig', () => ({ cash_coin: { val: 100, name: '现金券' } }))
+}

@@ -1,0 +1,24 @@
+import type { Part } from '../../app.ts'
+import { paged } from '../../frame/rows.ts'
+import { idsOf } from '../../frame/values.ts'
+
+const materialId = idsOf('foodmaterial')
+const materials = ['加辣', '加香菜', '加荷包蛋', '加浇头', '打包餐具'].map((name, index) => ({
+  id: materialId(),
+  name,
+  price: 2 * index,
+}))
+
+/** Dishes are goods that the kitchen's service reads and writes. */
+export const dishes: Part = (api, { goods, shopCategories }) => {
+  api.get('/tvxmall/food/material/page', ({ query }) => paged(materials, query))
+
+  api.get('/tvxmall/food/goodsspu/page', ({ query: { goodsSpuShopCategoryId: category, ...query } }) => {
+    const isIn = (id: string) =>
+      id === category || shopCategories.rows.some((one) => one.id === id && one.parentIds.includes(category!))
+    const found = goods.rows.filter((spu) => spu.goodsSpuShopCategoryList?.some(({ cateId }) => isIn(cateId)))
+    return paged(category ? found : goods.rows, { goodsType: '20', ...query })
+  })
+  api.post('/tvxmall/food/goodsspu', ({ body }) => goods.add(body))
+  api.put('/tvxmall/food/goodsspu', ({ body }) => goods.change(body))
+}

@@ -1,0 +1,124 @@
+import type { Part } from '../../app.ts'
+import { resource } from '../../frame/endpoints.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { type Query, type Row, type Table, paged, select } from '../../frame/rows.ts'
+import { newId, yuan } from '../../frame/values.ts'
+import type { Shop } from '../shop/shops.ts'
+import type { sampleGoods, sampleShopCategories } from './goods.samples.ts'
+
+type Written = ReturnType<typeof sampleGoods>[number]
+
+/** Goods of one price have no specs. */
+export const specText = ({ specs }: Written['skus'][number]) =>
+  (specs ?? []).map((spec) => spec.specValueName).join(' ')
+
+/** Works out the fields that a shop does not write itself. New goods await their review. */
+export const completeGoods = (shops: Table<Shop>) => (goods: Written) => {
+  if (!goods.skus?.length) return refuse('商品至少需要一个规格')
+  if (goods.skus.some((sku) => !(parseFloat(sku.salesPrice) >= 0))) refuse('请填写每个规格的销售价')
+  const prices = goods.skus.map((sku) => Number(sku.salesPrice))
+  return {
+    ...goods,
+    verifyStatus: goods.verifyStatus ?? '0',
+    saleNum: goods.saleNum ?? 0,
+    skus: goods.skus.map((sku) => ({ ...sku, id: sku.id || newId() })),
+    priceDown: Math.min(...prices),
+    priceUp: Math.max(...prices),
+    shopName: shops.rows.find((shop) => shop.id === goods.shopId)?.name ?? '',
+  }
+}
+
+export type Goods = ReturnType<ReturnType<typeof completeGoods>>
+
+type ShopCategory = ReturnType<typeof sampleShopCategories>[number]
+
+/** The app sends a category with its children and the names above it. */
+export function completeCategory(sent: ShopCategory) {
+  const parentIds = (sent.parentIds ?? []).map(String).filter((id) => id !== '0')
+  if (parentIds.includes(sent.id)) refuse('不能移到自己的下级分类')
+  const parentId = String(sent.parentId ?? '0')
+  return {
+    ...sent,
+    parentId,
+    parentIds,
+    sort: Number(sent.sort ?? 0),
+    children: undefined,
+    $parentId: undefined,
+  }
+}
+
+interface Category extends Row {
+  parentId?: unknown
+  sort?: number
+}
+
+/** Categories as the app reads them, each with its `children` if it has any. */
+function treeOf(categories: readonly Category[]): object[] {
+  const sorted = [...categories].sort((a, b) => (a.sort ?? 0) - (b.sort ?? 0))
+  const grow = (category: Category): object => {
+    const children = sorted.filter((one) => one.parentId === category.id).map(grow)
+    return { ...category, children: children.length ? children : undefined }
+  }
+  return sorted.filter(({ parentId }) => !sorted.some((one) => one.id === parentId)).map(grow)
+}
+
+export const goods: Part = (
+  api,
+  { categories, consigned, goods, orders, shopCategories, specs, specValues },
+) => {
+  // Whoever names no shop means the one he works in.
+  const ofShop = ({ shopId, query }: { shopId: string; query: Query }) => ({ shopId, ...query })
+
+  api.get('/mall/goodsspu/page', (call) => paged(goods.rows, ofShop(call)))
+  resource(api, '/mall/goodsspu', goods)
+  api.get('/mall/goodsspu/count', ({ shopId }) => select(goods.rows, { shopId }).length)
+  api.get('/mall/goodsspu/serviceList', (call) => select(goods.rows, { ...ofShop(call), goodsType: '2' }))
+  api.post('/mall/goodsspu/add', ({ body, shopId }) => goods.add({ ...body, shopId }).id)
+
+  /** Consigned goods are reviewed, put on sale and counted like the shop's own. */
+  const tableOf = (id = '') => (consigned.rows.some((spu) => spu.id === id) ? consigned : goods)
+  const changeAll = (ids = '', fields: object) =>
+    void ids.split(',').map((id) => tableOf(id).change({ ...fields, id }))
+  api.put('/mall/goodsspu/shelf', ({ query }) => changeAll(query.ids, { shelf: Number(query.shelf) }))
+  api.put('/mall/goodsspu/verify', ({ query: { ids, ...review } }) => changeAll(ids, review))
+
+  // Many look at goods, some put them aside, few buy them.
+  api.get('/mall/goodsspu/getSpuDetail', ({ query }) => {
+    const spu = tableOf(query.id).get(query.id)
+    const bought = orders.rows.flatMap((order) =>
+      order.listOrderItem.filter((item) => item.spuId === spu.id).map((item) => ({ ...item, order })),
+    )
+    return {
+      ...spu,
+      sellCount: spu.saleNum,
+      addCount: 3 * spu.saleNum,
+      viewCount: 14 * spu.saleNum,
+      collectCount: Math.floor(spu.saleNum / 4),
+      refundCount: bought.filter(({ order }) => order.status === 6).length,
+      totalTransactionAmount: yuan(
+        bought.reduce((sum, item) => sum + (item.order.isPay === '1' ? item.paymentPrice : 0), 0),
+      ),
+    }
+  })
+
+  // A bare list without an envelope.
+  api.get('/mall/goodssku/list/:id', ({ params }) => {
+    const { name, skus } = goods.get(params.id)
+    return Response.json(skus.map((sku) => ({ ...sku, name: specText(sku) || name })))
+  })
+
+  api.get('/mall/goodsspuspec/tree', ({ query }) => goods.get(query.spuId).spuSpec)
+  api.get('/mall/goodscategory/tree', () => treeOf(categories.rows))
+  api.get('/mall/goodscategoryshop/tree', (call) => treeOf(select(shopCategories.rows, ofShop(call))))
+  api.delete('/mall/goodscategoryshop/:id', ({ params }) => {
+    if (shopCategories.rows.some((one) => one.parentId === params.id)) refuse('请先删除下级分类')
+    return shopCategories.remove(params.id)
+  })
+  resource(api, '/mall/goodscategoryshop', shopCategories)
+
+  api.get('/mall/goodsspec/page', (call) => paged(specs.rows, ofShop(call)))
+  resource(api, '/mall/goodsspec', specs)
+  // The page that keeps specs names no shop with a new value.
+  api.post('/mall/goodsspecvalue', ({ body, shopId }) => specValues.add({ shopId, ...body }))
+  resource(api, '/mall/goodsspecvalue', specValues)
+}

@@ -1,0 +1,7 @@
+export { goodsChoices } from './choices.ts'
+export { consignment } from './consignment.ts'
+export { dishes } from './dishes.ts'
+export { freight } from './freight.ts'
+export { goods } from './goods.ts'
+export { library } from './library.ts'
+export { reviews } from './reviews.ts'

@@ -1,0 +1,75 @@
+import type { Part } from '../../app.ts'
+import { type Fields, paged, select, table } from '../../frame/rows.ts'
+import { daysAgo } from '../../frame/values.ts'
+import {
+  type CustomerFile,
+  sampleCollectTemplates,
+  sampleDynamics,
+  sampleFiles,
+  sampleReports,
+  templates,
+} from './health.samples.ts'
+
+/** This service counts pages by `page` and `limit`, and takes them in the body too. */
+const pageOf = <R extends object>(rows: R[], { page, limit, fileId = '', dynamicType = '' }: Fields) =>
+  paged(rows, {
+    current: String(page),
+    size: String(limit),
+    fileId: String(fileId),
+    dynamicType: String(dynamicType),
+    descs: 'create_time',
+  })
+
+/** When people reported something: every third day. */
+const reportTimes = Array.from({ length: 30 }, (_, index) => daysAgo(3 * index + 2, 0.5))
+
+/** What people know about their health, and what the health service finds out. */
+export const health: Part = (api, { customers, goods, users }) => {
+  const files = table(sampleFiles(users.rows, customers.rows))
+  const reports = table(sampleReports(files.rows, goods.rows))
+  const dynamics = table(sampleDynamics(files.rows))
+  const collectTemplates = sampleCollectTemplates()
+
+  api.get('/health-service/customerFile/list', ({ user }) => select(files.rows, { keeperId: user.id }))
+  api.get('/health-service/customerFile/detail/:id', ({ params }) =>
+    files.rows.find((file) => file.id === params.id),
+  )
+  api.post('/health-service/customerFile/createFile', ({ user, body: { user_id, ...file } }) =>
+    files.add({ ...file, userId: user_id ?? file.userId, keeperId: user.id }),
+  )
+  for (const service of ['', '/api']) {
+    api.post<CustomerFile>(`/health-service${service}/customerFile/modifyFile`, ({ body }) =>
+      files.change(body),
+    )
+  }
+  api.post<string[]>('/health-service/customerFile/batchDelete', ({ body }) => body.forEach(files.remove))
+  api.get('/health-service/fileTemplate/list', () => templates)
+  api.get('/mall/users/search', ({ query }) => paged(customers.rows, query))
+
+  api.get('/health-service/customerDynamic/page', ({ query }) => pageOf(dynamics.rows, query))
+  api.post('/health-service/customerDynamic/record', ({ user, body }) =>
+    dynamics.add({ ...body, nickname: user.nickName }),
+  )
+  api.get(
+    '/health-service/collectTemplate/list',
+    ({ query: { reportTimeStart: from = '', reportTimeEnd: to = '' } }) => {
+      const reported = reportTimes.some((time) => time >= from && time < to)
+      return collectTemplates.map((template) => ({ ...template, reported }))
+    },
+  )
+  api.get('/health-service/collect/healthCalendar', ({ query: { month = '' } }) =>
+    reportTimes
+      .filter((time) => time.replace('-', '').startsWith(month))
+      .map((time) => Number(time.slice(8, 10))),
+  )
+
+  api.post('/health-service/inspectionReport/page', ({ body }) => pageOf(reports.rows, body))
+  api.get('/health-service/inspectionReport/detail/:id', ({ params }) => reports.get(params.id))
+  api.post('/health-service/inspectionReport/feedback', ({ body: { id, approve } }) =>
+    reports.change({ id, approve }),
+  )
+  api.post<{ labelName: string; optionName: string }[]>(
+    '/health-service/inspectionReport/:id/addLabels',
+    ({ params, body }) => void reports.get(params.id).diagnosticLabels.push(...body),
+  )
+}

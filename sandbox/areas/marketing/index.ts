@@ -1,0 +1,2 @@
+export { activities } from './activities.ts'
+export { coupons } from './coupons.ts'

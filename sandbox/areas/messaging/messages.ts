@@ -1,0 +1,75 @@
+import type { Part } from '../../app.ts'
+import { paged, table } from '../../frame/rows.ts'
+import { idsOf, pick, picture, timeText } from '../../frame/values.ts'
+
+const talk = ['今天的预约都确认了吗？', '确认了，下午三点那位改到四点。', '好的，我把房间留出来。']
+
+/** What the back end tells its users, and what they once told each other. */
+export const messages: Part = (api, { orders, users }) => {
+  const id = idsOf('message')
+  const waiting = orders.rows.filter((order) => order.status === 1).slice(0, 40)
+  const messages = table(
+    waiting.map((order) => ({
+      id: id(),
+      shopId: order.shopId,
+      categoryCode: 'order',
+      eventCode: 'order_paid',
+      eventName: '新订单提醒',
+      messageContent: `${order.userName}支付了${order.paymentPrice}元，请尽快发货。`,
+      extras: { page: `/adminPackage/pages/mall/order/detail?id=${order.id}` },
+      createdTime: order.createTime,
+    })),
+  )
+
+  const read = new Set<string>()
+  api.get('/message/message/page', ({ user, query }) => {
+    const userRead = (message: string) => read.has(`${user.id} ${message}`)
+    return paged(
+      messages.rows.map((message) => ({ ...message, userRead: userRead(message.id) })),
+      query,
+    )
+  })
+  api.put('/message/message/read/:id', ({ user, params }) => {
+    read.add(`${user.id} ${messages.get(params.id).id}`)
+  })
+
+  const categories = [{ code: 'order', name: '订单消息', icon: picture('tools/order') }]
+  api.get('/message/message/messageBox', ({ user, query: { shopId } }) => {
+    const box = categories.map((category) => {
+      const all = messages.rows.filter(
+        (one) => one.categoryCode === category.code && (!shopId || one.shopId === shopId),
+      )
+      const unreadCount = all.filter((one) => !read.has(`${user.id} ${one.id}`)).length
+      const newest = all.reduce<(typeof all)[number] | undefined>(
+        (found, one) => (found && found.createdTime >= one.createdTime ? found : one),
+        undefined,
+      )
+      const firstMessage = newest && { ...newest, extras: { mp3_url: '/sandbox/sounds/notice.wav' } }
+      return { ...category, unreadCount, firstMessage }
+    })
+    return { unreadCount: box.reduce((sum, one) => sum + one.unreadCount, 0), categories: box }
+  })
+
+  // No push leaves the sandbox.
+  api.post('/message/jpush/pushSimpleAlert', () => null)
+
+  /** Everybody has talked to the next user. */
+  const sent = users.rows.flatMap((user, place) => {
+    const pair = [user.id, pick(users.rows, place + 1).id]
+    return talk.map((text, index) => ({
+      from_id: pick(pair, index),
+      target_id: pick(pair, index + 1),
+      msg_type: 'text',
+      msg_body: { text },
+      msg_ctime: Date.now() - 60_000 * (10 - index),
+    }))
+  })
+  api.get('/mall/jiguang/messages', ({ query: { userName = '', beginTime = '', endTime = '' } }) => {
+    const isAsked = (time: string) => time >= beginTime && time <= endTime
+    const found = sent.filter(
+      ({ from_id, target_id, msg_ctime }) =>
+        [from_id, target_id].includes(userName) && isAsked(timeText(msg_ctime)),
+    )
+    return JSON.stringify({ messages: found })
+  })
+}

@@ -1,0 +1,1 @@
+export { technicians } from './technicians.ts'

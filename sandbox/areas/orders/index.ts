@@ -1,0 +1,3 @@
+export { consultations } from './consultations.ts'
+export { orders } from './orders.ts'
+export { prints } from './prints.ts'

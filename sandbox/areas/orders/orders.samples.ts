@@ -1,0 +1,273 @@
+import { daysAgo, idsOf, newId, pick, picture, spread, yuan } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
+import { type Customer, buyersOf } from '../customers/customers.samples.ts'
+import type { Goods } from '../goods/goods.ts'
+
+const statuses: Record<string, string> = {
+  0: '待付款',
+  1: '待发货',
+  2: '待收货',
+  3: '已完成',
+  4: '待评价',
+  5: '已取消',
+  6: '已取消',
+  9: '待审核',
+  13: '待配货',
+  50: '待接单',
+}
+
+interface Kind {
+  orderType: number
+  orderTypeDesc: string
+}
+
+/** By the kind of the goods ordered. */
+export const kinds: Record<number, Kind> = {
+  1: { orderType: 1, orderTypeDesc: '实物' },
+  2: { orderType: 2, orderTypeDesc: '服务' },
+  3: { orderType: 3, orderTypeDesc: '付费优惠券' },
+  5: { orderType: 5, orderTypeDesc: '套餐卡' },
+  20: { orderType: 7, orderTypeDesc: '外卖' },
+}
+export const cardSale: Kind = { orderType: 8, orderTypeDesc: '售卡' }
+
+/** Orders in each shop, and how they stand: those of the last days, and those of the weeks before. */
+const counts = [96, 40, 28, 14]
+const recent = [1, 0, 13, 2, 1, 4, 0, 9, 2, 50, 6]
+const settled = [3, 3, 4, 3, 6, 2, 3]
+
+const addresses = [
+  '江苏省苏州市吴中区吴中东路258号云锦花园12幢1单元1802室',
+  '江苏省苏州市姑苏区十梓街48号',
+  '江苏省苏州市工业园区星湖街328号创意产业园3栋501',
+]
+
+interface Bought {
+  spuId: string
+  skuId: string
+  spuName: string
+  specInfo: string
+  picUrl: string
+  salesPrice: number
+  quantity: number
+  /** What coupons take off, or the shop when it sells a card. */
+  couponPrice?: number
+}
+
+interface Purchase {
+  kind: Kind
+  shopId: string
+  buyer: Customer
+  bought: Bought[]
+  createTime: string
+}
+
+interface Sale extends Purchase {
+  status: number
+  /** The customer's card that the order created. */
+  relationId?: string
+}
+
+/** An order as it has just been placed: not paid yet, to be picked up at the shop. */
+export function placedOrder({ kind, shopId, buyer, bought, createTime }: Purchase) {
+  const salesPrice = yuan(bought.reduce((sum, one) => sum + one.salesPrice * one.quantity, 0))
+  const paymentCouponPrice = yuan(bought.reduce((sum, one) => sum + (one.couponPrice ?? 0), 0))
+  const paymentPrice = yuan(salesPrice - paymentCouponPrice)
+  return {
+    ...kind,
+    platformOrderType: 0,
+    tenantId: buyer.tenantId,
+    shopId,
+    orderNo: newId(),
+    status: 0,
+    isPay: '0',
+    appraisesStatus: '0',
+    deliveryWay: 2,
+    deliveryStatus: '0',
+    deliveryOrderSn: '',
+    storeMeal: 0,
+    noGoodsType: 0,
+    userId: buyer.id,
+    userName: buyer.nickName,
+    headimgUrl: buyer.headimgUrl,
+    userPhone: buyer.phone,
+    userInfo: {
+      nickName: buyer.nickName,
+      userCode: buyer.userCode,
+      phone: buyer.phone,
+      pointsCurrent: buyer.pointsCurrent,
+      sex: String(buyer.sex),
+    },
+    salesPrice,
+    totalAmount: salesPrice,
+    freightPrice: 0,
+    packagingAmount: 0,
+    orderMaterialPrice: 0,
+    paymentCouponPrice,
+    paymentPointsPrice: 0,
+    platformDiscountAmount: 0,
+    /** What the shop has taken off by hand. */
+    discountAmount: 0,
+    paymentPoints: 0,
+    paymentPrice,
+    paymentWay: '2',
+    listOrderItem: bought.map(({ couponPrice = 0, ...one }) => {
+      const total = yuan(one.salesPrice * one.quantity)
+      return {
+        ...one,
+        id: newId(),
+        skuName: one.specInfo,
+        skuCode: one.specInfo,
+        spuTotalSalesPrice: total,
+        paymentPrice: yuan(total - couponPrice),
+        paymentCouponPrice: couponPrice,
+        paymentPoints: 0,
+        status: '0',
+        subSpecInfo: [] as object[],
+      }
+    }),
+    createTime,
+  }
+}
+
+export function sampleOrders({ cards, consigned, customers, goods, sellers, userCards }: Store) {
+  const id = idsOf('orderinfo')
+  const itemId = idsOf('orderitem')
+  const addressId = idsOf('useraddress')
+
+  function order({ status, relationId, ...sale }: Sale, n: number) {
+    const { kind, buyer, createTime } = sale
+    const placed = placedOrder(sale)
+    const { salesPrice } = placed
+    const isPay = [0, 5, 6].includes(status) ? '0' : '1'
+    const courier = kind.orderType === 1 && n % 3 !== 2
+    const paymentCouponPrice = !relationId && salesPrice >= 200 && n % 4 === 0 ? 12 : 0
+    const freightPrice = courier && salesPrice < 99 ? 8.5 : 0
+    const packagingAmount = kind.orderType === 7 ? 1 : 0
+    const paymentPrice = yuan(salesPrice + freightPrice + packagingAmount - paymentCouponPrice)
+    return {
+      ...placed,
+      platformOrderType: relationId ? 1 : 0,
+      relationId,
+      id: id(),
+      orderNo: createTime.replace(/\D/g, '') + (1000 + spread(n, 9000)),
+      status,
+      isPay,
+      appraisesStatus: status === 3 ? '1' : '0',
+      deliveryWay: courier ? 1 : 2,
+      deliveryStatus: status === 2 ? '1' : '0',
+      deliveryOrderSn: kind.orderType === 7 && status === 2 ? `PS${100200 + n}` : '',
+      noGoodsType: courier && n % 9 === 4 ? 1 : 0,
+      userAddressId: addressId(),
+      orderLogistics: [1, 7].includes(kind.orderType)
+        ? { userName: buyer.nickName, telNum: buyer.phone, address: pick(addresses, n), message: '' }
+        : null,
+      storeOrderNo: `A${String(1 + n).padStart(3, '0')}`,
+      freightPrice,
+      packagingAmount,
+      paymentCouponPrice,
+      paymentPrice,
+      paymentType: String(1 + (n % 2)),
+      userMessage: n % 8 === 3 ? '麻烦放在门卫处，到了请打电话，谢谢！' : '',
+      paymentVoucher: status === 9 ? picture('voucher') : '',
+      listOrderItem: placed.listOrderItem.map((item) => ({ ...item, id: itemId(), status: isPay })),
+      paymentTime: isPay === '1' ? createTime : '',
+    }
+  }
+
+  function buy(one: Goods, n: number): Bought {
+    const sku = pick(one.skus, n)
+    return {
+      spuId: one.id,
+      skuId: sku.id,
+      spuName: one.name,
+      specInfo: sku.specs[0]?.specValueName ?? '',
+      picUrl: one.picUrls[0]!,
+      salesPrice: Number(sku.salesPrice),
+      quantity: n % 17 === 16 ? 24 : 1 + spread(n, 3),
+    }
+  }
+
+  const ofGoods = sellers.flatMap((shop, place) => {
+    const count = counts[place]!
+    const offered = goods.rows.filter((one) => one.shopId === shop.id)
+    const buyers = buyersOf(shop.id, customers.rows)
+    return Array.from({ length: count }, (_, n) => {
+      const first = pick(offered, 7 * n)
+      const others = offered.filter((one) => one.goodsType === first.goodsType && one !== first)
+      const days = Math.max(0, Math.ceil((40 * n) / count - 6))
+      const status = pick(days < 3 ? recent : settled, n + 4 * place)
+      const kind = kinds[first.goodsType]!
+      return order(
+        {
+          kind,
+          shopId: shop.id,
+          buyer: pick(buyers, 5 * n),
+          // Only meals wait for the shop to take them on, and only orders of physical goods are cancelled with 6.
+          status:
+            status === 50 && kind.orderType !== 7 ? 1 : status === 6 && kind.orderType !== 1 ? 5 : status,
+          createTime: daysAgo(days, spread(n, 97) / 97),
+          bought: [first, ...(n % 3 === 1 ? [pick(others, n)] : [])].map((one) => buy(one, n)),
+        },
+        n,
+      )
+    })
+  })
+
+  const ofCards = userCards.rows.map((card, n) => {
+    const bought = {
+      spuId: card.cardId,
+      skuId: '',
+      spuName: card.cardName,
+      specInfo: '',
+      picUrl: picture('card'),
+    }
+    return order(
+      {
+        kind: cardSale,
+        shopId: card.shopId,
+        buyer: customers.get(card.userId),
+        status: 3,
+        createTime: card.createTime,
+        bought: [{ ...bought, salesPrice: cards.get(card.cardId).amount, quantity: 1 }],
+        relationId: card.id,
+      },
+      n,
+    )
+  })
+
+  /** In every status that the shop's part in them has. */
+  const ofConsigned = sellers.flatMap((shop) => {
+    const taken = consigned.rows.filter((one) => one.shopId === shop.id && one.verifyStatus === '1')
+    const buyers = buyersOf(shop.id, customers.rows)
+    return Array.from({ length: taken.length && buyers.length && 24 }, (_, n) => {
+      const spu = pick(taken, n)
+      return order(
+        {
+          kind: kinds[spu.goodsType]!,
+          shopId: shop.id,
+          buyer: pick(buyers, 3 * n),
+          status: pick([1, 0, 13, 2, 3, 5, 3], n),
+          createTime: daysAgo(n + 2, 0.6),
+          bought: [buy(spu, n)],
+        },
+        n,
+      )
+    })
+  })
+
+  return [...ofGoods, ...ofCards, ...ofConsigned]
+}
+
+type Written = ReturnType<typeof sampleOrders>[number]
+
+/** The texts follow the status, whoever changes it. Payments go by the order's own number. */
+export const completeOrder = (order: Written) => ({
+  ...order,
+  outTradeNo: order.orderNo,
+  /** What the shop gets of the payment. */
+  settlementAmount: yuan(order.paymentPrice * 0.994),
+  statusDesc: statuses[order.status] ?? '',
+})
+
+export type Order = ReturnType<typeof completeOrder>

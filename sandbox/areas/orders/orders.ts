@@ -1,0 +1,40 @@
+import type { Part } from '../../app.ts'
+import { resource } from '../../frame/endpoints.ts'
+import { sendJson, wrappedReply } from '../../frame/replies.ts'
+import { idsOf } from '../../frame/values.ts'
+
+const couriers = {
+  SF: '顺丰速运',
+  JD: '京东物流',
+  ZTO: '中通快递',
+  YTO: '圆通速递',
+  YD: '韵达快递',
+  EMS: '中国邮政',
+}
+const courierId = idsOf('expresscompany')
+const expressCompanies = Object.entries(couriers).map(([companyCode, companyName]) => ({
+  id: courierId(),
+  companyCode,
+  companyName,
+}))
+
+export const orders: Part = (api, { orders, users }) => {
+  resource(api, '/mall/orderinfo', orders)
+  // To be paid, shipped, received and reviewed. Meals are counted at an address of their own.
+  for (const path of ['/mall/orderinfo/countAll', '/mall/foodOrderInfo/count'])
+    api.get(path, ({ query: { shopId, orderType } }) => {
+      const found = orders.rows.filter(
+        (order) => order.shopId === shopId && String(order.orderType) === orderType,
+      )
+      return [0, 1, 2, 4].map((status) => found.filter((order) => order.status === status).length)
+    })
+  api.get('/mall/expressCompany/list', () => expressCompanies)
+  // The dispatch service: only its answer is wrapped, a refused token is not.
+  api.get('/dispatch/api/external/getMotormanInfo', ({ query }) => {
+    const order = orders.rows.find((one) => one.deliveryOrderSn === query.order_sn)
+    const driver = order?.deliveryOrderSn && users.rows.find((user) => user.type === '5')
+    return sendJson(
+      driver ? wrappedReply(0, '', { phone: driver.phone }) : wrappedReply(1, '未找到配送员', null),
+    )
+  })
+}

@@ -1,0 +1,5 @@
+import { table } from '../../frame/rows.ts'
+import type { Store } from '../../store.ts'
+import { completeOrder, sampleOrders } from './orders.samples.ts'
+
+export const orders = (store: Store) => table(sampleOrders(store), completeOrder)

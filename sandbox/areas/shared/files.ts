@@ -1,0 +1,26 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { newId } from '../../frame/values.ts'
+
+export const files: Part = (api) => {
+  const kept = new Map<string, File>()
+
+  function keep(file: unknown): string {
+    if (!(file instanceof File)) return refuse('请选择要上传的文件', 400)
+    const name = newId() + (file.name.match(/\.\w+$/)?.[0] ?? '')
+    kept.set(name, file)
+    return `/sandbox/files/${name}`
+  }
+
+  api.post('/upms/file/upload', ({ body }) => Response.json({ link: keep(body.file) }))
+  api.public.post('/upms/file/upload/open', ({ body }) => Response.json({ link: keep(body.file) }))
+  api.mall.post('/mallapi/file/upload', ({ body }) => keep(body.file))
+  api.legacy('storeImage.new_file_uploads', ({ fields }) => {
+    const address = keep(fields.image_file_storeImageUpload)
+    return { image_url: address, imageUrl: address }
+  })
+  api.public.get('/sandbox/files/:name', ({ params }) => {
+    const file = kept.get(params.name ?? '') ?? refuse('文件不存在', 404)
+    return new Response(file, { headers: { 'content-type': file.type || 'application/octet-stream' } })
+  })
+}

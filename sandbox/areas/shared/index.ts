@@ -1,0 +1,6 @@
+export { codes } from './codes.ts'
+export { files } from './files.ts'
+export { map } from './map.ts'
+export { regions } from './regions.ts'
+export { session } from './session.ts'
+export { system } from './system.ts'

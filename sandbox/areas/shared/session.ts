@@ -1,0 +1,111 @@
+import { createDecipheriv, randomInt } from 'node:crypto'
+import { accounts, smsCode } from '../../accounts.ts'
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { idsOf, pick, picture } from '../../frame/values.ts'
+import type { Settings } from '../../settings.ts'
+import type { Customer } from '../customers/customers.samples.ts'
+import type { Shop } from '../shop/shops.ts'
+
+const permissions = [
+  'DataBoard.month',
+  'DataBoard.realTime',
+  'Secondary',
+  'Weekly',
+  'mall:goodsappraises:edit',
+  'mall:goodspu:edit',
+  'mall:goodspu:editPrice:price',
+  'mall:goodspu:editPrice:stock',
+  'mall:goodspu:grounding',
+  'mall:goodsspu:edit',
+  'mall:goodsspu:editPrice',
+  'mall:grouponinfo:edit',
+  'mall:orderinfo:edit',
+  'rechargeable',
+]
+
+/** Only these kinds of users change prices. */
+const pricing = ['1', '2', '4']
+
+export function sampleUsers({ tenant_id }: Settings, shops: Shop[], customers: Customer[]) {
+  const id = idsOf('sysuser')
+  return accounts.map(({ username, password, phone, type, nickName, shops: places }, index) => ({
+    id: id(),
+    /** The consumer account that earnings go to; the clerk and the warehouse have none yet. */
+    userId: type === '3' || type === '6' ? null : pick(customers, index).id,
+    username,
+    password,
+    phone,
+    nickName,
+    type,
+    email: `${username}@example.com`,
+    avatar: picture(`face-${(index % 6) + 1}`),
+    tenantId: tenant_id,
+    shopId: pick(shops, places[0]!).id,
+    shopIds: places.map((place) => pick(shops, place).id),
+    thirdSession: `session-${username}`,
+    closed: false,
+  }))
+}
+
+export type User = ReturnType<typeof sampleUsers>[number]
+
+export const session: Part = (api, { access, settings, users }) => {
+  /** Codes sent by SMS, by phone, and codes shown as a picture, by the key that the app drew for it. */
+  const sent = new Map<string, string>()
+  const pictured = new Map<string, string>()
+
+  function decrypt(password: string): string | undefined {
+    const decipher = createDecipheriv('aes-128-cbc', settings.securityKey, settings.securityKey)
+    try {
+      return decipher.update(password, 'base64', 'utf8') + decipher.final('utf8')
+    } catch {
+      return undefined
+    }
+  }
+
+  const userWith = (field: 'username' | 'phone', value = '') =>
+    users.rows.find((user) => user[field] === value && !user.closed)
+
+  api.open.post('/auth/oauth/token', ({ query }) => {
+    if (query.grant_type === 'refresh_token') return Response.json(access.renew(query.refresh_token))
+    if (query.code && query.code !== pictured.get(query.randomStr ?? '')) refuse('图形验证码错误')
+    const user = userWith('username', query.username)
+    if (!user || user.password !== decrypt(query.password ?? '')) return refuse('用户名或密码错误')
+    return Response.json(access.signIn(user))
+  })
+
+  api.public.get('/code', ({ query }) => {
+    const code = String(randomInt(1000, 10_000))
+    pictured.set(query.randomStr ?? '', code)
+    const drawing = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 40"><text x="60" y="29" font-size="26" text-anchor="middle" letter-spacing="6">${code}</text></svg>`
+    return new Response(drawing, { headers: { 'content-type': 'image/svg+xml' } })
+  })
+
+  api.open.put('/upms/phone/code', ({ query }) => void sent.set(query.phone ?? '', smsCode))
+
+  // The app keeps whatever a sign-in by code answers with status 200, so a refusal needs another one.
+  api.open.post('/auth/phone/token/sms', ({ query: { phone = '', code } }) => {
+    if (!code || sent.get(phone) !== code) refuse('验证码错误或已过期', 401)
+    sent.delete(phone)
+    return Response.json(access.signIn(userWith('phone', phone) ?? refuse('登录账号不存在', 401)))
+  })
+
+  api.delete('/auth/token/logout', ({ request }) => access.signOut(request))
+
+  api.get('/mall/userinfo/heartbeat/:id', ({ user, params }) => {
+    if (user.id !== params.id) refuse('只能上报自己的状态')
+  })
+
+  // The token stays valid: the app signs out next.
+  api.post('/auth/token/close', ({ user }) => void (user.closed = true))
+
+  /** The ticket with which the user signs in to the messaging service. */
+  api.get('/message/tim/userSig', ({ user }) => `ticket-${user.id}`)
+
+  api.get('/upms/user/info', ({ user }) => {
+    const sysUser = { ...user, password: undefined, closed: undefined, shopIds: undefined }
+    const mayPrice = pricing.includes(user.type)
+    return { sysUser, permissions: permissions.filter((name) => mayPrice || !name.includes('editPrice')) }
+  })
+}

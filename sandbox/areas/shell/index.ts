@@ -1,0 +1,5 @@
+export { content } from './content.ts'
+export { notices } from './notices.ts'
+export { profile } from './profile.ts'
+export { tools } from './tools.ts'
+export { workbench } from './workbench.ts'

@@ -1,0 +1,23 @@
+import type { Part } from '../../app.ts'
+import { resource } from '../../frame/endpoints.ts'
+import { table } from '../../frame/rows.ts'
+import { daysAgo, idsOf } from '../../frame/values.ts'
+
+const list = [
+  ['春节期间结算与发货安排', '除夕至初六暂停结算，初七起按原周期处理。'],
+  ['平台服务升级通知', '本周六凌晨两点至四点升级，期间无法下单。'],
+  ['新版积分规则上线', '顾客每消费一元获得一个积分，详情见积分账户。'],
+]
+
+export const notices: Part = (api) => {
+  const id = idsOf('noticeinfo')
+  const samples = list.map(([title, text], index) => ({
+    id: id(),
+    title,
+    content: `<p>${text}</p>`,
+    authorName: '平台运营',
+    createTime: daysAgo(3 * index + 1, 0.2),
+    updateTime: daysAgo(3 * index + 1, 0.2),
+  }))
+  resource(api, '/mall/noticeInfo', table(samples))
+}

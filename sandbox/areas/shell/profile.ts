@@ -1,0 +1,31 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import type { Fields } from '../../frame/rows.ts'
+import type { User } from '../shared/session.ts'
+
+/** What users change about themselves, and what they have signed. */
+export const profile: Part = (api, { customers, settings, users }) => {
+  const own = (user: User, id: unknown) => void (user.id === id || refuse('只能修改自己的资料'))
+
+  api.post<{ phone: string; id: string }>('/upms/shopuser/binduser', ({ user, body: { phone, id } }) => {
+    own(user, id)
+    const consumer = customers.rows.find((customer) => customer.phone === phone)
+    if (!consumer) return refuse('该手机号未注册小程序账号')
+    if (users.rows.some(({ userId }) => userId === consumer.id)) refuse('该小程序账号已被绑定')
+    users.change({ id, userId: consumer.id })
+  })
+
+  api.put<Fields>('/upms/user/edit', ({ user, body }) => {
+    own(user, body.id)
+    const { avatar = user.avatar, nickName = user.nickName, email = user.email } = body
+    users.change({ id: user.id, avatar, nickName, email })
+  })
+
+  // Only those who offer services themselves sign with the platform.
+  api.script<Fields>('SigningClient.SignList', ({ fields: { market, user_id } }) => {
+    if (market !== settings.signingMarket) refuse('市场不存在')
+    const hasSigned = ['3', '9'].includes(users.get(String(user_id)).type)
+    const list = hasSigned ? [{ singning_result_url: '/sandbox/pages/contract.pdf' }] : []
+    return { list, count: list.length }
+  })
+}

@@ -1,0 +1,111 @@
+import type { Route } from '../../../src/pages/table/index.ts'
+import type { Part } from '../../app.ts'
+import { groups } from '../../frame/figures.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { paged, select } from '../../frame/rows.ts'
+import { idsOf, picture } from '../../frame/values.ts'
+import type { User } from '../shared/session.ts'
+import { isSite } from '../shop/shops.ts'
+
+/** So many of the tools that a user has stand on the workbench until the user chooses others. */
+const CHOSEN_AT_FIRST = 8
+
+/** The group of the charging sites' own tools, and that of those for everybody. */
+const [site, help] = ['充电站', '帮助与账号']
+
+/** What each one opens; some are granted that this app has no page for. */
+const toolList: [group: string, name: string, drawing: string, page?: Route][] = [
+  ['订单', '实物订单', 'order', 'adminPackage/pages/mall/order/list'],
+  ['商品', '商品管理', 'goods', 'adminPackage/pages/mall/goodsspu/list'],
+  ['门店', '收银台', 'till', 'adminPackage/pages/checkstand/index'],
+  ['客户与营销', '全部客户', 'customers', 'adminPackage/pages/mall/shopUser/list'],
+  ['订单', '预约单', 'appointment', 'adminPackage/pages/appointmentList/index'],
+  ['客户与营销', '卡项管理', 'card', 'businessPackage/pages/card/cardOptionManage/index'],
+  ['商品', '运费模板', 'freight', 'businessPackage/pages/templateFreight/index'],
+  ['门店', '打印机管理', 'printer', 'adminPackage/pages/printerList/index'],
+  ['门店', '数据分析', 'figures', 'assetPackage/pages/dataBoard/index'],
+  ['客户与营销', '天天神券', 'coupon', 'adminPackage/pages/dailyGodScroll/index'],
+  ['门店', '门店设置', 'shop', 'adminPackage/pages/minShop/shopSetting/index'],
+  ['门店', '排班管理', 'shifts', 'adminPackage/pages/arrangeList/index'],
+
+  ['商品', '餐饮商品', 'dish', 'adminPackage/pages/mall/goodsspu/foodList'],
+  ['商品', '商品分类', 'category', 'adminPackage/pages/goodscategory/index'],
+  ['商品', '规格管理', 'specs', 'adminPackage/pages/skuManagement/index'],
+  ['商品', '商品评价', 'review', 'adminPackage/pages/mall/goodsappraises/list'],
+  ['商品', '平台商品库', 'library', 'businessPackage/pages/goodsIbrary/index'],
+  ['商品', '分销商品', 'share', 'adminPackage/pages/mall/distributionGoods/list'],
+  ['订单', '分销订单', 'resale', 'adminPackage/pages/mall/distributionGoods/order'],
+  ['商品', '批采商城', 'wholesale'],
+  ['客户与营销', '直播带货', 'live'],
+
+  [site, '充电订单', 'charge', 'iotChargingPilePackage/pages/chargeOrder/index'],
+  [site, '占位费订单', 'parking', 'iotChargingPilePackage/pages/occupyOrder/index'],
+  [site, '我的场地', 'place', 'iotChargingPilePackage/pages/site/siteList/index'],
+  [site, '我的设备', 'pile', 'iotChargingPilePackage/pages/device/deviceList/index'],
+  [site, '故障报修', 'repair', 'iotChargingPilePackage/pages/faultReport/list'],
+  [site, '计费模版', 'tariff', 'iotChargingPilePackage/pages/billingtemplate/index'],
+  [site, '计费设置', 'settings', 'iotChargingPilePackage/pages/billingsettings/index'],
+
+  [help, '学习资料', 'study', 'adminPackage/pages/study/studyCenter'],
+  [help, '文章列表', 'article', 'adminPackage/pages/article/article-list/index'],
+  [help, '个人主页', 'badge', 'adminPackage/pages/userCode/userCode'],
+  [help, '隐私管理', 'privacy', 'adminPackage/pages/privacyManagement/index'],
+]
+
+const id = idsOf('sysmenu')
+const menu = toolList.map(([group, name, drawing, page]) => ({
+  id: id(),
+  group,
+  name,
+  icon: picture(`tools/${drawing}`),
+  component: page ? `/${page}` : '',
+}))
+
+interface Choice {
+  menuId: string
+  /** The place on the workbench. */
+  stor: number
+}
+
+/** The pages that the back end lets a user open, and those that the user wants at hand. */
+export const tools: Part = (api, { shops }) => {
+  function toolsOf({ shopIds }: User) {
+    const runs = shopIds.map((shop) => isSite(shops.get(shop)))
+    return menu.filter(({ group }) => group === help || runs.includes(group === site))
+  }
+
+  const chosen = new Map<string, Choice[]>()
+  const firstChoice = (user: User): Choice[] =>
+    toolsOf(user)
+      .slice(0, CHOSEN_AT_FIRST)
+      .map((tool, index) => ({ menuId: tool.id, stor: index + 1 }))
+
+  api.get('/upms/shop/r/common', ({ user, query }) => {
+    const rows = (chosen.get(user.id) ?? firstChoice(user)).map(({ menuId, stor }) => ({
+      ...menu.find((tool) => tool.id === menuId)!,
+      sort: stor,
+    }))
+    return paged(select(rows, { ascs: 'sort' }), query)
+  })
+  api.post<Choice[]>('/upms/shop/r/common', ({ user, body }) => {
+    const granted = toolsOf(user).map((tool) => tool.id)
+    if (!body.every(({ menuId }) => granted.includes(menuId))) refuse('没有该菜单的权限')
+    chosen.set(user.id, body)
+  })
+
+  api.get('/upms/shop/r', ({ user }) =>
+    groups(toolsOf(user), (tool) => tool.group).map(([name, found], index) => ({
+      id: String(index + 1),
+      name,
+      children: found.map((tool) => ({ ...tool, label: tool.name })),
+    })),
+  )
+  api.get('/upms/menu', ({ user }) => [
+    {
+      id: '1',
+      path: '/mall',
+      name: '商城管理',
+      children: toolsOf(user).map((tool) => ({ ...tool, path: '' })),
+    },
+  ])
+}

@@ -1,0 +1,2 @@
+export { banks } from './banks.ts'
+export { shops } from './shops.ts'

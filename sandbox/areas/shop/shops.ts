@@ -1,0 +1,174 @@
+import type { Part } from '../../app.ts'
+import { resource } from '../../frame/endpoints.ts'
+import { within } from '../../frame/figures.ts'
+import { paged } from '../../frame/rows.ts'
+import { daysAgo, idsOf, picture } from '../../frame/values.ts'
+import type { Settings } from '../../settings.ts'
+import type { User } from '../shared/session.ts'
+import { bankList } from './banks.ts'
+
+const shopList = [
+  {
+    name: '城南鲜果生活超市（吴中路旗舰店）',
+    detail: '产地直采的水果、乳品和粮油，三公里内一小时送达。',
+    logo: 'shop-fruit',
+    phone: '0512-65280018',
+    address: '吴中东路258号',
+    longitude: '120.638112',
+    latitude: '31.265734',
+    shopIndustry: '1',
+  },
+  {
+    name: '素颜坊美容美发沙龙（观前街店）',
+    detail: '剪发、护肤与身体护理，可在线预约。',
+    logo: 'shop-beauty',
+    phone: '0512-67271166',
+    address: '观前街88号3楼',
+    longitude: '120.627548',
+    latitude: '31.311902',
+    shopIndustry: '2',
+  },
+  {
+    name: '阿婆家常菜馆',
+    detail: '苏帮家常菜，堂食、自提与外卖。',
+    logo: 'shop-restaurant',
+    phone: '0512-65117723',
+    address: '十全街615号',
+    longitude: '120.634870',
+    latitude: '31.298316',
+    shopIndustry: '3',
+  },
+  {
+    name: '小桥文化艺术培训中心',
+    detail: '少儿美术、书法与成人瑜伽，小班授课。',
+    logo: 'shop-training',
+    phone: '0512-68093350',
+    address: '狮山路199号2幢',
+    longitude: '120.561904',
+    latitude: '31.300025',
+    shopIndustry: '4',
+  },
+  {
+    name: '城东新能源充电站',
+    detail: '12 台快充桩，全天开放，充电时停车免费。',
+    logo: 'shop-charging',
+    phone: '0512-67580906',
+    address: '东环路1508号',
+    longitude: '120.645317',
+    latitude: '31.350284',
+    shopIndustry: '6',
+  },
+]
+
+const levelId = idsOf('shoplevel')
+const levels = ['旗舰店', '标准店'].map((levelName) => ({ id: levelId(), levelName }))
+
+/** The company that all shops belong to. */
+const enterprise = {
+  id: idsOf('enterprise')(),
+  name: '苏州城南商业管理有限公司',
+  logo: picture('logo'),
+  taxpayer: 1,
+  licenseNo: '91320506MA1XXXXX0A',
+  license: picture('voucher'),
+  licenseBeginDate: '2019-05-20',
+  licenseEndDate: '2039-05-19',
+  legalPerson: '沈国强',
+  legalPersonCardNo: '320501197001011234',
+  legalPersonCardFront: picture('card'),
+  legalPersonCardBack: picture('card'),
+  areaInfo: '江苏省苏州市吴中区',
+  situation: '城南商业广场',
+  address: '吴中东路258号',
+  companyIndustry: '零售业',
+  businessIntroduction: '经营社区超市、美业、餐饮与培训门店。',
+  transactionAmount: '1000-5000万',
+  factoryArea: '1000-5000平',
+  employeeCount: '50-100人',
+  qualification: picture('voucher'),
+}
+
+export function sampleShops({ tenant_id }: Settings) {
+  const id = idsOf('shopinfo')
+  return shopList.map(({ logo, ...shop }, index) => ({
+    ...shop,
+    id: id(),
+    tenantId: tenant_id,
+    type: 2,
+    imgUrl: picture(logo),
+    url: picture(logo),
+    levelId: levels[index ? 1 : 0]!.id,
+    province: '江苏省',
+    city: '苏州市',
+    area: index === 3 ? '虎丘区' : '姑苏区',
+    settlementWay: 1,
+    settlementInterval: 1,
+    bankCardType: '1',
+    settlementBank: bankList[0]!.bankName,
+    settlementBankCode: bankList[0]!.id,
+    settlementAccount: '1102020000012345678',
+    settlementAccountMan: shop.name,
+    checkAccountMan: '吴美玲',
+    checkAccountPhone: '13800000001',
+    pointsWarn: 1000,
+    isWarn: '1',
+    enable: '1',
+    enterpriseId: enterprise.id,
+    createTime: daysAgo(400 + 90 * (3 - index), 0.3),
+    updateTime: daysAgo(30, 0.3),
+  }))
+}
+
+export type Shop = ReturnType<typeof sampleShops>[number]
+
+/** A charging site: it sells neither goods nor cards. */
+export const isSite = (shop: Shop) => shop.shopIndustry === '6'
+
+export const shops: Part = (api, { customers, orders, shops }) => {
+  resource(api, '/mall/shopinfo', shops)
+
+  const shopsOf = (user: User) =>
+    shops.rows.filter((shop) => user.type === '1' || user.shopIds.includes(shop.id))
+  api.get('/mall/shopinfo/appList', ({ user, query }) => paged(shopsOf(user), query).records)
+  api.get('/upms/shopuser/getShopInfos', ({ user }) => shopsOf(user))
+  api.get('/mall/shopinfo/ig/list', ({ query }) => paged(shops.rows, query).records)
+
+  api.put('/mall/shopinfo/enable', ({ body }) => shops.change(body))
+  api.put('/mall/shopinfo/settlement', ({ body }) => shops.change(body))
+  api.put('/mall/shopinfo/points/warn', ({ body }) => shops.change(body))
+  api.get('/mall/shoplevel/list', () => levels)
+  api.get('/mall/shopinfo/getShopQrcode/:id', () => picture('qrcode'))
+  api.get('/mall/distributionconfig', () => ({ picUrls: [picture('shop-fruit')] }))
+  api.get('/mall/enterprise/:id', () => enterprise)
+
+  // The customers of the user's shop are bound to the user.
+  api.get('/mall/userheadgroup/page', ({ user, query }) => {
+    const bound = customers.rows.filter((one) => one.shopId === user.shopId && one.id !== user.userId)
+    const rows = bound.map(({ id, headimgUrl, nickName, createTime }) => ({
+      id,
+      imgUrl: headimgUrl,
+      nickName,
+      bindTime: createTime,
+      headGrouper: user.userId,
+    }))
+    return paged(rows, query)
+  })
+
+  // Each payment earns the customer points, and some give them back.
+  api.get('/mall/pointsShopRecord/page', ({ query }) => {
+    const { startTime = '', endTime = '' } = query
+    const paid = orders.rows.filter((order) => order.isPay === '1')
+    const rows = paid.map((order, index) => ({
+      businessType: '消费奖励',
+      changeType: index % 8 ? '发放' : '退回',
+      waterType: index % 8 ? '-1' : '1',
+      amount: Math.floor(order.paymentPrice),
+      headimgUr: order.headimgUrl,
+      nickName: order.userName,
+      userCode: order.userInfo.userCode,
+      shopId: order.shopId,
+      createTime: order.createTime,
+    }))
+    return paged(within(rows, [startTime, endTime]), { descs: 'create_time', ...query })
+  })
+}

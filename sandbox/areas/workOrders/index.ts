@@ -1,0 +1,2 @@
+export { forms } from './forms.ts'
+export { workOrders } from './workOrders.ts'

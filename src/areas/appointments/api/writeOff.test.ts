@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest'
+import { idsOf } from '../../../../sandbox/frame/values.ts'
+import { backEnd } from '../../../../tests/backend'
+
+const back = backEnd()
+
+test('an appointment is written off once', async () => {
+  const { adminGetShopStaff, appointOrderList, phpAppQrDetail, writeoffOrder } = await import('./writeOff')
+  await back.signIn('owner')
+  const orderId = idsOf('appointorder')()
+  const { data: appointment } = await appointOrderList({ orderId })
+  expect(appointment).toMatchObject({ orderId, status: 2 })
+  const { data: code } = await phpAppQrDetail({ orderId })
+  expect(await (await fetch(code.url)).text()).toContain('<svg')
+
+  const { data: staff } = await adminGetShopStaff({ shopId: appointment.shopId! })
+  const writeOff = () => writeoffOrder({ orderId, writeOffUserId: staff[1]!.staffId })
+  expect(await writeOff()).toMatchObject({ code: 0 })
+  expect(await writeOff()).toMatchObject({ code: 1, msg: '该订单已取消或者不可用！' })
+  expect((await appointOrderList({ orderId })).data).toMatchObject({
+    status: 4,
+    shopStaff: staff[1]!.staffName,
+  })
+})

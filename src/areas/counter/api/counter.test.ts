@@ -1,0 +1,236 @@
+import { beforeEach, expect, test } from 'vitest'
+import { backEnd, goodsNamed, listOf } from '../../../../tests/backend'
+
+const back = backEnd()
+
+let user: Awaited<ReturnType<typeof back.signIn>>
+beforeEach(async () => void (user = await back.signIn('owner')))
+
+test('a cart is priced with card and coupons, and the amount paid becomes an order', async () => {
+  const { computePrice } = await import('./pricing')
+  const { createOrder } = await import('./quickCash')
+  const { getCouponsX } = await import('@/areas/marketing/api/coupons')
+  const [grapes, apples] = [await goodsNamed('阳光玫瑰葡萄'), await goodsNamed('洛川苹果')]
+  const userId = user.userId!
+  const shopId = user.shopId!
+  const [card] = await listOf<{ id: string }>('/mall/rechargecard/user/page', { userId })
+  const coupons = async (belongFlag: 1 | 2, belongId: string) => {
+    const page = { searchCount: false, current: 1, size: 50, descs: 'create_time' }
+    const { records } = (await getCouponsX({ ...page, belongFlag, belongId })).data
+    return records.filter((coupon) => coupon.premiseAmount === 200).map((coupon) => coupon.couponUser!.id)
+  }
+  const [ofShop, ofPlatform] = [await coupons(2, shopId), await coupons(1, user.tenantId)]
+
+  const cart = {
+    userId,
+    skuItems: [
+      { spuId: grapes.id, skuId: grapes.skus[2]!.id, num: 2, marketId: card!.id },
+      { spuId: apples.id, skuId: apples.skus[0]!.id, num: 1 },
+    ],
+  }
+  expect((await computePrice(cart)).data).toMatchObject({ payAmount: 324, totalDisAmount: 0 })
+  const { data: price } = await computePrice({
+    ...cart,
+    userShopCouponId: ofShop,
+    userPlatformCouponId: ofPlatform[0],
+  })
+  expect(price).toMatchObject({
+    payAmount: 300,
+    totalDisAmount: 24,
+    userShopCouponId: ofShop,
+    skuItems: [{ salePrice: 132.05 }, { salePrice: 59.9 }],
+  })
+  const stranger = await computePrice({ ...cart, userId: '1', userShopCouponId: ofShop })
+  expect(stranger.data).toMatchObject({ payAmount: 337.9, userShopCouponId: [] })
+  expect(price.skuItems[0]!.payAmount + price.skuItems[1]!.payAmount).toBeCloseTo(300, 5)
+
+  const sale = (payAmount: string) =>
+    createOrder({
+      paymentPrice: payAmount,
+      name: '快速收银订单',
+      orderType: 14,
+      orderTypeName: '快速收银',
+      userId,
+      orderRemark: '',
+      items: [
+        {
+          relationId: userId,
+          shopId,
+          itemName: '快速收银',
+          payAmount,
+          costAmount: 0,
+          num: 1,
+          orderRemark: '',
+        },
+      ],
+    })
+  const { data: order } = await sale(String(price.payAmount))
+  expect(order).toMatchObject({ userId, paymentPrice: 300, orderName: '快速收银订单' })
+  expect(await listOf('/mall/orderinfo/page', { shopId, orderNo: order.outTradeNo })).toMatchObject([
+    { id: order.id, paymentPrice: 300, statusDesc: '待付款' },
+  ])
+  expect(await sale('十元')).toMatchObject({ code: 1, msg: '请输入正确的金额' })
+})
+
+test('a sale at the counter goes from the cart to the payment', async () => {
+  const { getCheapPrice, getDefaultSpu, getGoodsSku } = await import('./pricing')
+  const { agentOrder, editTotalPayPrice } = await import('./orders')
+  const { commonPayOrder, doQuery, getPayType } = await import('./payment')
+  const { getSysDefault, getUserCoupon } = await import('./buyers')
+  const { getUserInfoById } = await import('./cards')
+  const { getCouponNewList } = await import('@/areas/marketing/api/coupons')
+  const userId = user.userId!
+  const shopId = user.shopId!
+
+  const grapes = await goodsNamed('阳光玫瑰葡萄')
+  const { data: member } = await getGoodsSku({ spuid: grapes.id, userId })
+  const { skuId, marketId, marketPrice } = member.spuSpecVos![2]!
+  expect(member.spuSpecVos![2]).toMatchObject({ skuName: '4串家庭装', salesPrice: 139, marketPrice: 132.05 })
+  expect((await getGoodsSku({ spuid: grapes.id })).data.spuSpecVos![2]).not.toHaveProperty('marketId')
+  expect((await getCheapPrice({ skuIds: [skuId], userId })).data).toMatchObject([
+    { id: skuId, spuId: grapes.id, activityPrice: 132.05, marketId },
+  ])
+  expect((await getDefaultSpu(shopId)).data).toMatchObject({ shopId })
+  expect(await getCouponNewList({ publishChannelActivity: 1, enabled: 1 })).toContainEqual(
+    expect.objectContaining({ name: '新客立减券' }),
+  )
+
+  const usable = async () => {
+    const page = { current: 1, size: 50, descs: 'create_time' }
+    const spus = [{ spuId: grapes.id, marketId: marketId! }]
+    const { data } = await getUserCoupon({ ...page, belongFlag: 2, belongId: shopId, userId, spus })
+    return data.records
+  }
+  const coupon = (await usable()).find((one) => one.premiseAmount === 200)!
+  const order = async (buyer: string, quantity: number) => {
+    const line = { spuId: grapes.id, skuId, shopId, quantity, salePrice: 132.05, freightPrice: 0 }
+    return agentOrder({
+      userId: buyer,
+      skus: [{ ...line, parentId: '', paymentPrice: 0, marketId: marketId!, marketPrice: marketPrice! }],
+      paymentPrice: 0,
+      paymentWay: 2,
+      deliveryWay: 2,
+      userAddressId: '',
+      parentId: '',
+      staging: false,
+      userMessage: '',
+      exitMember: buyer === userId,
+      userShopCouponId: [coupon.couponUser.id],
+    })
+  }
+  const placed = (await order(userId, 2)).data.data
+  expect(placed).toMatchObject({ userId, paymentPrice: 252.1, name: '阳光玫瑰葡萄 礼盒装' })
+  expect(await usable()).not.toContainEqual(expect.objectContaining({ id: coupon.id }))
+  expect(await order(userId, -2)).toMatchObject({ code: 1, msg: '请输入正确的数量' })
+
+  const reduce = (discountAmount: string) =>
+    editTotalPayPrice({ orderInfoParentId: placed.id, discountAmount })
+  expect(await reduce('300')).toMatchObject({ code: 1 })
+  await reduce('10')
+  expect(await reduce('2.1')).toMatchObject({ code: 0 })
+
+  const types = (await getPayType({ investCard: true, shopId })).data!
+  const pay = ({ orderNo, paymentPrice }: typeof placed, tradeType: string, more?: object) =>
+    commonPayOrder({
+      userId,
+      outTradeNo: orderNo,
+      amount: paymentPrice,
+      body: '葡萄',
+      payType: types.find((one) => one.tradeType === tradeType)!.paymentTypeValue,
+      tradeType,
+      scene: 'ORDER',
+      quitUrl: '127.0.0.1',
+      ...more,
+    })
+  expect(await pay(placed, 'B_C', { authCode: '你好' })).toMatchObject({ code: 1 })
+  expect((await pay(placed, 'W_C_B')).data!.codeUrl).toContain(placed.orderNo)
+  expect((await doQuery(placed.orderNo)).data).toBe(false)
+  await expect.poll(async () => (await doQuery(placed.orderNo)).data, { timeout: 3000 }).toBe(true)
+  expect(await listOf('/mall/orderinfo/page', { orderNo: placed.orderNo })).toMatchObject([
+    { paymentPrice: 250, statusDesc: '已完成', paymentType: '1' },
+  ])
+
+  const [card] = (await getUserInfoById(userId)).data!
+  const second = (await order(userId, 1)).data.data
+  expect(await pay(second, 'INVEST_CARD', { relationId: card!.cardId })).toMatchObject({ code: 0 })
+  expect((await getUserInfoById(userId)).data![0]!.remainAmount).toBeCloseTo(card!.remainAmount! - 132.05, 5)
+  expect(await pay(second, 'CASH')).toMatchObject({ code: 1, msg: '订单已支付' })
+
+  const walkIn = (await getSysDefault()).data!
+  expect((await getSysDefault()).data).toMatchObject({ id: walkIn.id })
+  const third = (await order(walkIn.id, 1)).data.data
+  expect(third).toMatchObject({ userId: walkIn.id, paymentPrice: 139 })
+  expect(await pay(third, 'B_C', { authCode: '134567890123456789' })).toMatchObject({ code: 0 })
+  expect((await doQuery(third.orderNo)).data).toBe(true)
+})
+
+test('a customer registers by phone, and buys, recharges and upgrades a card', async () => {
+  const { queryUserLike, quickRegister } = await import('./buyers')
+  const cards = await import('./cards')
+  const { commonPayOrder } = await import('./payment')
+  const phone = '13911112222'
+  expect((await queryUserLike(phone)).data).toEqual([])
+  expect(await quickRegister({ userPhone: '139' })).toMatchObject({ code: 1 })
+  expect(await quickRegister({ userPhone: phone })).toMatchObject({ code: 0, msg: '注册成功' })
+  expect(await quickRegister({ userPhone: phone })).toMatchObject({ code: 1, msg: '该手机号已注册' })
+  const [buyer] = (await queryUserLike('1111222')).data!
+  expect(buyer).toMatchObject({ phone, type: 1 })
+  const userId = buyer!.id
+
+  const pay = (outTradeNo: string) =>
+    commonPayOrder({
+      userId,
+      outTradeNo,
+      amount: 0,
+      body: '',
+      payType: '3',
+      tradeType: 'CASH',
+      scene: 'RECHARGEABLE',
+      quitUrl: '127.0.0.1',
+    })
+  const held = async () => (await cards.getUserInfoById(userId, { scene: 'recharge' })).data!
+
+  const [offer] = (await cards.getCardType({ page: 1, size: 1000, type: 1 })).data.records
+  expect(offer).toMatchObject({ price: 500, stock: -1, exp: { spus: [] } })
+  const buy = (changePrice: string) =>
+    cards.buyRechargecard({
+      cardId: offer!.id,
+      userId,
+      changePrice,
+      nickName: '沈小满',
+      sex: '2',
+      birthday: '1990-1-1',
+      remark: '',
+      phone,
+    })
+  expect(await buy('600')).toMatchObject({ code: 1 })
+  const { outTradeNo } = (await buy('20')).data
+  expect(await held()).toEqual([])
+  await pay(outTradeNo)
+  const [card] = await held()
+  expect(card).toMatchObject({ cardId: offer!.id, remainAmount: 550, userInfo: { nickName: phone } })
+
+  const options = await cards.getInvestOption({ cardId: offer!.id, size: 50, curren: 1 })
+  const [option] = options.data.records
+  const recharge = { userId, id: card!.id, amount: option!.giveAmount, investOptionId: option!.id }
+  await pay((await cards.rechargecardRecharge(recharge)).data)
+  expect(await held()).toMatchObject([{ id: card!.id, remainAmount: 650, totalRechargeAmount: 600 }])
+  expect(await cards.rechargecardRecharge({ ...recharge, userId: '1' })).toMatchObject({ code: 1 })
+
+  const dearer = { cardType: 1, status: 1, size: 10, current: 1, amount: 650 } as const
+  const [target] = (await cards.getRechargecardList(dearer)).data.records
+  expect(target).toMatchObject({ amount: 1000 })
+  const upgrade = { userId, id: card!.id, cardId: target!.id, amount: 350 }
+  await pay((await cards.rechargecardUpgrade(upgrade)).data)
+  expect(await held()).toMatchObject([{ id: card!.id, cardId: target!.id, remainAmount: 1120 }])
+  expect((await cards.getUserRechargecard({ userId, size: 50 })).data).toHaveLength(1)
+})
+
+test('the counter sells services of any shop, and may lower a price', async () => {
+  const { getServiceList } = await import('./cards')
+  const { getShopReduce } = await import('./pricing')
+  const [salon] = await listOf<{ id: string }>('/mall/shopinfo/page', { name: '素颜坊' })
+  const offered = { goodsType: 2, shopId: salon!.id } as const
+  expect((await getServiceList(offered)).data).toContainEqual(expect.objectContaining(offered))
+  expect((await getShopReduce()).data).toBe(true)
+})

@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest'
+import { backEnd, goodsNamed, listOf } from '../../../../tests/backend'
+
+const back = backEnd()
+
+test('activities are saved, found and switched off', async () => {
+  const api = await import('./activities')
+  const { shopId = '' } = await back.signIn('owner')
+  const grapes = await goodsNamed('阳光玫瑰葡萄')
+  const activity = {
+    shopId,
+    name: '周末特惠 A&B',
+    spuId: grapes.id,
+    skuId: grapes.skus[0]!.id,
+    picUrl: '',
+    shareTitle: '',
+    enable: '1',
+    validBeginTime: '2026-12-22 00:00:00',
+    validEndTime: '2026-12-31 00:00:00',
+    validTime: [],
+    sort: '',
+  }
+  const groupon = { ...activity, grouponPrice: '29.9', grouponNum: '3', duration: '24', grouponRule: '' }
+  expect(await api.addGrouponinfo({ ...groupon, grouponPrice: '' })).toMatchObject({ code: 1 })
+  expect(await api.addGrouponinfo(groupon)).toMatchObject({ code: 0 })
+  const found = async () => {
+    const query = { current: 1, size: 10, descs: 'create_time', shopId, name: 'A&B' } as const
+    return (await api.getPage(query)).data.records
+  }
+  const [saved] = await found()
+  expect(saved).toMatchObject({ enable: 1, shopInfo: { name: expect.stringContaining('城南鲜果') } })
+  await api.addGrouponinfo({ ...saved!, grouponPrice: '25' }, 'put')
+  await api.putObj({ id: saved!.id, enable: 0 })
+  expect(await found()).toMatchObject([{ id: saved!.id, grouponPrice: '25', enable: 0 }])
+
+  const bargain = {
+    bargainPrice: '0',
+    cutMin: '1',
+    cutMax: '5',
+    validHour: '24',
+    selfCut: '1',
+    floorBuy: '0',
+  }
+  await api.addBargaininfo({ ...activity, ...bargain, cutRule: '' })
+  await api.addSeckillinfo({ ...activity, seckillPrice: '9.9', limitNum: '10', eachLimitNum: '' })
+  for (const kind of ['bargaininfo', 'seckillinfo'])
+    expect(await listOf(`/mall/${kind}/page`, { shopId, name: 'A&B' })).toHaveLength(1)
+})

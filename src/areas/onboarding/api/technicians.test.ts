@@ -1,0 +1,11 @@
+import { expect, test } from 'vitest'
+import { backEnd } from '../../../../tests/backend'
+
+backEnd()
+
+test('a technician applies once, without an account', async () => {
+  const { handleAppointTechnician } = await import('./technicians')
+  const application = { phone_tel: '13912345678' } as Parameters<typeof handleAppointTechnician>[0]
+  expect(await handleAppointTechnician(application)).toMatchObject({ code: 0, message: '提交成功' })
+  expect(await handleAppointTechnician(application)).toMatchObject({ code: 0, message: '已经提交过记录' })
+})

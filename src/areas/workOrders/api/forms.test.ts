@@ -1,0 +1,12 @@
+import { expect, test } from 'vitest'
+import { idsOf } from '../../../../sandbox/frame/values.ts'
+import { backEnd } from '../../../../tests/backend'
+
+const back = backEnd()
+
+test('what a customer has filled in is read', async () => {
+  const { getFormDetail } = await import('./forms')
+  await back.signIn('owner')
+  const { data } = await getFormDetail(idsOf('remarkgroupuserecord')())
+  expect(data).toMatchObject([{ name: '紧急程度', type: 4 }, {}, {}, {}])
+})
