@@ -92,7 +92,8 @@ test('earnings and messages wait for a consumer account to be bound', async () =
   await page.getByRole('button', { name: '账号绑定' }).waitFor({ state: 'detached' })
 
   await tap(page, '消息订阅')
-  await page.waitForURL(/webview\?title=.*&type=webLine&url=http.*subscribe/)
+  await page.frameLocator('iframe[title="消息订阅"]').getByRole('heading', { name: '第一步' }).waitFor()
+  await page.getByRole('button', { name: '在浏览器中打开' }).waitFor()
   await page.goBack()
   await tap(page, '收益绑定')
   await page.waitForURL('**/upgrade/upgrade')
