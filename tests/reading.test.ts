@@ -107,7 +107,7 @@ test.each([
   ['type=webLine&title=登录&url=https%3A%2F%2Fapp%40guide.example%2F%3Fa%3D1', '浏览', 'guide.example'],
   ['type=webLine&url=javascript:alert(1)', '浏览', undefined],
   ['type=securityKey', '浏览', undefined],
-])('whoever makes a link with %s gets the title "%s" and %s', async (query, title, shown) => {
+])('a link with %s stands under the title "%s"', async (query, title, shown) => {
   const page = await openApp(app(`${host}?${query}`), {
     stored: { ...(await signedIn('owner')), signUrl: 'https://sign.example/contract' },
   })
