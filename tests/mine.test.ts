@@ -92,7 +92,8 @@ test('earnings and messages wait for a consumer account to be bound', async () =
   await page.getByRole('button', { name: '账号绑定' }).waitFor({ state: 'detached' })
 
   await tap(page, '消息订阅')
-  await page.waitForURL(/webview\?title=.*&type=webLine&url=http.*subscribe/)
+  await page.frameLocator('iframe[title="消息订阅"]').getByRole('heading', { name: '第一步' }).waitFor()
+  await page.getByRole('button', { name: '在浏览器中打开' }).waitFor()
   await page.goBack()
   await tap(page, '收益绑定')
   await page.waitForURL('**/upgrade/upgrade')
@@ -206,25 +207,35 @@ test('feedback keeps what was entered until it has been taken', async () => {
   expect(sent).toEqual([{ type: 2, title: '打印机', pictures: [picture, picture], content: '小票不出纸' }])
 })
 
-test('who is refused to close the account stays signed in', async () => {
-  const page = await open('adminPackage/pages/user/setting/index', 'owner')
+test.each([
+  ['设置', 'adminPackage/pages/user/setting/index'],
+  ['隐私管理', 'adminPackage/pages/privacyManagement/index'],
+] as const)('who is refused to close the account under "%s" stays signed in', async (heading, route) => {
+  const page = await open(route, 'owner')
   await refuse(page, '**/auth/token/close')
   await tap(page, '注销账号')
   await page.getByRole('alertdialog').getByText('是否确定要注销账号').waitFor()
   await tap(page, '确定')
   await told(page, '注销失败')
   expect(await storedUser(page)).toMatchObject({ username: 'owner' })
-  await page.getByRole('heading', { name: '设置' }).waitFor()
+  await page.getByRole('heading', { name: heading }).waitFor()
 })
 
-test('the signed contract opens; one that does not arrive leaves the page usable', async () => {
+test('the signed contract opens, in the browser if its host lets no app read it; a refusal is told', async () => {
   const page = await mine('clerk', {
     settings: { technicianTenantId: tenant },
     expected: /ERR_FAILED/,
   })
+  const accept = await refuse(page, '**/signing/router/rest', '合同服务未开通')
+  await tap(page, '我的合同')
+  await told(page, '合同服务未开通')
+  await accept()
+
   await page.route('**/contract.pdf', (route) => route.abort())
   await tap(page, '我的合同')
-  await told(page, '下载合同失败')
+  const outside = page.waitForEvent('popup')
+  await tap(page, '打开')
+  await (await outside).close()
   await page.unroute('**/contract.pdf')
   const document = page.waitForEvent('popup')
   await tap(page, '我的合同')

@@ -79,6 +79,38 @@ test('whoever has switched notices off is reminded; whom Android can still ask i
   await asked('NativeSettings.openAndroid')
 })
 
+test('on an iPhone the login lies in the keychain alone, wherever an earlier version has kept it', async () => {
+  const page = await openApp('about:blank', { stored: await signedIn('owner') })
+  await page.addInitScript(layBridge, {})
+  await page.addInitScript(() => {
+    const native = window as unknown as Native & { Capacitor: { PluginHeaders: object[] } }
+    const methods = ['get', 'set'].map((name) => ({ name, rtype: 'promise' }))
+    native.Capacitor.PluginHeaders.push({ name: 'LoginKeychain', methods })
+    Object.assign(native.Capacitor, { getPlatform: () => 'ios' })
+    native.answers['LoginKeychain.get'] = () => ({ text: sessionStorage.keychain ?? '' })
+    native.answers['LoginKeychain.set'] = ({ text }) => void (sessionStorage.keychain = text)
+  })
+  const places = () =>
+    page.evaluate(() =>
+      [localStorage, JSON.parse(sessionStorage.keychain)].map((place) => Object.keys(place)),
+    )
+  const secret = ['CLOUD_ACCESS_TOKEN', 'CLOUD_REFRESH_TOKEN', 'CLOUD_USER_ACCESS_TOKEN', 'CLOUD_USER_KEY']
+
+  await page.goto(`${inject('app')}/#/pages/user/user`)
+  await page.getByRole('button', { name: '退出登录' }).waitFor()
+  const [open, safe] = await places()
+  expect(safe!.sort()).toEqual(secret)
+  expect(open).toContain('shopId')
+  expect(open!.filter((key) => secret.includes(key))).toEqual([])
+  expect(await page.evaluate(() => (window as unknown as Native).asked)).toContain('Preferences.remove')
+
+  await page.reload()
+  await page.getByRole('button', { name: '退出登录' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByPlaceholder('请输入账号').waitFor()
+  expect((await places())[1]).toEqual([])
+})
+
 /** Answers the app's question for the newest version. */
 async function publish(page: Page, release: object) {
   const data = { version: '1054', forceUpdate: 0, ...release }

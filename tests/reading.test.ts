@@ -102,27 +102,26 @@ test('a notice has its own text and nothing of an article; what it says cannot a
 })
 
 test.each([
-  ['type=protocolUrl&title=用户协议', /agreement\.html$/],
-  ['type=sign', /^https:\/\/sign\.example\/contract$/],
-  [
-    'type=webLine&url=https%3A%2F%2Fguide.example%2F%3Fa%3D1%26b%3D2',
-    /^https:\/\/guide\.example\/\?a=1&b=2$/,
-  ],
-  ['type=webLine&url=javascript:alert(1)', undefined],
-  ['type=dasDomain', undefined],
-  ['type=securityKey', undefined],
-])('the web page host asked with %s', async (query, shown) => {
-  const page = await openApp('about:blank', {
+  ['type=protocolUrl&title=用户协议', '用户协议', /agreement\.html$/],
+  ['type=sign&title=登录', '浏览', 'sign.example'],
+  ['type=webLine&title=登录&url=https%3A%2F%2Fapp%40guide.example%2F%3Fa%3D1', '浏览', 'guide.example'],
+  ['type=webLine&url=javascript:alert(1)', '浏览', undefined],
+  ['type=securityKey', '浏览', undefined],
+])('a link with %s stands under the title "%s"', async (query, title, shown) => {
+  const page = await openApp(app(`${host}?${query}`), {
     stored: { ...(await signedIn('owner')), signUrl: 'https://sign.example/contract' },
   })
-  await page.route(/\.example\//, (route) =>
-    route.fulfill({ contentType: 'text/html', body: '<p>外部网页</p>' }),
-  )
-  await page.goto(app(`${host}?${query}`))
-  await page.getByRole('heading').waitFor()
+  await page.getByRole('heading', { name: title }).waitFor()
   const frame = page.locator('iframe')
-  if (shown) expect(await frame.getAttribute('src')).toMatch(shown)
-  else expect([await frame.count(), await page.locator('.page').textContent()]).toEqual([0, ''])
+  if (shown instanceof RegExp) return expect(await frame.getAttribute('src')).toMatch(shown)
+  expect(await frame.count()).toBe(0)
+  if (!shown) return expect(await page.locator('.page').textContent()).toBe('')
+
+  await page.context().route(`https://${shown}/**`, (route) => route.fulfill({ body: '' }))
+  await page.getByText(shown, { exact: true }).waitFor()
+  const outside = page.waitForEvent('popup')
+  await page.getByRole('button', { name: '在浏览器中打开' }).click()
+  await outside
 })
 
 test('a framed page cannot reach the app, and back leaves it at once, however far one has read there', async () => {

@@ -163,12 +163,25 @@ test('a scanned code does what it is for, once, and only in its own shop', async
     [note, '该发货单已入库'],
     [print, '核销成功'],
     [print, '该核销码已核销'],
-    [printer, '绑定成功'],
-    [printer, '该打印机已绑定门店'],
   ] as const) {
     await scan(page, code)
     await told(page, word)
   }
+
+  for (const [answer, word] of [
+    ['取消', ''],
+    ['绑定', '绑定成功'],
+    ['绑定', '该打印机已绑定门店'],
+  ] as const) {
+    await scan(page, printer)
+    await page.getByRole('alertdialog').getByText('打印机 4004726315').waitFor()
+    await tap(page, answer)
+    if (word) await told(page, word)
+  }
+
+  await scan(page, 'HELLO')
+  await page.getByRole('alertdialog').getByText('这个码不能在这里使用').waitFor()
+  await tap(page, '确定')
 
   await scan(page, { ...delivery, shopId: other })
   await page.getByRole('alertdialog', { name: '提示' }).getByText('不是该门店的订单，请确认!').waitFor()

@@ -4,6 +4,7 @@ import UIKit
 class AppViewController: CAPBridgeViewController {
     override func capacitorDidLoad() {
         bridge?.registerPluginInstance(TextHttp())
+        bridge?.registerPluginInstance(LoginKeychain())
     }
 }
 

@@ -81,6 +81,7 @@ export const changes: Record<string, Change[]> = {
       `CODE_SIGN_STYLE = Automatic;\n\t\t\t\tDEVELOPMENT_TEAM = "${process.env.APPLE_TEAM ?? ''}";`,
     ],
     besides('AppDelegate.swift', 'TextHttp.swift', 'A'),
+    besides('AppDelegate.swift', 'LoginKeychain.swift', 'D'),
     besides('config.xml', 'PrivacyInfo.xcprivacy', 'B'),
   ],
   'ios/App/App/Info.plist': [

@@ -65,6 +65,8 @@ export interface Config extends TenantIds {
   homePicture: string
   /** Checks the signature of update packages: an Ed25519 key in Base64. Without it none is installed. */
   updateKey: string
+  /** Where the publisher keeps installers for Android, besides the host of `basePath`. From other hosts none is offered. */
+  installerHosts: readonly string[]
   /** The account of the push service with which the phone projects are made. Without it they go without notices. */
   pushKey: string
   endpoints: Readonly<typeof endpoints>
@@ -139,6 +141,7 @@ const defaults: Config = {
   printerMachineType: '',
   homePicture: '',
   updateKey: '',
+  installerHosts: [],
   pushKey: '',
   endpoints,
   leaseTenantId: '',

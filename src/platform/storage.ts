@@ -1,5 +1,6 @@
 import type { PreferencesPlugin } from '@capacitor/preferences'
 import { shallowReactive } from 'vue'
+import { isInKeychain, keychain, openKeychain } from './keychain'
 import { log } from './log'
 import { onPhone } from './system'
 
@@ -15,11 +16,13 @@ const changes = shallowReactive(new Map<string, number>())
 let lastChange = 0
 const changed = (key: string) => void changes.set(key, ++lastChange)
 
+const placeOf = (key: string) => (isInKeychain(key) ? keychain : localStorage)
+
 export function readText(key: string): string | undefined {
   changes.get(key)
   if (unsaved.has(key)) return unsaved.get(key)
   try {
-    return localStorage.getItem(key) ?? undefined
+    return placeOf(key).getItem(key) ?? undefined
   } catch {
     return undefined
   }
@@ -41,7 +44,7 @@ export function readRecord<T>(key: string): T | undefined {
 export function write(key: string, value: unknown): boolean {
   const text = typeof value === 'string' ? value : JSON.stringify(value ?? null)
   try {
-    localStorage.setItem(key, text)
+    placeOf(key).setItem(key, text)
     unsaved.delete(key)
   } catch (error) {
     unsaved.set(key, text)
@@ -50,14 +53,14 @@ export function write(key: string, value: unknown): boolean {
   } finally {
     changed(key)
   }
-  backup((store) => store.set({ key, value: text }))
+  if (!isInKeychain(key)) backup((store) => store.set({ key, value: text }))
   return true
 }
 
 export function remove(key: string): void {
   unsaved.delete(key)
   try {
-    localStorage.removeItem(key)
+    placeOf(key).removeItem(key)
   } catch {
     // Forbidden storage holds nothing to remove.
   }
@@ -69,6 +72,7 @@ export function clear(): void {
   unsaved.clear()
   try {
     localStorage.clear()
+    keychain.clear()
   } catch {
     // Forbidden storage holds nothing to remove.
   }
@@ -84,7 +88,7 @@ function backup(change: (store: PreferencesPlugin) => Promise<unknown>): void {
     .catch((error: Error) => log('storage', 'backup failed', error.message))
 }
 
-/** At start-up on a phone: brings back what the web view lost. */
+/** At start-up on a phone: brings back what the web view lost, and the login from where it is safe. */
 export async function restoreStorage(): Promise<void> {
   if (!onPhone) return
   const { Preferences } = await import('@capacitor/preferences')
@@ -93,5 +97,9 @@ export async function restoreStorage(): Promise<void> {
     if (readText(key) !== undefined) continue
     const { value } = await Preferences.get({ key })
     if (value !== null) write(key, value)
+  }
+  for (const key of await openKeychain(readText)) {
+    localStorage.removeItem(key)
+    await Preferences.remove({ key })
   }
 }

@@ -18,7 +18,7 @@ interface NodeReply<Data> {
 const textOf = (value: unknown) =>
   typeof value === 'object' && value && !Array.isArray(value) ? JSON.stringify(value) : String(value)
 
-async function nodeRequest<Data>(path: string, own: Fields): Promise<NodeReply<Data>> {
+async function nodeRequest<Data>(path: string, own: Fields, loadingText?: string): Promise<NodeReply<Data>> {
   const user = getUser()
   const fields = unsigned({
     ...own,
@@ -26,7 +26,7 @@ async function nodeRequest<Data>(path: string, own: Fields): Promise<NodeReply<D
     timestamp: getRealTime(Date.now(), false),
     ...(user && { user_id: user.id, store_id: user.shopId || own.store_id, nickName: user.nickName }),
   })
-  const answer = await ask({ writes: true }, () =>
+  const answer = await ask({ writes: true, loadingText }, () =>
     send<NodeReply<Data>>({
       url: `${config.basePath}/node/rest/zuka/storePrint/${path}`,
       method: 'POST',
@@ -39,7 +39,7 @@ async function nodeRequest<Data>(path: string, own: Fields): Promise<NodeReply<D
 
 /** Writes off a scanned code. */
 export const verificationCode = (fields: { code: string }) =>
-  nodeRequest<unknown>('cancelAfterVerification', fields)
+  nodeRequest<unknown>('cancelAfterVerification', fields, '核销中...')
 
 /** Counts one print. */
 export const cancelPrintTime = (fields: { store_id: string }) =>

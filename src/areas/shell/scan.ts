@@ -1,12 +1,11 @@
-import { Refused } from '@/api/reply'
+import { isTaken, Refused, taken } from '@/api/reply'
 import { verificationCode } from '@/api/script/node'
 import { requestPHP } from '@/api/util/admin'
 import { request_PHP } from '@/api/util/delivery'
 import { bindPrintDevice } from '@/areas/charging/api/devices'
 import { config } from '@/config'
 import { t } from '@/locales'
-import { inform, loading, toast } from '@/platform/dialogs'
-import type { Failure } from '@/platform/failure'
+import { confirm, inform, toast } from '@/platform/dialogs'
 import { showPermissionSpecification } from '@/platform/permissions'
 import { open } from '@/platform/router'
 import { scan } from '@/platform/scanner'
@@ -23,47 +22,45 @@ export async function sendCode(rules: ScanRules): Promise<void> {
       'CAMERA',
     )
   const text = await scan()
-  const shopId = currentShop().id
-  if (text) await fulfil(readScan(text, shopId, rules), shopId!)
+  if (!text) return
+  const wish = readScan(text, currentShop().id, rules)
+  if (wish) return fulfil(wish)
+  const word = '这个码不能在这里使用，请核对后重新扫描'
+  if (rules.away) toast(word)
+  else void inform(word)
 }
 
-async function fulfil(wish: Wish, shopId: string): Promise<void> {
-  switch (wish?.do) {
+async function fulfil(wish: NonNullable<Wish>): Promise<void> {
+  const { id: shopId, name } = currentShop()
+  switch (wish.do) {
     case 'open':
       return open(wish.route, wish.query)
     case 'refuse another shop':
       return void inform(t('index.isShopOrder'))
-    case 'tell':
-      return void inform(wish.reason)
     case 'bind a printer': {
+      if (!shopId) return toast('请先选择门店')
       const { terminalNum, terminalKey } = wish
+      // A customer can hold such a code out, and his printer would get the receipts of all others.
+      const question = `确定将打印机 ${terminalNum} 绑定到${name || '当前门店'}吗？绑定后它会打印门店的小票。`
+      if (!(await confirm(question, { confirmText: '绑定' }))) return
       const machineType = config.printerMachineType
-      const { code, msg } = await bindPrintDevice({ shopId, terminalNum, terminalKey, type: 3, machineType })
-      return toast(code === 0 ? '绑定成功' : (msg ?? ''))
+      await taken(bindPrintDevice({ shopId, terminalNum, terminalKey, type: 3, machineType }))
+      return toast('绑定成功')
     }
     case 'stock in': {
-      const fields = { shop_id: shopId, id: wish.id }
-      const { msg } = await told(request_PHP('Inventory.codeInventory', fields))
-      return toast(msg ?? '', { time: 2000 })
+      const { code, msg } = await request_PHP('Inventory.codeInventory', { shop_id: shopId, id: wish.id })
+      if (!isTaken({ code })) throw new Refused(msg)
+      return toast(msg || '入库成功', { time: 2000 })
     }
     case 'write off a print': {
-      const done = loading('核销中...')
-      const answer = verificationCode({ code: String(wish.id) }).finally(done)
-      const { status, message } = await told(answer)
-      return status === 0 ? toast('核销成功', { icon: 'success' }) : toast(message ?? '')
+      const { status, message } = await verificationCode({ code: String(wish.id) })
+      if (status !== 0) throw new Refused(message)
+      return toast('核销成功', { icon: 'success' })
     }
     case 'hand over a delivery': {
       const options = { httpMethod: 'POST', route: '/trade/router/rest' } as const
-      const { code, msg } = await told(requestPHP('Trade.order_cancelSelfPickup', { id: wish.id }, options))
-      return toast(code === 0 ? '提货成功' : (msg ?? ''))
+      await taken(requestPHP('Trade.order_cancelSelfPickup', { id: wish.id }, options))
+      return toast('提货成功')
     }
   }
 }
-
-/** These roads are silent when they fail, but whoever hands something over must know. */
-const told = <Reply>(answer: Promise<Reply>): Promise<Reply> =>
-  answer.catch((failure: Failure) => {
-    const word = failure instanceof Refused && failure.message
-    toast(word || '当前无网络，请刷新重试或者检查网络连接', { time: 2000 })
-    throw failure
-  })

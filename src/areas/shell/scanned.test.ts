@@ -92,13 +92,11 @@ const rows: [text: string | object, wishes: Partial<Record<Place, object | undef
     ),
   ],
   ['https://shop.example.com/o?order_id=5&a=1', { shop: undefined, teacher: undefined, tenant: undefined }],
+  ['HELLO', { shop: undefined, teacher: undefined, tenant: undefined }],
+  // Without an id the back end would have to guess.
   [
-    'HELLO',
-    {
-      shop: { do: 'tell', reason: expect.stringContaining('JSON') },
-      teacher: { do: 'tell', reason: expect.stringContaining('JSON') },
-      tenant: undefined,
-    },
+    { type: 3, shopId: SHOP },
+    { shop: undefined, teacher: undefined },
   ],
 ]
 

@@ -9,7 +9,7 @@ export interface ScanRules {
   printers?: true
   /** Links that hold the order as a record. */
   records?: true
-  /** Away from a shop only its service orders and goods are scanned. What is no such code is passed over. */
+  /** Away from a shop only its service orders and goods are scanned. */
   away?: true
   /** The user reads what the camera is for before the phone asks. */
   explains?: true
@@ -22,13 +22,15 @@ export const scanRules = {
   worker: { away: true },
 } satisfies Record<string, ScanRules>
 
-/** What a scanned text asks for. */
+/** What the back end does at once with what the code names. */
+type Deed = 'stock in' | 'write off a print' | 'hand over a delivery'
+
+/** What a scanned text asks for; nothing when it is no code of ours. */
 export type Wish =
   | { do: 'open'; route: Route; query: QueryValues }
   | { do: 'bind a printer'; terminalNum: string; terminalKey: string }
-  | { do: 'stock in' | 'write off a print' | 'hand over a delivery'; id: unknown }
+  | { do: Deed; id: unknown }
   | { do: 'refuse another shop' }
-  | { do: 'tell'; reason: string }
   | undefined
 
 type Code = Record<string, unknown>
@@ -39,9 +41,8 @@ export function readScan(text: string, shopId: string | undefined, rules: ScanRu
   let code: Code
   try {
     code = Object(readJson(text))
-  } catch (error) {
-    if (rules.away || text.startsWith('h')) return orderInLink(text)
-    return { do: 'tell', reason: (error as Error).message }
+  } catch {
+    return rules.away || text.startsWith('h') ? orderInLink(text) : undefined
   }
   if (rules.away) return readAway(code, shopId)
   const shops = [code.afhalenId, code.shopId, code.shopIds, code.shop_id].flatMap((ids) =>
@@ -73,6 +74,8 @@ function writeOff(query: { order_id: unknown; user_id?: unknown; type?: 2; [fiel
   return { do: 'open', route, query: { isSult: 'true', ...query } as QueryValues }
 }
 
+const act = (deed: Deed, id: unknown): Wish => (id ? { do: deed, id } : undefined)
+
 function readCode(code: Code): Wish {
   const { orderId, isReserve, afhalenId, userPackageDetailId, spuId } = code
   // Some codes give their kind as a number, others as a text.
@@ -82,15 +85,15 @@ function readCode(code: Code): Wish {
     case '1':
       return writeOff({ order_id: orderId, type: 2, afhalenId })
     case '99':
-      return { do: 'stock in', id: code.id }
+      return act('stock in', code.id)
     case 'card_service': {
       const route = 'assetPackage/pages/appointDetail/cardService'
       return { do: 'open', route, query: { userPackageDetailId, spuId } as QueryValues }
     }
     case 'zk_qrcode':
-      return { do: 'write off a print', id: code.zkQrcode }
+      return act('write off a print', code.zkQrcode)
     case '3':
-      return { do: 'hand over a delivery', id: code.deliveryId }
+      return act('hand over a delivery', code.deliveryId)
   }
   return writeOff({ order_id: code.order_id, user_id: code.user_id })
 }
@@ -99,7 +102,7 @@ function readAway(code: Code, shopId: string | undefined): Wish {
   const type = String(code.type)
   if (type === '2' && String(code.shopId) !== shopId) return { do: 'refuse another shop' }
   if (type === '2' || type === '1') return writeOff({ order_id: code.orderId, type: 2 })
-  return type === '99' ? { do: 'stock in', id: code.id } : undefined
+  return type === '99' ? act('stock in', code.id) : undefined
 }
 
 /** Links name the order and its customer among their fields. */

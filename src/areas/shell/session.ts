@@ -1,6 +1,7 @@
-import { logout } from '@/api/account'
+import { logout, userInfoClose } from '@/api/account'
 import { logout as leaveMessages } from '@/areas/messaging/api/session'
 import { config } from '@/config'
+import { confirm, toast } from '@/platform/dialogs'
 import { log } from '@/platform/log'
 import { restart } from '@/platform/router'
 import { removeUser, saveUserInfo, saveUserPermissions } from '@/store/service'
@@ -23,4 +24,14 @@ export async function signOut(): Promise<void> {
     .catch(() => undefined)
   removeUser()
   restart('pages/login/login')
+}
+
+/** Gives up the user's account, once he has confirmed it. */
+export async function closeAccount(): Promise<void> {
+  if (!(await confirm('是否确定要注销账号', { title: '提示' }))) return
+  const { code } = await userInfoClose()
+  if (code !== 0) return toast('注销失败')
+  toast('注销成功')
+  await new Promise((resolve) => setTimeout(resolve, 1500))
+  await signOut()
 }

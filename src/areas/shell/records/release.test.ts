@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { installWay, isNewer, updateText } from './release'
+import { installWay, isFrom, isNewer, updateText } from './release'
 
 test.each([
   [1054, 'https://a.example/app.apk', true],
@@ -25,6 +25,17 @@ test.each([
     web,
   ])
 })
+
+test.each([
+  ['https://files.shop.example/app.apk', true],
+  ['https://FILES.shop.example/app.apk', true],
+  ['http://files.shop.example/app.apk', false],
+  ['https://files.shop.example.evil.example/app.apk', false],
+  ['https://files.shop.example@evil.example/app.apk', false],
+  ['https://evil.example/files.shop.example/app.apk', false],
+])("an installer at %s is the publisher's: %j", (link, ours) =>
+  expect(isFrom(['shop.example', 'files.shop.example'], link)).toBe(ours),
+)
 
 test('both ways to write a new line begin one', () =>
   expect(updateText({ version: 1, updateContent: 'a\nb\\nc' })).toBe('a\nb\nc'))

@@ -14,6 +14,12 @@ export function installWay(
   return platform === 'android' ? 'installer' : 'browser'
 }
 
+/** Whether a release comes from one of these hosts. Android installs any app under the name of an update. */
+export function isFrom(hosts: readonly string[], link: string): boolean {
+  const { protocol, host } = new URL(link)
+  return protocol === 'https:' && hosts.includes(host)
+}
+
 /** Some releases are written with "\n" in place of line feeds. */
 export const updateText = ({ updateContent }: AppVersion): string =>
   (updateContent ?? '').replaceAll('\\n', '\n')

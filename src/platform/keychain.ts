@@ -1,0 +1,65 @@
+import { log } from './log'
+
+interface KeychainPlugin {
+  /** Empty when nothing is kept. */
+  get(): Promise<{ text: string }>
+  set(options: { text: string }): Promise<void>
+}
+
+/** What signs the user in, here and at the services beside the back end. */
+const loginKeys = new Set([
+  'CLOUD_ACCESS_TOKEN',
+  'CLOUD_REFRESH_TOKEN',
+  'CLOUD_USER_ACCESS_TOKEN',
+  'CLOUD_USER_KEY',
+  'CLOUD_LOGIN_INFO',
+  'third_session',
+  'token',
+  'userData',
+])
+
+let plugin: KeychainPlugin | undefined
+let kept = new Map<string, string>()
+
+/** On an iPhone the login lies in the keychain alone: whatever else an app keeps goes into the phone's backups. */
+export const isInKeychain = (key: string) => Boolean(plugin) && loginKeys.has(key)
+
+/** What lies there is read once, at the start of the app. */
+export const keychain = {
+  getItem: (key: string) => kept.get(key) ?? null,
+  setItem(key: string, text: string) {
+    kept.set(key, text)
+    save()
+  },
+  removeItem(key: string) {
+    if (kept.delete(key)) save()
+  },
+  clear() {
+    kept.clear()
+    save()
+  },
+}
+
+const asText = (entries: Iterable<[string, string]>) => JSON.stringify(Object.fromEntries(entries))
+
+function save(): void {
+  plugin?.set({ text: asText(kept) }).catch((error: Error) => log('keychain', 'not saved', error.message))
+}
+
+/**
+ * Opens the keychain, if this phone has one for the app. A login that an earlier version has kept elsewhere moves there:
+ * resolves with its keys, which can then go from their old place.
+ */
+export async function openKeychain(read: (key: string) => string | undefined): Promise<string[]> {
+  const { Capacitor, registerPlugin } = await import('@capacitor/core')
+  if (!Capacitor.isPluginAvailable('LoginKeychain')) return []
+  const opened = registerPlugin<KeychainPlugin>('LoginKeychain')
+  const { text } = await opened.get()
+  const all = new Map(Object.entries<string>(JSON.parse(text || '{}')))
+  const old = [...loginKeys].filter((key) => read(key) !== undefined)
+  for (const key of old) all.set(key, read(key)!)
+  if (old.length) await opened.set({ text: asText(all) })
+  kept = all
+  plugin = opened
+  return old
+}
