@@ -17,3 +17,16 @@ export function readJson(text: string): unknown {
 
 /** A record to change while the one that was handed over stays as it is. */
 export const copyOf = <Data>(data: Data): Data => JSON.parse(JSON.stringify(data)) as Data
+
+/** A stored record with all fields of `defaults`: back ends leave some out, and have null for an empty list. */
+export function fillGaps<Full extends object>(
+  record: Partial<Full> | null | undefined,
+  defaults: Full,
+): Full {
+  const isGap = ([field, value]: [string, unknown]) =>
+    value === undefined || (value === null && Array.isArray(defaults[field as keyof Full]))
+  return {
+    ...defaults,
+    ...Object.fromEntries(Object.entries(record ?? {}).filter((entry) => !isGap(entry))),
+  }
+}

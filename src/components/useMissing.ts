@@ -1,20 +1,85 @@
-import { shallowRef } from 'vue'
+import { computed, inject, onScopeDispose, provide, shallowReactive, shallowRef, useId } from 'vue'
+import type { InjectionKey, Ref } from 'vue'
+import { toast } from '@/platform/dialogs'
+
+type Reason = string | false | undefined
+
+interface Form {
+  errorAt: (field: string) => string | undefined
+  visit: (field: string) => void
+  /** How often it was sent in vain. */
+  refusals: Readonly<Ref<number>>
+  /** What rows wait for, by field. */
+  waiting: Map<string, () => Reason>
+}
+
+const formKey: InjectionKey<Form> = Symbol('form')
+const fieldKey: InjectionKey<Readonly<Ref<string>>> = Symbol('field')
 
 /**
- * What is missing in a form, by field. The user is told at a field once he has been there, and at every one of them when
- * he sends the form.
+ * What is missing in a form, by field and in the order in which the user is told:
+ *
+ *     const { isComplete } = useMissing(() => ({ name: !draft.name && '请输入姓名', phone: … }))
+ *     const { act: submit } = useAction(async () => { if (isComplete()) … })
+ *
+ * A row that bears the `name` of a field, `<InputRow name="phone">` or `<Item name="shops">`, says it by itself, however deep
+ * it stands in the form's cards: once the user has been there, and when he sends the form. A name can be a path, such as
+ * `steps.2.price`. Pictures on their way hold the form back without a word of the page.
  */
-export function useMissing<Field extends string>(missing: () => Partial<Record<Field, string>>) {
+export function useMissing<Field extends string>(missing: () => Partial<Record<Field, Reason>>) {
   const visited = shallowRef<readonly string[]>([])
+  const refusals = shallowRef(0)
+  const waiting: Form['waiting'] = shallowReactive(new Map())
+
+  function reasons(): Record<string, string> {
+    const waits = [...waiting].map(([field, reason]) => [field, reason()] as const)
+    const all = Object.entries<Reason>(missing()).concat(waits as [string, Reason][])
+    return Object.fromEntries(all.filter((entry): entry is [string, string] => Boolean(entry[1])))
+  }
+
+  const form = {
+    errorAt: (field: string) => (visited.value.includes(field) ? reasons()[field] : undefined),
+    visit: (field: string) => void (visited.value = [...visited.value, field]),
+  }
+  provide(formKey, { ...form, refusals, waiting })
+
   return {
-    errorAt: (field: Field) => (visited.value.includes(field) ? missing()[field] : undefined),
-    visit: (field: Field) => void (visited.value = [...visited.value, field]),
+    errorAt: (field: Field) => form.errorAt(field),
+    visit: (field: Field) => form.visit(field),
     /** For another record in the same form. */
     leave: () => void (visited.value = []),
-    /** Whether the form can be sent. */
+    /** Whether the form can be sent. If not, the user reads why, and sees the first of the refused fields. */
     isComplete(): boolean {
-      visited.value = Object.keys(missing())
-      return !visited.value.length
+      // On some phones an editor keeps the cursor, and its last words, while a button is tapped.
+      if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+      const refused = reasons()
+      visited.value = Object.keys(refused)
+      const [first] = Object.values(refused)
+      if (!first) return true
+      refusals.value++
+      toast(first)
+      return false
     },
   }
+}
+
+/** What the form around a row says about its field. Without a name the row can still wait for something. */
+export function useField(name: () => string | undefined) {
+  const form = inject(formKey, undefined)
+  const id = useId()
+  const field = computed(() => name() ?? id)
+  provide(fieldKey, field)
+  return {
+    error: computed(() => form?.errorAt(field.value)),
+    refusals: computed(() => form?.refusals.value),
+    visit: () => form?.visit(field.value),
+  }
+}
+
+/** Holds back the form around this while there is something to wait for, or to put right. */
+export function useWaiting(reason: () => Reason): void {
+  const waiting = inject(formKey, undefined)?.waiting
+  const field = inject(fieldKey, undefined)?.value ?? useId()
+  waiting?.set(field, reason)
+  onScopeDispose(() => waiting?.delete(field))
 }

@@ -1,34 +1,37 @@
-import { channel } from '@/platform/events'
+import { toast } from '@/platform/dialogs'
+import { back } from '@/platform/router'
 import type { ConsignedGoods } from './records/consignedGoods'
+import type { SpecRow } from './records/goodsSpec'
 import type { GoodsSku } from './records/goodsSpu'
 import type { LibraryGoods } from './records/libraryGoods'
 
-/** A value of a spec; the goods are sold in the checked ones. */
-export interface SpecChoice {
-  id: string
-  name: string
-  checked?: boolean
-}
-
-/** A spec of the goods being edited, with all its values. A new row has no spec yet. */
-export interface SpecRow {
-  id?: string
-  value?: string
-  leaf: SpecChoice[]
+/** A part of the goods being edited that has a page of its own, and what takes over the changes made there. */
+interface Part<Value> {
+  value: Value
+  save: (value: Value) => void
 }
 
 /** What pages leave here for the one that they open next. A reload of the app loses it. */
 export const handover: {
-  /** From the goods editor to the pages of its specs and prices. */
-  currentGoodsSpecs?: SpecRow[]
-  currentGoodsSpecsValue?: GoodsSku[]
+  goodsSpecs?: Part<SpecRow[]>
+  goodsSkus?: Part<GoodsSku[]>
   /** The consigned goods to be changed. */
   distributionGoodsDetail?: ConsignedGoods
   /** What was ticked in the platform's library. */
   allSelectedGoodsList?: LibraryGoods[]
 } = {}
 
-/** What these pages answer: the field of the goods named by `key` becomes `data`, then `toast` is shown. */
-export const setSkuData = channel<
-  { toast?: string } & ({ key: 'skus'; data: GoodsSku[] } | { key: 'spuSpec'; data: SpecRow[] })
->()
+/** For the page that has been opened. One that is opened later by its address finds nothing. */
+export function receive<Key extends keyof typeof handover>(key: Key): (typeof handover)[Key] {
+  const given = handover[key]
+  delete handover[key]
+  return given
+}
+
+/** Saves a part of the goods and returns to them. */
+export function handBack<Value>(part: Part<Value> | undefined, value: Value): void {
+  if (!part) return toast('页面已刷新，请返回商品页重新打开')
+  part.save(value)
+  toast('添加成功')
+  back()
+}

@@ -11,6 +11,7 @@ export const showPoster = (goods: {
 }) =>
   open('adminPackage/pages/tgCode/index', {
     ...goods,
+    price: goods.price ?? '',
     imgUrl: goods.imgUrl ?? '',
     shopName: goods.shopName ?? '',
     poster: true,

@@ -1,36 +1,29 @@
-import type { ReplyEnvelope } from '@/api/reply'
+import { taken } from '@/api/reply'
+import { is } from '@/common/codes'
+import { reduceArr } from '@/common/lists'
 import { getGoodsspuspec, getObj } from '../api/goods'
 import { getGoodsspecvalue } from '../api/specs'
 import { draftOf } from '../records/goodsDraft'
 import type { GoodsDraft } from '../records/goodsDraft'
+import type { SpecChoice, SpecRow } from '../records/goodsSpec'
 import { hasSpecs } from '../records/goodsSpu'
 import type { GoodsSpec } from '../records/goodsSpu'
-import type { SpecRow } from '../handover'
 
-/** Stored goods for the editor, or the reply that has refused a part of them. */
-export async function loadDraft(id: string): Promise<ReplyEnvelope<GoodsDraft | null>> {
-  const reply = await getObj(id)
-  const goods = reply.data
-  if (reply.code !== 0 || !goods) return { ...reply, data: null }
-  if (!hasSpecs(goods)) return { ...reply, data: draftOf(goods, []) }
-
-  const tree = await getGoodsspuspec(id)
-  if (tree.code !== 0) return { ...tree, data: null }
-  const specs = tree.data ?? []
-  const values = await Promise.all(specs.map((spec) => getGoodsspecvalue(spec.id)))
-  const refused = values.find(({ code }) => code !== 0)
-  if (refused) return { ...refused, data: null }
-  return {
-    ...reply,
-    data: draftOf(
-      goods,
-      specs.map((spec, at) => withAllValues(spec, values[at]!.data ?? [])),
-    ),
-  }
+/** Stored goods for the editor. */
+export async function loadDraft(id: string): Promise<GoodsDraft | null> {
+  const goods = await taken(getObj(id))
+  if (!goods) return null
+  const specs = hasSpecs(goods) ? await taken(getGoodsspuspec(id)) : []
+  return draftOf(goods, await Promise.all((specs ?? []).map(withAllValues)))
 }
 
-/** Of a spec the goods name only the values that they are sold in. */
-const withAllValues = (spec: GoodsSpec, values: { id: string; name: string }[]): SpecRow => ({
-  ...spec,
-  leaf: values.map((value) => ({ ...value, checked: spec.leaf.some(({ id }) => id === value.id) })),
-})
+/** Of a spec the goods name only the values that they are sold in. One that the shop has deleted since still counts. */
+async function withAllValues({ leaf, ...spec }: GoodsSpec): Promise<SpecRow> {
+  const sold = (leaf ?? []).map(({ id, value }): SpecChoice => ({ id, name: value }))
+  const values = (await taken(getGoodsspecvalue(spec.id))) ?? []
+  const isSold = ({ id }: SpecChoice) => sold.some((one) => is(one.id, id))
+  return {
+    ...spec,
+    leaf: reduceArr([...values, ...sold]).map((value) => ({ ...value, checked: isSold(value) })),
+  }
+}

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
-import { draftOf, goodsToSave, newGoods, problemOf } from './goodsDraft'
+import { draftOf, goodsToSave, missingIn, newGoods } from './goodsDraft'
 import type { GoodsDraft } from './goodsDraft'
+import type { GoodsSpu } from './goodsSpu'
 
 const place = { shopId: 's', tenantId: 't', isLease: false }
 
@@ -43,6 +44,8 @@ test.each<[GoodsDraft, string | undefined]>([
   [filled(1, { pointsGiveSwitch: true }), '请输入积分赠送数量'],
   [filled(1), undefined],
   [filled(1, { specType: 1, oneSku: {} }), '请选择规格值'],
+  [filled(1, { specType: 1, spuSpec: [spec], skus: [{ salesPrice: '' }] }), '请设置每个规格的销售价'],
+  [filled(1, { specType: 1, spuSpec: [spec], skus: [{ salesPrice: 0 }] }), undefined],
   [filled(2), '请输入服务时长'],
   [filled(5), '请选择服务商品'],
   [filled(5, { packageExp: { ...card, effectiveType: '2' } }), '请输入有效期'],
@@ -50,7 +53,7 @@ test.each<[GoodsDraft, string | undefined]>([
   [filled(5, { packageExp: card }), undefined],
   [filled(3), undefined],
 ])('goods are saved once nothing is missing (%#)', (goods, problem) => {
-  expect(problemOf(goods)).toBe(problem)
+  expect(Object.values(missingIn(goods)).find(Boolean)).toBe(problem)
 })
 
 test.each<[string, GoodsDraft, object]>([
@@ -96,18 +99,20 @@ test.each<[string, GoodsDraft, object]>([
   expect(JSON.stringify(draft)).toBe(before)
 })
 
+const stored = {
+  id: '9',
+  name: '苹果',
+  goodsType: 1,
+  specType: '0',
+  skus: [{ id: '3', salesPrice: '5', stock: 2, unknown: 'sku' }],
+  picUrls: ['a.png'],
+  startSaleNum: 1,
+  goodsSpuShopCategoryList: [{ cateId: '2', id: '77' }],
+  serviceExp: null,
+  unknown: { deep: true },
+}
+
 test('stored goods go back with all that they came with', () => {
-  const stored = {
-    id: '9',
-    name: '苹果',
-    goodsType: 1,
-    specType: '0',
-    skus: [{ id: '3', salesPrice: '5', stock: 2, unknown: 'sku' }],
-    picUrls: ['a.png'],
-    goodsSpuShopCategoryList: [{ cateId: '2', id: '77' }],
-    serviceExp: null,
-    unknown: { deep: true },
-  }
   const draft = draftOf(stored, [])
   draft.oneSku.salesPrice = '6'
   expect(goodsToSave(draft, place)).toMatchObject({
@@ -115,6 +120,49 @@ test('stored goods go back with all that they came with', () => {
     specType: 0,
     skus: [{ id: '3', salesPrice: '6', stock: 2, unknown: 'sku' }],
   })
+})
+
+test('specs and the skus that combine them go together, however often they are switched on and off', () => {
+  const single = draftOf(stored, [])
+  single.specType = 1
+  expect(missingIn(single).spuSpec).toBe('请选择规格值')
+
+  const skus = [
+    { id: '3', salesPrice: '5', specs: [] },
+    { id: '4', salesPrice: '7' },
+  ]
+  const several = draftOf({ ...stored, specType: 1, skus }, [spec])
+  const before = goodsToSave(several, place)
+  several.specType = 0
+  several.oneSku.salesPrice = '1'
+  expect(goodsToSave(several, place)).toMatchObject({ specType: 0, skus: [{ id: '3', salesPrice: '1' }] })
+  several.specType = 1
+  expect(goodsToSave(several, place)).toEqual(before)
+})
+
+test.each([
+  [2, 'serviceExp', { serviceTime: '60', isReserve: null, consumablesIds: null }, { consumablesIds: [] }],
+  [
+    3,
+    'couponExp',
+    { couponInfos: null, transferRule: '2' },
+    { couponInfos: [{ id: '' }], transferRule: '2' },
+  ],
+  [5, 'packageExp', { spus: null, shopIds: null, isAllShop: null }, { spus: [{ id: '' }], shopIds: [] }],
+] as const)('goods of kind %i can be changed though lists are missing', (goodsType, block, given, filled) => {
+  const gaps = { goodsType, picUrls: null, skus: null, [block]: given }
+  const draft = draftOf({ ...stored, ...gaps } as unknown as GoodsSpu, [])
+  expect(draft).toMatchObject({ picUrls: [], oneSku: { enable: '1' }, [block]: filled })
+  missingIn(draft)
+  goodsToSave(draft, place)
+})
+
+test('a card that becomes valid everywhere names no shops any more', () => {
+  const packageExp = { ...card, isAllShop: 0 as const, shopIds: [{ id: '5' }] }
+  const draft = draftOf({ ...stored, goodsType: 5, packageExp }, [])
+  expect(goodsToSave(draft, place)).toMatchObject({ shopIds: ['5'] })
+  draft.packageExp!.isAllShop = 1
+  expect(goodsToSave({ ...draft, ...{ shopIds: ['5'] } }, place)).toMatchObject({ shopIds: undefined })
 })
 
 test('the tenant that lets goods says so for all kinds but dishes', () => {

@@ -1,10 +1,11 @@
-import { isEmpty, isOn } from '@/common/codes'
+import { is, isEmpty, isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
-import { copyOf } from '@/common/json'
+import { copyOf, fillGaps } from '@/common/json'
 import type { Category } from './category'
+import { hasPrice } from './goodsSku'
+import type { SpecRow } from './goodsSpec'
 import { hasSpecs } from './goodsSpu'
 import type { CouponExp, GoodsSku, GoodsSpu, PackageExp, ServiceExp } from './goodsSpu'
-import type { SpecRow } from '../handover'
 
 /** Goods as the editor has them: the record with all its fields, and what becomes a part of it when they are saved. */
 export interface GoodsDraft extends Omit<GoodsSpu, 'id' | 'spuSpec'> {
@@ -12,7 +13,7 @@ export interface GoodsDraft extends Omit<GoodsSpu, 'id' | 'spuSpec'> {
   picUrls: string[]
   /** All values of each spec, the chosen ones checked. */
   spuSpec: SpecRow[]
-  /** The price of goods without specs. It waits here while they have some. */
+  /** The sku of goods without specs. It waits here while they have some, and `skus` wait while they have none. */
   oneSku: GoodsSku
   /** The path to the category of the shop, once another one has been chosen. */
   $goodsSpuShopCategoryList?: Category[]
@@ -81,46 +82,49 @@ export const newGoods = (goodsType: string | number): GoodsDraft => ({
 
 /** Stored goods; what their kind needs and the record lacks begins as in new ones. */
 export function draftOf(goods: GoodsSpu, spuSpec: SpecRow[]): GoodsDraft {
-  const kind = Number(goods.goodsType)
+  const { goodsType, picUrls, skus } = goods
   return {
     ...goods,
-    ...(kind === 2 && { serviceExp: { ...newServiceExp(), ...goods.serviceExp } }),
-    ...(kind === 5 && { packageExp: { ...newPackageExp(), ...goods.packageExp } }),
-    ...(kind === 3 && { couponExp: { ...newCouponExp(), ...goods.couponExp } }),
-    picUrls: goods.picUrls ?? [],
-    skus: goods.skus ?? [],
+    ...(is(goodsType, 2) && { serviceExp: fillGaps(goods.serviceExp, newServiceExp()) }),
+    ...(is(goodsType, 5) && { packageExp: fillGaps(goods.packageExp, newPackageExp()) }),
+    ...(is(goodsType, 3) && { couponExp: fillGaps(goods.couponExp, newCouponExp()) }),
+    picUrls: picUrls ?? [],
+    // The sku of goods without specs is none of those that specs combine.
+    skus: (hasSpecs(goods) && skus) || [],
     spuSpec,
-    oneSku: goods.skus?.[0] ?? { enable: '1' },
+    oneSku: copyOf(skus?.[0] ?? { enable: '1' }),
   }
 }
 
 /** Of a package card only the lines that are filled in count. */
 const servicesIn = ({ spus }: PackageExp) => spus.filter(({ id, count }) => id && !isEmpty(count))
 
-/** What keeps the goods from being saved, in the user's words: the first that the form shows. */
-export function problemOf(goods: GoodsDraft): string | undefined {
-  const { goodsType, oneSku, packageExp, serviceExp } = goods
-  const kind = Number(goodsType)
+const missingInCard = (card: PackageExp) => ({
+  spus: !servicesIn(card).length && '请选择服务商品',
+  effectiveType: isEmpty(card.effectiveType) && '请输入有效期',
+  effectiveValue: is(card.effectiveType, 2, 3) && isEmpty(card.effectiveValue) && '请输入有效期',
+  shopIds: !isOn(card.isAllShop) && !card.shopIds.length && '请选择店铺',
+})
+
+/** What keeps the goods from being saved, in the order in which the user is told. */
+export function missingIn(goods: GoodsDraft) {
+  const { goodsType, oneSku, packageExp, serviceExp, skus } = goods
   const isSingle = !hasSpecs(goods)
-  const checks: [isWrong: unknown, problem: string][] = [
-    [!goods.name, '请输入商品名称'],
-    [!goods.picUrls.length, '请选择商品主图'],
-    [isSingle && (isEmpty(oneSku.salesPrice) || !(Number(oneSku.salesPrice) >= 0)), '销售价不能小于0'],
-    [isSingle && isEmpty(oneSku.stock), '请输入商品库存'],
-    [isEmpty(goods.startSaleNum), '请输入起售数量'],
-    [isOn(goods.pointsDeductSwitch) && isEmpty(goods.pointsDeductScale), '请输入积分抵扣比例'],
-    [isOn(goods.pointsDeductSwitch) && isEmpty(goods.pointsDeductAmount), '请输入积分抵扣规则'],
-    [isOn(goods.pointsGiveSwitch) && isEmpty(goods.pointsGiveNum), '请输入积分赠送数量'],
-    [kind === 2 && isEmpty(serviceExp?.serviceTime), '请输入服务时长'],
-  ]
-  if (kind === 5 && packageExp)
-    checks.push(
-      [!servicesIn(packageExp).length, '请选择服务商品'],
-      [String(packageExp.effectiveType) !== '1' && isEmpty(packageExp.effectiveValue), '请输入有效期'],
-      [!isOn(packageExp.isAllShop) && !packageExp.shopIds.length, '请选择店铺'],
-    )
-  checks.push([!isSingle && !goods.skus.length, '请选择规格值'])
-  return checks.find(([isWrong]) => isWrong)?.[1]
+  const isPayable = isOn(goods.pointsDeductSwitch)
+  return {
+    name: !goods.name && '请输入商品名称',
+    picUrls: !goods.picUrls.length && '请选择商品主图',
+    salesPrice: isSingle && !hasPrice(oneSku) && '销售价不能小于0',
+    stock: isSingle && isEmpty(oneSku.stock) && '请输入商品库存',
+    startSaleNum: isEmpty(goods.startSaleNum) && '请输入起售数量',
+    pointsDeductScale: isPayable && isEmpty(goods.pointsDeductScale) && '请输入积分抵扣比例',
+    pointsDeductAmount: isPayable && isEmpty(goods.pointsDeductAmount) && '请输入积分抵扣规则',
+    pointsGiveNum: isOn(goods.pointsGiveSwitch) && isEmpty(goods.pointsGiveNum) && '请输入积分赠送数量',
+    serviceTime: is(goodsType, 2) && isEmpty(serviceExp?.serviceTime) && '请输入服务时长',
+    ...(is(goodsType, 5) && packageExp && missingInCard(packageExp)),
+    spuSpec: !isSingle && !(skus.length && chosenIn(goods.spuSpec).length) && '请选择规格值',
+    skus: !isSingle && !skus.every(hasPrice) && '请设置每个规格的销售价',
+  }
 }
 
 const flag = (value: Switch) => (isOn(value) ? 1 : 0)
@@ -135,39 +139,45 @@ const chosenIn = (specs: readonly SpecRow[]) =>
     }))
     .filter(({ leaf }) => leaf.length)
 
+function serviceToSave(exp: ServiceExp) {
+  const service = { ...exp, isReserve: flag(exp.isReserve) }
+  // Older readers look for them beside the block.
+  return { ...service, serviceExp: service }
+}
+
+function cardToSave(card: PackageExp) {
+  const isAllShop = flag(card.isAllShop)
+  return {
+    packageExp: { ...card, spus: servicesIn(card), isAllShop },
+    // A card that is valid everywhere names no shops, also if it was for some of them before.
+    shopIds: isAllShop ? undefined : card.shopIds.map(({ id }) => id),
+  }
+}
+
 /** The record as the back end stores it. The draft stays as it is, so that a refused one can be sent again. */
 export function goodsToSave(
   draft: GoodsDraft,
   { isLease, ...place }: { shopId?: string; tenantId?: string; isLease: boolean },
 ): Partial<GoodsSpu> {
-  const { oneSku, spuSpec, ...fields } = copyOf(draft)
-  const { serviceExp, packageExp, $goodsSpuShopCategoryList: chosen } = fields
-  const kind = Number(fields.goodsType)
-  const goods = {
+  const { oneSku, spuSpec, skus, $goodsSpuShopCategoryList: path, ...fields } = copyOf(draft)
+  const { goodsType, packageExp, serviceExp } = fields
+  return {
     ...fields,
     ...place,
     specType: hasSpecs(fields) ? 1 : 0,
-    skus: hasSpecs(fields) ? fields.skus : [oneSku],
+    skus: hasSpecs(fields) ? skus : [oneSku],
     spuSpec: chosenIn(spuSpec),
     shelf: flag(fields.shelf),
     distributionFlag: flag(fields.distributionFlag),
     pointsDeductSwitch: flag(fields.pointsDeductSwitch),
     pointsGiveSwitch: flag(fields.pointsGiveSwitch),
-    ...(chosen && { goodsSpuShopCategoryList: chosen.slice(-1).map(({ id }) => ({ cateId: id })) }),
+    ...(path && {
+      $goodsSpuShopCategoryList: path,
+      goodsSpuShopCategoryList: path.slice(-1).map(({ id }) => ({ cateId: id })),
+    }),
+    ...(is(goodsType, 20) && { foodType: flag(fields.foodType), foodType02: flag(fields.foodType02) }),
+    ...(is(goodsType, 2) && serviceExp && serviceToSave(serviceExp)),
+    ...(is(goodsType, 5) && packageExp && cardToSave(packageExp)),
+    ...(isLease && !is(goodsType, 20) && { addSecondCategoryToShop: true }),
   }
-  if (kind === 20) return { ...goods, foodType: flag(fields.foodType), foodType02: flag(fields.foodType02) }
-  if (isLease) Object.assign(goods, { addSecondCategoryToShop: true })
-  if (kind === 2 && serviceExp) {
-    const service = { ...serviceExp, isReserve: flag(serviceExp.isReserve) }
-    // Older readers look for them beside the block.
-    Object.assign(goods, service, { serviceExp: service })
-  }
-  if (kind === 5 && packageExp) {
-    const isAllShop = flag(packageExp.isAllShop)
-    Object.assign(goods, {
-      packageExp: { ...packageExp, spus: servicesIn(packageExp), isAllShop },
-      ...(!isAllShop && { shopIds: packageExp.shopIds.map(({ id }) => id) }),
-    })
-  }
-  return goods
 }

@@ -1,5 +1,9 @@
+import { isEmpty } from '@/common/codes'
+import type { SpecRow } from './goodsSpec'
 import type { GoodsSku, SkuSpec } from './goodsSpu'
-import type { SpecRow } from '../handover'
+
+/** Whether it can be sold; it may be free. */
+export const hasPrice = ({ salesPrice }: GoodsSku) => !isEmpty(salesPrice) && Number(salesPrice) >= 0
 
 /** A new sku for each combination of the checked values. The last spec's values change fastest. */
 export function skusOf(specs: readonly SpecRow[]): GoodsSku[] {

@@ -15,3 +15,17 @@ export interface GoodsSpecValue {
   specId: string
   shopId?: string
 }
+
+/** A value that goods can be sold in; they are sold in the checked ones. */
+export interface SpecChoice {
+  id: string
+  name: string
+  checked?: boolean
+}
+
+/** A spec of the goods being edited, with all its values. A new row has no spec yet. */
+export interface SpecRow {
+  id?: string
+  value?: string
+  leaf: SpecChoice[]
+}

@@ -46,7 +46,7 @@ export interface GoodsSku {
 export interface GoodsSpec {
   id: string
   value: string
-  leaf: { id: string; value: string }[]
+  leaf?: { id: string; value: string }[] | null
 }
 
 /** "1" for good, "2" for some days after the purchase, "3" until a day. */
