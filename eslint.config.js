@@ -29,6 +29,15 @@ const outsidePlatform = {
   ],
 }
 
+/** What a page shows, read once and then compared, though it may be drawn a moment later. */
+const readTooEarly = ['callee', 'callee.object.callee', 'callee.object.object.callee']
+  .map((path) => `[${path}.name="expect"]`)
+  .map(
+    (expect) =>
+      `${expect} [callee.property.name=/^(count|(inner|all)\\w+|textContent|getAttribute|inputValue|is[A-Z]\\w+)$/]`,
+  )
+  .join()
+
 export default tseslint.config(
   { ignores: ['dist', 'android', 'ios', '.cache'] },
   ...tseslint.configs.recommended,
@@ -67,6 +76,26 @@ export default tseslint.config(
   {
     files: ['src/platform/log.ts', '**/*.test.ts', 'scripts/**', 'bench/**', 'sandbox/**', 'tests/**'],
     rules: { 'no-console': 'off' },
+  },
+  {
+    files: ['tests/**/*.test.ts'],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          name: 'vitest',
+          importNames: ['expect'],
+          message: 'That of tests/phone.ts also waits for what a page shows.',
+        },
+      ],
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: readTooEarly,
+          message: 'Write `await expect(locator).to…`, which waits until the page has been drawn.',
+        },
+      ],
+    },
   },
   // Line breaks belong to Prettier.
   {

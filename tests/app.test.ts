@@ -1,7 +1,7 @@
-import { expect, inject, test } from 'vitest'
+import { inject, test } from 'vitest'
 import type { Config } from '@/config'
 import { appSettings } from '@/pages'
-import { openApp, phone, signedIn } from './phone'
+import { expect, openApp, phone, signedIn } from './phone'
 
 phone()
 
@@ -51,10 +51,10 @@ test.each([
   // The browser has room for 5,242,880 characters.
   if (!lasting) all.filled = 'x'.repeat(5_242_870 - Object.entries(all).flat().join('').length)
   const page = await openApp(app(), { stored: all })
-  for (const wanted of ['false', 'true']) {
+  for (const wanted of [false, true]) {
     await page.evaluate(() => (location.hash = '#/adminPackage/pages/user/setting/index'))
     await page.getByRole('switch').click()
-    expect(await page.getByRole('switch').getAttribute('aria-checked')).toBe(wanted)
+    await expect(page.getByRole('switch')).toBeChecked({ checked: wanted })
     await page.getByRole('button', { name: '首页' }).click()
     await page.getByRole('button', { name: '工作台' }).waitFor()
   }

@@ -1,5 +1,5 @@
-import { expect, inject, test } from 'vitest'
-import { openApp, phone, signedIn } from './phone'
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn } from './phone'
 
 phone()
 
@@ -69,12 +69,7 @@ test('the indicator stays until the last work has ended and keeps touches off; a
   await page.getByText('上传中').waitFor()
   await end()
   await page.getByText('加载中').waitFor()
-  expect(
-    await page
-      .getByRole('button', { name: '我的' })
-      .click({ timeout: 300 })
-      .catch(() => 'covered'),
-  ).toBe('covered')
+  await expect(page.getByRole('button', { name: '我的' }).click({ timeout: 300 })).rejects.toThrow('Timeout')
   await end()
   await page.getByText('加载中').waitFor({ state: 'detached' })
 

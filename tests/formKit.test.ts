@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
-import { expect, inject, test } from 'vitest'
-import { openApp, phone, signedIn } from './phone'
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn } from './phone'
 
 phone()
 
@@ -11,33 +11,33 @@ async function openForms(): Promise<Page> {
   return page
 }
 
-/** An editor of the page, with what it has handed over last. */
+/** An editor of the page, with what it has handed over last in `kept`. */
 function editor(page: Page, name: string) {
   const row = page.getByRole('group', { name })
   const area = row.getByRole('textbox')
   return {
     area,
     tap: (tool: string) => row.getByRole('button', { name: tool, exact: true }).click(),
-    isOn: (tool: string) => row.getByRole('button', { name: tool, exact: true, pressed: true }).isVisible(),
-    async left() {
-      await area.blur()
-      return row.locator('.note').innerText()
-    },
+    isOn: (tool: string, pressed = true) =>
+      row.getByRole('button', { name: tool, exact: true, pressed }).waitFor(),
+    kept: row.locator('.note'),
   }
 }
 
 test('a stored text stays as it was until somebody changes it, and then keeps what this app does not draw', async () => {
   const page = await openForms()
-  const { area, left } = editor(page, '商品信息:')
+  const { area, kept } = editor(page, '商品信息:')
   await area.getByText('坏果包赔').click()
-  const before = await left()
-  expect(before).toContain('<div class="intro" style="text-align:center">')
+  await area.blur()
+  await expect(kept).toContainText('<div class="intro" style="text-align:center">')
+  const before = await kept.innerText()
 
   await area.getByText('坏果包赔').click()
   await page.keyboard.press('End')
   await page.keyboard.type('！')
-  const after = await left()
-  expect(after).toContain('顺丰冷链。！</p>')
+  await area.blur()
+  await expect(kept).toContainText('顺丰冷链。！</p>')
+  const after = await kept.innerText()
   for (const part of [/class="intro"/, /<table .*<\/table>/, /<iframe .*<\/iframe>/, /<img .*width="120">/])
     expect(after.match(part)?.[0]).toBe(before.match(part)![0])
   expect(after).not.toContain('data-')
@@ -45,9 +45,13 @@ test('a stored text stays as it was until somebody changes it, and then keeps wh
 
 test('formats go on and off, and every step can be undone', async () => {
   const page = await openForms()
-  const { area, tap, isOn, left } = editor(page, '备注:')
+  const { area, tap, isOn, kept } = editor(page, '备注:')
+  const holds = async (html: string | RegExp) => {
+    await area.blur()
+    await expect(kept).toHaveText(html)
+  }
   await area.click()
-  expect(await left()).toBe('<p><br></p>')
+  await holds('<p><br></p>')
 
   await area.click()
   await page.keyboard.type('产地')
@@ -57,26 +61,27 @@ test('formats go on and off, and every step can be undone', async () => {
   await page.keyboard.type('烟台')
   await tap('加粗')
   await page.keyboard.type('直发')
-  expect(await left()).toBe('<h2>产地</h2><p>烟台<b>直发</b></p>')
+  await holds('<h2>产地</h2><p>烟台<b>直发</b></p>')
 
   await tap('更多')
   await tap('居中')
   await tap('居右')
-  expect([await isOn('居中'), await isOn('居右')]).toEqual([false, true])
-  expect(await left()).toContain('<p style="text-align: right;">')
+  await isOn('居中', false)
+  await isOn('居右')
+  await holds(/<p style="text-align: right;">/)
   await tap('撤销')
   await tap('撤销')
-  expect(await left()).toBe('<h2>产地</h2><p>烟台<b>直发</b></p>')
+  await holds('<h2>产地</h2><p>烟台<b>直发</b></p>')
   await tap('重做')
-  expect(await left()).toContain('<p style="text-align: center;">')
+  await holds(/<p style="text-align: center;">/)
 
   await area.focus()
   await page.keyboard.press('ControlOrMeta+A')
   for (let n = 0; n < 3; n++) await page.keyboard.press('Backspace')
-  expect(await left()).toBe('<p><br></p>')
+  await holds('<p><br></p>')
   await area.focus()
   await page.keyboard.type('新')
-  expect(await left()).toBe('<p>新</p>')
+  await holds('<p>新</p>')
 
   // The page goes while the cursor still stands in its editor.
   await area.focus()
@@ -86,7 +91,7 @@ test('formats go on and off, and every step can be undone', async () => {
 
 test('pictures land where the cursor was, as they are stored, while the user types elsewhere', async () => {
   const page = await openForms()
-  const { area, tap, left } = editor(page, '备注:')
+  const { area, tap, kept } = editor(page, '备注:')
   await area.click()
   await page.keyboard.type('前后')
   await page.keyboard.press('ArrowLeft')
@@ -120,19 +125,18 @@ test('pictures land where the cursor was, as they are stored, while the user typ
     await answers.get(name)!(`/sandbox/pictures/apple.svg?${name}`)
     await pictures.nth(at).waitFor()
   }
-  expect(await field.evaluate((element) => element === document.activeElement)).toBe(true)
+  await expect(field).toBeFocused()
   const picture = (name: string) => `<img src="/sandbox/pictures/apple.svg?${name}" alt="图片">`
   // Handed over without another visit.
-  expect(await page.getByRole('group', { name: '备注:' }).locator('.note').innerText()).toBe(
-    `<p>前${picture('tri')}${picture('one')}${picture('two')}后</p>`,
-  )
+  await expect(kept).toHaveText(`<p>前${picture('tri')}${picture('one')}${picture('two')}后</p>`)
   await tap('撤销')
-  expect(await left()).not.toContain('two')
+  await area.blur()
+  await expect(kept).not.toContainText('two')
 })
 
 test('what is pasted brings its formats and pictures, but nothing that acts', async () => {
   const page = await openForms()
-  const { area, left } = editor(page, '备注:')
+  const { area, kept } = editor(page, '备注:')
   await area.focus()
   await area.evaluate((element) => {
     const clipboardData = new DataTransfer()
@@ -141,9 +145,9 @@ test('what is pasted brings its formats and pictures, but nothing that acts', as
     clipboardData.setData('text/html', html)
     element.dispatchEvent(new ClipboardEvent('paste', { clipboardData, cancelable: true }))
   })
-  const text = await left()
-  expect(text).toMatch(/<b.*>红富士<\/b><img /)
-  expect(text).not.toMatch(/over|onerror|iframe/)
+  await area.blur()
+  await expect(kept).toHaveText(/<b.*>红富士<\/b><img /)
+  await expect(kept).not.toHaveText(/over|onerror|iframe/)
 })
 
 test('a node of a tree is bound when it is confirmed; one tapped before the sheet was left waits for that', async () => {
@@ -154,17 +158,17 @@ test('a node of a tree is bound when it is confirmed; one tapped before the shee
     await sheet.getByRole('button', { name: button }).click()
     await sheet.waitFor({ state: 'hidden' })
   }
-  expect(await field.innerText()).toBe('新鲜水果/柑橘橙柚')
+  await expect(field).toHaveText('新鲜水果/柑橘橙柚')
   await field.click()
   await sheet.getByRole('button', { name: '展开新鲜水果' }).click()
   await sheet.getByRole('button', { name: '展开苹果梨枣' }).click()
   await sheet.getByRole('button', { name: '红富士' }).click()
   await sheet.getByText('当前选择：新鲜水果/苹果梨枣/红富士').waitFor()
   await close('取消')
-  expect(await field.innerText()).toBe('新鲜水果/柑橘橙柚')
+  await expect(field).toHaveText('新鲜水果/柑橘橙柚')
   await field.click()
   await close('确定')
-  expect(await field.innerText()).toBe('新鲜水果/苹果梨枣/红富士')
+  await expect(field).toHaveText('新鲜水果/苹果梨枣/红富士')
 })
 
 test('three columns are left with a whole path only, and open on the last one', async () => {
@@ -176,9 +180,9 @@ test('three columns are left with a whole path only, and open on the last one', 
   await row.click()
   for (const name of ['新鲜水果', '苹果梨枣', '红富士', '粮油调味']) {
     await node(name).click()
-    expect(await done.isEnabled()).toBe(name === '红富士')
+    await expect(done).toBeEnabled({ enabled: name === '红富士' })
   }
-  expect(await node('红富士').count()).toBe(0)
+  await expect(node('红富士')).toHaveCount(0)
   await node('临时分类50').click()
   await done.dblclick()
   await row.getByText('临时分类50', { exact: true }).waitFor()

@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
-import { expect, inject, test } from 'vitest'
-import { openApp, phone, signedIn } from './phone'
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn } from './phone'
 
 phone()
 
@@ -25,11 +25,14 @@ async function choose(tile: Locator, ...texts: string[]) {
   await (await chooser).setFiles(files)
 }
 
-/** What lies under the addresses that the form holds. */
-async function contents(form: Locator): Promise<string[]> {
-  const links: string[] = JSON.parse(await form.locator('.note').last().innerText())
-  const answers = links.map((link) => form.page().request.get(new URL(link, form.page().url()).href))
-  return Promise.all(answers.map(async (answer) => (await (await answer).text()).slice(0, 4)))
+/** Compares what lies under the addresses that the form holds. */
+async function holds(form: Locator, contents: string[]) {
+  const read = async (link: string) => {
+    const answer = await form.page().request.get(new URL(link, form.page().url()).href)
+    return (await answer.text()).slice(0, 4)
+  }
+  const links = async (): Promise<string[]> => JSON.parse(await form.locator('.note').last().innerText())
+  await expect.poll(async () => Promise.all((await links()).map(read))).toEqual(contents)
 }
 
 test('pictures stand in the order in which they were chosen, whichever is stored first; a failed one is tried again', async () => {
@@ -53,16 +56,16 @@ test('pictures stand in the order in which they were chosen, whichever is stored
   await page.getByText('上传中...').waitFor()
   letFirstGo()
   await page.getByText('上传中...').waitFor({ state: 'detached' })
-  expect(await contents(form)).toEqual(['<svg', '<svg', 'one', 'tri'])
-  expect(await page.getByText('上传成功').count()).toBe(0)
+  await holds(form, ['<svg', '<svg', 'one', 'tri'])
+  await expect(page.getByText('上传成功')).toHaveCount(0)
 
   await form.getByRole('button', { name: '重试' }).click()
   await page.getByText('上传成功').waitFor()
-  expect(await contents(form)).toEqual(['<svg', '<svg', 'one', 'two', 'tri'])
-  expect(await form.getByRole('button', { name: '选择图片' }).count()).toBe(1)
+  await holds(form, ['<svg', '<svg', 'one', 'two', 'tri'])
+  await expect(form.getByRole('button', { name: '选择图片' })).toHaveCount(1)
 
   await form.getByRole('button', { name: '删除' }).nth(3).click()
-  expect(await contents(form)).toEqual(['<svg', '<svg', 'one', 'tri'])
+  await holds(form, ['<svg', '<svg', 'one', 'tri'])
 })
 
 test('a picture is deleted after a question only', async () => {
@@ -81,16 +84,17 @@ test('a picture is deleted after a question only', async () => {
   await choose(pictures.first(), 'more')
   await pictures.nth(1).waitFor()
   await remove('确定')
-  expect(await pictures.count()).toBe(1)
-  expect(await pictures.first().getAttribute('src')).not.toContain('eggs')
+  await expect(pictures).toHaveCount(1)
+  await expect(pictures).not.toHaveAttribute('src', /eggs/)
 })
 
 test('the search of a choice waits until nobody has typed for 600 ms', async () => {
   const page = await openForms()
   await page.getByRole('button', { name: '请选择师傅' }).click()
   const sheet = page.locator('.form-sheet:visible')
-  const names = () => sheet.locator('.row').allInnerTexts()
-  const all = await names()
+  const names = sheet.locator('.row')
+  await names.first().waitFor()
+  const all = await names.allInnerTexts()
 
   await page.clock.install()
   await page.clock.pauseAt(Date.now() + 60_000)
@@ -99,9 +103,9 @@ test('the search of a choice waits until nobody has typed for 600 ms', async () 
   await page.clock.runFor(400)
   await field.fill('陈思')
   await page.clock.runFor(599)
-  expect(await names()).toEqual(all)
+  await expect(names).toHaveText(all)
   await page.clock.runFor(1)
-  expect(await names()).toEqual(['陈思思'])
+  await expect(names).toHaveText(['陈思思'])
   await page.clock.resume()
 
   await sheet.getByText('陈思思').click()
@@ -115,12 +119,12 @@ test('several are chosen once each, and given up again', async () => {
   await field.click()
   const sheet = page.locator('.form-sheet:visible')
   for (const name of ['欧阳振华', '陈思思']) await sheet.getByRole('button', { name }).click()
-  expect(await sheet.getByRole('button', { name: '陈思思' }).isDisabled()).toBe(true)
+  await expect(sheet.getByRole('button', { name: '陈思思' })).toBeDisabled()
   await sheet.getByRole('button', { name: '确定' }).click()
   await page.getByRole('button', { name: '删除欧阳振华' }).click()
   await field.click()
-  expect(await sheet.getByRole('button', { name: '欧阳振华' }).isDisabled()).toBe(false)
-  expect(await sheet.getByRole('button', { name: '陈思思' }).isDisabled()).toBe(true)
+  await expect(sheet.getByRole('button', { name: '欧阳振华' })).toBeEnabled()
+  await expect(sheet.getByRole('button', { name: '陈思思' })).toBeDisabled()
 })
 
 test('what a picker shows can be taken, also by whoever has left it before', async () => {
@@ -150,7 +154,7 @@ test('gifts are handed over with their counts, and the sheet begins with them th
   await row.getByText('满100减20 ×12，满100减20 ×0').waitFor()
 
   await row.click()
-  expect(await sheet.locator('input').first().inputValue()).toBe('12')
+  await expect(sheet.locator('input').first()).toHaveValue('12')
   await sheet.getByRole('button', { name: '删除满100减20' }).first().click()
   await sheet.getByRole('button', { name: '选择优惠券信息' }).click()
   await row.getByText(/^满100减20 ×0$/).waitFor()
@@ -173,7 +177,7 @@ test('ticks outlive a change of the kind and of the search, and are gone once ha
   await sheet.getByPlaceholder('输入关键词查找商品').fill('脐橙')
   await sheet.getByPlaceholder('输入关键词查找商品').press('Enter')
   await goods('奉节脐橙').waitFor()
-  expect(await goods('赣南脐橙').getAttribute('aria-checked')).toBe('true')
+  await expect(goods('赣南脐橙')).toBeChecked()
   expect(asked).toEqual([
     'size=10&descs=create_time',
     'size=10&descs=create_time&goodsType=1',
@@ -183,6 +187,6 @@ test('ticks outlive a change of the kind and of the search, and are gone once ha
   await sheet.getByRole('button', { name: '选择商品信息' }).dblclick()
   await row.getByText('赣南脐橙 当季现摘，云南高山香蕉 自然熟').waitFor()
   await row.click()
-  expect(await goods('赣南脐橙').getAttribute('aria-checked')).toBe('false')
-  expect(asked.length).toBe(3)
+  await expect(goods('赣南脐橙')).not.toBeChecked()
+  expect(asked).toHaveLength(3)
 })

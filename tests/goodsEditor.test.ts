@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
-import { expect, inject, test } from 'vitest'
-import { openApp, phone, signedIn } from './phone'
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn } from './phone'
 
 phone()
 
@@ -88,7 +88,7 @@ test('a refused save keeps what was typed, and is sent once for a double tap', a
   await page.getByRole('button', { name: '添加商品' }).dblclick()
   await page.getByText('商品名称重复').waitFor()
   expect(sent).toHaveLength(1)
-  expect(await page.getByRole('textbox', { name: '名称:' }).inputValue()).toBe('拒收的商品')
+  await expect(page.getByRole('textbox', { name: '名称:' })).toHaveValue('拒收的商品')
   await save(page)
   await page.getByText('操作成功').waitFor()
   expect(sent[1]).toEqual(sent[0])
@@ -131,5 +131,5 @@ test('stored goods with specs are changed, and go back whole', async () => {
 test('goods that cannot be loaded say why, and cannot be saved over', async () => {
   const page = await open('edit=true&id=1')
   await page.getByText('数据不存在').waitFor()
-  expect(await page.getByRole('button', { name: '修改商品' }).count()).toBe(0)
+  await expect(page.getByRole('button', { name: '修改商品' })).toHaveCount(0)
 })

@@ -1,7 +1,7 @@
-import { expect, inject, test } from 'vitest'
+import { inject, test } from 'vitest'
 import { idsOf } from '../sandbox/frame/values.ts'
 import { defaultSettings } from '../sandbox/settings.ts'
-import { openApp, phone, signedIn } from './phone'
+import { expect, openApp, phone, signedIn } from './phone'
 
 phone()
 
@@ -56,18 +56,16 @@ test('goods are approved, taken off sale and put on again', async () => {
 test('whoever may not change prices has no button for it', async () => {
   const page = await open('list', 'clerk')
   const buttons = page.locator('.list > li').first().getByRole('button')
-  await buttons.first().waitFor()
-  expect((await buttons.allInnerTexts()).slice(1)).toEqual(['二维码', '数据', '编辑'])
+  await expect(buttons).toHaveText([/审核|下架/, '二维码', '数据', '编辑'])
 })
 
 test('the tenant that lets goods sees one kind with one price', async () => {
   const { tenant_id } = defaultSettings()
   const page = await open('list', 'owner', { settings: { leaseTenantId: tenant_id } })
   const row = page.locator('.list > li').first()
-  await row.waitFor()
-  expect((await row.getByRole('button').allInnerTexts()).slice(1)).toEqual(['编辑', '修改价格'])
-  expect(await row.innerText()).not.toContain('销量')
-  expect(await page.getByRole('tab').count()).toBe(0)
+  await expect(row.getByRole('button')).toHaveText([/审核|下架/, '编辑', '修改价格'])
+  await expect(row).not.toContainText('销量')
+  await expect(page.getByRole('tab')).toHaveCount(0)
 })
 
 test('dishes are found by category and name, and approved', async () => {
@@ -85,15 +83,13 @@ test('dishes are found by category and name, and approved', async () => {
   await names.filter({ hasText: '枫镇大肉面' }).waitFor()
   await page.getByPlaceholder('输入商品全名搜索').fill('豆浆')
   await page.getByRole('button', { name: '搜索' }).click()
-  await names.filter({ hasText: '枫镇大肉面' }).waitFor({ state: 'detached' })
-  expect(await names.allInnerTexts()).toEqual(['现磨豆浆'])
+  await expect(names).toHaveText(['现磨豆浆'])
 })
 
 test('goods show their figures, and are taken off sale on their own page', async () => {
   const id = idsOf('goodsspu')()
   const figures = await open(`goodsData?id=${id}`)
-  await figures.getByText('总销量').waitFor()
-  expect(await figures.locator('.fig').allInnerTexts()).toContain('总销量\n3056')
+  await expect(figures.locator('.fig').filter({ hasText: '总销量' })).toHaveText(/3056$/)
 
   const page = await open(`detail?id=${id}`)
   await page.getByText('城南鲜果生活超市（吴中路旗舰店）').waitFor()

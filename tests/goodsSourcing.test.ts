@@ -1,5 +1,5 @@
-import { expect, inject, test } from 'vitest'
-import { openApp, phone, signedIn } from './phone'
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn, topPage } from './phone'
 
 phone()
 
@@ -32,8 +32,8 @@ test('market goods are taken under a name of their own, changed and listed', asy
   })
   expect(taken.goodsSpuShopCategoryList).toHaveLength(2)
 
-  await page.getByRole('heading', { name: '货源市场' }).waitFor()
-  await page.getByRole('button', { name: '返回' }).click()
+  await topPage(page).getByRole('heading', { name: '货源市场' }).waitFor()
+  await topPage(page).getByRole('button', { name: '返回' }).click()
   const row = rows.filter({ hasText: '护肤好搭档 葡萄礼盒' })
   await row.getByRole('button', { name: '编辑' }).click()
   await page.getByText('护肤养护/面部护理').waitFor()
@@ -97,29 +97,28 @@ test('service goods are taken together; when their hand-over fails, another try 
   await page.goto(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`)
   const row = page.locator('li', { hasText: '儿童理发' })
   await row.getByText('库存：100').waitFor()
-  await row.getByText('60').waitFor()
-  expect(await row.count()).toBe(1)
+  await row.getByText('60', { exact: true }).waitFor()
+  await expect(row).toHaveCount(1)
 })
 
 test('consigned orders are found by status and number', async () => {
   const page = await open('adminPackage/pages/mall/distributionGoods/order')
   const orders = page.locator('.list > li')
-  const statuses = async (tab: string) => {
-    const answer = page.waitForResponse(/consignmentOrder/)
+  const tags = orders.locator('.tag')
+  for (const [tab, status] of [
+    ['待付款', '待付款'],
+    ['待评价', '已完成'],
+    ['待收货', '待收货'],
+  ] as const) {
     await page.getByRole('tab', { name: tab }).click()
-    await answer
-    await page.locator('.is-old').waitFor({ state: 'detached' })
-    return [...new Set(await orders.locator('.tag').allTextContents())]
+    await expect(tags.filter({ hasNotText: status })).toHaveCount(0)
+    await expect(tags.first()).toHaveText(status)
   }
-  await orders.first().waitFor()
-  expect(await statuses('待付款')).toEqual(['待付款'])
-  expect(await statuses('待评价')).toEqual(['已完成'])
-  expect(await statuses('待收货')).toEqual(['待收货'])
-  expect(await page.getByRole('button', { name: '查看物流' }).count()).toBe(await orders.count())
+  await expect(orders.filter({ hasNotText: '查看物流' })).toHaveCount(0)
 
   const number = (await orders.first().locator('.order-top').innerText()).match(/\d+/)![0]
   await page.getByRole('tab', { name: '全部' }).click()
   await page.getByPlaceholder('请输入关键字').fill(number)
   await page.getByRole('button', { name: '搜索' }).click()
-  await expect.poll(() => orders.count()).toBe(1)
+  await expect(orders).toHaveCount(1)
 })

@@ -1,5 +1,5 @@
-import { expect, inject, test } from 'vitest'
-import { openApp, phone, signedIn } from './phone'
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn } from './phone'
 
 phone()
 
@@ -53,7 +53,7 @@ test('a spec is created, renamed, given a value and deleted', async () => {
   await page.getByText('此操作不可逆，请确认！').waitFor()
   await page.getByRole('button', { name: '确定' }).click()
   await spec.waitFor({ state: 'detached' })
-  expect(await rows.count()).toBeGreaterThan(0)
+  await expect(rows).not.toHaveCount(0)
 })
 
 test('goods get a price for each combination of their specs', async () => {
@@ -85,8 +85,7 @@ test('goods get a price for each combination of their specs', async () => {
   await page.getByRole('button', { name: '保存' }).click()
 
   await prices.click()
-  const names = ['简装 山东', '简装 江西', '简装 云南', '礼盒装 山东', '礼盒装 江西', '礼盒装 云南']
-  const typed = await Promise.all(names.map((name) => priceOf(name).inputValue()))
-  expect(typed).toEqual(['39.9', '39.9', '39.9', '39.9', '58', '39.9'])
-  expect(await page.getByLabel('5kg/箱销售价').count()).toBe(6)
+  for (const name of ['简装 山东', '简装 江西', '简装 云南', '礼盒装 山东', '礼盒装 江西', '礼盒装 云南'])
+    await expect(priceOf(name)).toHaveValue(name === '礼盒装 江西' ? '58' : '39.9')
+  await expect(page.getByLabel('5kg/箱销售价')).toHaveCount(6)
 })

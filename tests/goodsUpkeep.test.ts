@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
-import { expect, inject, test } from 'vitest'
-import { openApp, phone, signedIn } from './phone'
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn } from './phone'
 
 phone()
 
@@ -23,15 +23,15 @@ test('a refused reply keeps its text; a stored one stands under the review', asy
   await press(page, '取消')
   await reply.waitFor({ state: 'hidden' })
 
-  expect(await page.getByText('卖家回复:谢谢您的支持').count()).toBe(0)
+  await expect(page.getByText('卖家回复:谢谢您的支持')).toHaveCount(0)
   await waiting.getByRole('button').click()
-  expect(await reply.inputValue()).toBe(long)
+  await expect(reply).toHaveValue(long)
   await reply.fill('谢谢您的支持！')
   await press(page, '确定')
   await page.getByText('回复成功').waitFor()
   const answered = page.locator('.list > li').filter({ hasText: '卖家回复:谢谢您的支持！' })
-  expect(await answered.getByText('回复时间').count()).toBe(1)
-  expect(await answered.getByRole('button').count()).toBe(0)
+  await expect(answered.getByText('回复时间')).toHaveCount(1)
+  await expect(answered.getByRole('button')).toHaveCount(0)
 })
 
 test('a freight template of each kind is created; one gets another step', async () => {
@@ -51,7 +51,7 @@ test('a freight template of each kind is created; one gets another step', async 
 
   await press(page, '新增运费模板')
   await press(page, '提交')
-  expect(await page.getByRole('alert').allInnerTexts()).toEqual([
+  await expect(page.getByRole('alert')).toHaveText([
     '请填写模板名称',
     '请填写首件、首体积、首重量',
     '请填写首运费',
@@ -128,5 +128,5 @@ test('a category is added, moved under another and deleted', async () => {
   await page.getByText('确定删除 时令尝鲜 这条分类吗').waitFor()
   await press(page, '确定')
   await page.getByRole('button', { name: '时令尝鲜' }).first().waitFor({ state: 'detached' })
-  expect(await page.getByRole('button', { name: '柑橘', exact: true }).count()).toBe(1)
+  await expect(page.getByRole('button', { name: '柑橘', exact: true })).toHaveCount(1)
 })

@@ -1,5 +1,5 @@
-import { expect, inject, test } from 'vitest'
-import { openApp, phone, signedIn } from './phone'
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn } from './phone'
 
 phone()
 
@@ -10,7 +10,7 @@ test('the workbench shows the shop, its figures and what waits, and leads there'
   await page.getByRole('button', { name: '城南鲜果生活超市' }).waitFor()
   for (const text of ['租户管理员', '成交额', '前一日', '春节期间结算与发货安排', '常用工具'])
     await page.getByText(text).first().waitFor()
-  expect(await page.getByRole('button', { name: '待发货' }).innerText()).toMatch(/^\d+\s/)
+  await expect(page.getByRole('button', { name: '待发货' })).toHaveText(/^\d+\s*待发货/)
 
   await page.getByRole('button', { name: '待评价' }).click()
   await page.waitForFunction(() => location.hash.endsWith('order/list?status=3&appraisesStatus=0'))
@@ -32,7 +32,7 @@ test('a back end that has nothing to tell leaves the workbench standing', async 
   await page.goto(inject('app'))
   await page.getByRole('button', { name: '待发货' }).getByText('0').waitFor()
   await page.getByText('常用工具').waitFor()
-  await expect.poll(() => page.locator('.skel').count()).toBe(0)
+  await expect(page.locator('.skel')).toHaveCount(0)
 })
 
 test('notices are asked for under every page, until the user leaves; none unread takes the badge away', async () => {
@@ -53,8 +53,7 @@ test('notices are asked for under every page, until the user leaves; none unread
   await page.clock.runFor(15_000)
   await expect.poll(() => polls - before).toBeGreaterThanOrEqual(3)
   await page.goBack()
-  await messages.waitFor()
-  expect(await messages.innerText()).toBe('消息')
+  await expect(messages).toHaveText('消息')
 })
 
 test('without a network the workbench says so once, however often it asks', async () => {
@@ -64,5 +63,5 @@ test('without a network the workbench says so once, however often it asks', asyn
   await page.getByRole('button', { name: '待发货' }).waitFor()
   await page.route(box, (route) => route.abort())
   await page.clock.runFor(20_000)
-  expect(await page.getByRole('alertdialog').count()).toBe(0)
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
 })

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
-import { expect, inject, test } from 'vitest'
+import { inject, test } from 'vitest'
 import type { SysUser } from '@/store/service'
-import { openApp, phone, signedIn } from './phone'
+import { expect, openApp, phone, signedIn, topPage } from './phone'
 import type { Start } from './phone'
 
 phone()
@@ -12,7 +12,7 @@ const open = async (route: string, username: string, { stored, ...start }: Start
   openApp(`${inject('app')}/#/${route}`, { stored: { ...(await signedIn(username)), ...stored }, ...start })
 const mine = (username: string, start?: Start) => open('pages/user/user', username, start)
 
-const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
+const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const told = (page: Page, text: string) => page.getByRole('status').getByText(text, { exact: true }).waitFor()
 const storedUser = (page: Page): Promise<SysUser> =>
   page.evaluate(() => JSON.parse(localStorage.getItem('CLOUD_USER_KEY') ?? 'null'))
@@ -50,9 +50,8 @@ test.each([
   async (username, settings, role, menu) => {
     const page = await mine(username, { settings })
     const entries = page.locator('.sheet button:not(.link)')
-    await entries.last().waitFor()
-    expect((await entries.allInnerTexts()).join(' ')).toBe(menu)
-    expect((await page.locator('.mine p').innerText()).replace(/\s/g, '')).toBe(role)
+    await expect(entries).toHaveText(menu.split(' '))
+    await expect(page.locator('.mine p')).toHaveText(role)
   },
 )
 
@@ -138,7 +137,7 @@ test('a second tap on "back" does not leave the page below, too', async () => {
   await tap(page, '账号与安全')
   await tap(page, '修改密码')
   await page.waitForURL('**/reset-password')
-  await page.locator('.frame').last().getByRole('button', { name: '返回' }).dblclick({ delay: 120 })
+  await topPage(page).getByRole('button', { name: '返回' }).dblclick({ delay: 120 })
   await tap(page, '修改密码')
   await page.waitForURL('**/reset-password')
 })
@@ -193,7 +192,7 @@ test('feedback keeps what was entered until it has been taken', async () => {
   const accept = await refuse(page, '**/mall/userComplaint')
   await tap(page, '提交信息')
   await told(page, '系统维护中')
-  expect(await title.inputValue()).toBe('打印机 ')
+  await expect(title).toHaveValue('打印机 ')
   await accept()
   const sent: unknown[] = []
   page.on(

@@ -1,10 +1,10 @@
 import { zipSync } from 'fflate'
 import { createHash, generateKeyPairSync, sign } from 'node:crypto'
 import type { Page } from 'playwright-core'
-import { expect, inject, test } from 'vitest'
+import { inject, test } from 'vitest'
 import { layBridge } from './bridge'
 import type { PhoneWindow } from './bridge'
-import { openApp, phone, signedIn } from './phone'
+import { expect, openApp, phone, signedIn } from './phone'
 
 phone()
 
@@ -70,7 +70,7 @@ test('whoever has switched notices off is reminded; whom Android can still ask i
   await page.goto(inject('app'))
   await asked('Notices.requestPermissions')
   await isDone
-  expect(await question.count()).toBe(0)
+  await expect(question).toHaveCount(0)
 
   await page.evaluate(() => (sessionStorage.notices = 'denied'))
   await page.reload()
@@ -124,7 +124,7 @@ test('in a browser a new version is offered and opens in another tab', async () 
   await publish(page, { downloadLink: link, forceUpdate: '1', updateContent: '更快了\\n更稳了\n更省电' })
   await page.goto(inject('app'))
   const popup = page.getByRole('dialog', { name: '发现新版本' })
-  expect(await popup.getByText('更快了').innerText()).toBe('更快了\n更稳了\n更省电')
+  await expect(popup.getByText('更快了')).toHaveText('更快了 更稳了 更省电')
   const opened = page.waitForEvent('popup')
   await popup.getByRole('button', { name: '立即升级' }).click()
   await (await opened).waitForURL(link)

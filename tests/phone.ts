@@ -1,9 +1,16 @@
+import { expect as playwrightExpect } from '@playwright/test'
 import { chromium } from 'playwright-core'
 import type { Browser, Page } from 'playwright-core'
-import { afterAll, afterEach, beforeAll, expect, inject } from 'vitest'
+import { afterAll, afterEach, beforeAll, inject } from 'vitest'
 import { findChromium } from '../scripts/ready.js'
 import type { Config } from '@/config'
 import { storedLogin } from './storedLogin'
+
+/**
+ * Checks values at once, and what a page shows as soon as it shows it: `await expect(row).toHaveText('已上架')`.
+ * `expect.poll(() => …)` waits for whatever else takes its time.
+ */
+export const expect = playwrightExpect.configure({ timeout: 20_000 })
 
 let browser: Browser
 let failures: string[] = []
@@ -43,6 +50,8 @@ export async function openApp(
     viewport: { width: 375, height: 812 },
     hasTouch: true,
     isMobile: true,
+    // A page that slides out still has its buttons.
+    reducedMotion: 'reduce',
   })
   await context.addInitScript((entries) => {
     if (window !== window.top || location.protocol === 'about:' || sessionStorage.started) return
@@ -66,3 +75,7 @@ export async function openApp(
   await page.goto(address)
   return page
 }
+
+/** The page that the user sees, without those below it, behind other tabs or on their way out. */
+export const topPage = (page: Page) =>
+  page.locator('.frame:not(.is-below, .is-parked, .page-back-leave-active)')

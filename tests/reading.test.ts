@@ -1,8 +1,8 @@
 import type { Page, Route } from 'playwright-core'
-import { expect, inject, test } from 'vitest'
+import { inject, test } from 'vitest'
 import { layBridge } from './bridge'
 import type { PhoneWindow } from './bridge'
-import { openApp, phone, signedIn } from './phone'
+import { expect, openApp, phone, signedIn } from './phone'
 
 phone()
 
@@ -37,12 +37,12 @@ test('a refused reply to a comment keeps its text and whom it is for, and is sen
   await page.getByRole('button', { name: '发布' }).click()
   await page.getByText('评论不能为空').waitFor()
   await first.getByRole('button', { name: '回复', exact: true }).click()
-  const placeholder = await field.getAttribute('placeholder')
-  expect(placeholder).toMatch(/^回复 {2}\S/)
+  const name = await first.getByRole('heading').innerText()
+  await expect(field).toHaveAttribute('placeholder', `回复  ${name}`)
   await field.fill('周三下午也一样吗？')
   await field.press('Enter')
   await page.getByText('内容含有敏感词').waitFor()
-  expect(await field.inputValue()).toBe('周三下午也一样吗？')
+  await expect(field).toHaveValue('周三下午也一样吗？')
 
   await page.getByRole('button', { name: '发布' }).dblclick()
   await first.getByRole('button', { name: '共6条回复' }).click()
@@ -50,25 +50,26 @@ test('a refused reply to a comment keeps its text and whom it is for, and is sen
   expect(sent).toHaveLength(2)
   expect(sent[1]).toBe(sent[0])
   expect(JSON.parse(sent[1]!)).toMatchObject({ isParent: 0, parentId: expect.stringMatching(/^\d+$/) })
-  expect([await field.inputValue(), await field.getAttribute('placeholder')]).toEqual(['', placeholder])
+  await expect(field).toHaveValue('')
+  await expect(field).toHaveAttribute('placeholder', `回复  ${name}`)
 
   await field.click()
   await page.locator('.scrim').click({ position: { x: 9, y: 300 } })
-  expect(await field.getAttribute('placeholder')).toBe('添加评论')
+  await expect(field).toHaveAttribute('placeholder', '添加评论')
 })
 
 test("a video's likes and thanks come with success only", async () => {
   const page = await openApp(app('adminPackage/pages/study/studyCenter'), { stored: await signedIn('clerk') })
   await page.getByRole('button', { name: /水果店老板的一天/ }).click()
   const likes = page.locator('.about-video .counts')
-  const before = (await likes.textContent())!.trim().split(/\s+/).map(Number)
+  const before = await likes.innerText()
   await refuse(page, '**/mall/videoLikes/likes?**', 'GET', 1)
   const like = page.getByRole('button', { name: '点赞' })
   await like.click()
   await page.getByText('内容含有敏感词').waitFor()
-  expect((await likes.textContent())!.trim().split(/\s+/).map(Number)).toEqual(before)
+  await expect(likes).toHaveText(before, { useInnerText: true })
   await like.click()
-  await likes.getByText(String(before[1]! + 1)).waitFor()
+  await expect(likes.getByText(String(Number(before.match(/\d+/g)![1]) + 1))).toBeVisible()
   await page.getByRole('button', { name: '点赞', pressed: true }).waitFor()
 
   await refuse(page, '**/mall/videoRemark', 'POST', 1)
@@ -76,11 +77,11 @@ test("a video's likes and thanks come with success only", async () => {
   await field.fill('凌晨四点真不容易')
   await page.getByRole('button', { name: '发布' }).click()
   await page.getByText('内容含有敏感词').waitFor()
-  expect(await page.getByText('发表成功').count()).toBe(0)
+  await expect(page.getByText('发表成功')).toHaveCount(0)
   await page.getByRole('button', { name: '发布' }).click()
   await page.getByText('发表成功').waitFor()
   await page.locator('.comment').first().getByText('凌晨四点真不容易').waitFor()
-  expect(await field.inputValue()).toBe('')
+  await expect(field).toHaveValue('')
 })
 
 test('a notice has its own text and nothing of an article; what it says cannot act on the app', async () => {
@@ -96,7 +97,7 @@ test('a notice has its own text and nothing of an article; what it says cannot a
   await page.getByText('详情', { exact: true }).click()
   await page.getByText('照常发货').click()
   expect(await page.evaluate(() => 'taken' in window)).toBe(false)
-  expect(await page.getByRole('button', { name: /点赞|发布/ }).count()).toBe(0)
+  await expect(page.getByRole('button', { name: /点赞|发布/ })).toHaveCount(0)
   expect(asked.filter((url) => url.includes('articleinfo'))).toEqual([])
   await page.getByRole('button', { name: '首页' }).click()
 })
@@ -113,12 +114,12 @@ test.each([
   })
   await page.getByRole('heading', { name: title }).waitFor()
   const frame = page.locator('iframe')
-  if (shown instanceof RegExp) return expect(await frame.getAttribute('src')).toMatch(shown)
-  expect(await frame.count()).toBe(0)
-  if (!shown) return expect(await page.locator('.page').textContent()).toBe('')
+  if (shown instanceof RegExp) return expect(frame).toHaveAttribute('src', shown)
+  await expect(frame).toHaveCount(0)
+  if (!shown) return expect(page.locator('.page')).toBeEmpty()
 
   await page.context().route(`https://${shown}/**`, (route) => route.fulfill({ body: '' }))
-  await page.getByText(shown, { exact: true }).waitFor()
+  await expect(page.getByText(shown, { exact: true })).toBeVisible()
   const outside = page.waitForEvent('popup')
   await page.getByRole('button', { name: '在浏览器中打开' }).click()
   await outside
@@ -147,7 +148,7 @@ test('on an iPhone, where a frame could reach the plug-ins, the page opens over 
   await page.goto(inject('app'))
   await page.getByRole('button', { name: '《用户协议》' }).click()
   await page.waitForFunction(() => (window as unknown as PhoneWindow).asked.includes('Browser.open'))
-  expect(await page.locator('iframe').count()).toBe(0)
+  await expect(page.locator('iframe')).toHaveCount(0)
   await page.waitForURL('**/#/pages/login/login')
 })
 

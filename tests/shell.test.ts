@@ -1,7 +1,7 @@
-import { expect, inject, test } from 'vitest'
+import { inject, test } from 'vitest'
 import { layBridge } from './bridge'
 import type { PhoneWindow } from './bridge'
-import { openApp, phone, signedIn } from './phone'
+import { expect, openApp, phone, signedIn } from './phone'
 
 phone()
 

@@ -1,5 +1,5 @@
-import { expect, inject, test } from 'vitest'
-import { openApp, phone, signedIn } from './phone'
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn } from './phone'
 
 phone()
 

@@ -1,7 +1,7 @@
-import { expect, inject, test } from 'vitest'
+import { inject, test } from 'vitest'
 import type { Page } from 'playwright-core'
 import { accounts, smsCode } from '../sandbox/accounts.ts'
-import { openApp, phone, signedIn } from './phone'
+import { expect, openApp, phone, signedIn } from './phone'
 
 phone()
 
@@ -25,7 +25,7 @@ test('whoever signs in for the first time is told what is missing, and gets to t
   await page.getByRole('checkbox').click()
   await signIn.click()
   await told('用户名或密码错误')
-  expect(await page.getByPlaceholder('请输入密码').inputValue()).toBe('654321')
+  await expect(page.getByPlaceholder('请输入密码')).toHaveValue('654321')
 
   await page.getByPlaceholder('请输入密码').fill('123456')
   await signIn.dblclick()
@@ -68,7 +68,7 @@ test('a phone number signs in with the code that it gets', async () => {
   await page.getByPlaceholder('请输入手机号码').fill(accounts.find(({ type }) => type === '9')!.phone)
   await getCode.click()
   await page.getByText('验证码发送成功').waitFor()
-  expect(await page.getByRole('button', { name: /^\d+s$/ }).isDisabled()).toBe(true)
+  await expect(page.getByRole('button', { name: /^\d+s$/ })).toBeDisabled()
 
   await page.getByPlaceholder('请输入短信验证码').fill('0000')
   await page.getByRole('button', { name: '登 录' }).click()

@@ -1,14 +1,13 @@
 import type { Page } from 'playwright-core'
-import { expect, inject, test } from 'vitest'
-import { openApp, phone, signedIn } from './phone'
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn, topPage } from './phone'
 
 phone()
 
 const start = async (target = '') => openApp(inject('fixture') + target, { stored: await signedIn('owner') })
 
-const top = (page: Page) => page.locator('.frame:not(.is-below, .is-parked, .page-back-leave-active)')
 const shows = (page: Page, title: string) =>
-  top(page).getByRole('heading', { name: title, exact: true }).waitFor()
+  topPage(page).getByRole('heading', { name: title, exact: true }).waitFor()
 const heard = (page: Page) => page.evaluate(() => window.heard.splice(0))
 const address = (page: Page) => new URL(page.url()).hash
 
@@ -19,7 +18,7 @@ test('pages below stay as they were left, by the bar, the browser and several at
   const page = await start(`/#/${orders}?name=A`)
   await shows(page, 'A')
   await page.getByLabel('A备注').fill('轻放')
-  await top(page)
+  await topPage(page)
     .locator('.page')
     .evaluate((element) => (element.scrollTop = 900))
 
@@ -36,13 +35,9 @@ test('pages below stay as they were left, by the bar, the browser and several at
   await page.evaluate(() => window.router.back(2))
   await shows(page, 'A')
   await page.waitForURL(`**/#/${orders}?name=A`)
-  expect(await page.getByLabel('A备注').inputValue()).toBe('轻放')
-  expect(
-    await top(page)
-      .locator('.page')
-      .evaluate((element) => element.scrollTop),
-  ).toBe(900)
-  await page.waitForFunction(() => document.querySelectorAll('.frame').length === 1)
+  await expect(page.getByLabel('A备注')).toHaveValue('轻放')
+  await expect(topPage(page).locator('.page')).toHaveJSProperty('scrollTop', 900)
+  await expect(page.locator('.frame')).toHaveCount(1)
 })
 
 test('a page hears load, every show and hide, and unload; the page below can be handed something', async () => {
@@ -60,9 +55,9 @@ test('a page hears load, every show and hide, and unload; the page below can be 
   await page.evaluate(() =>
     (window.router.pageBelow()!.exposed as { write(text: string): void }).write('已选'),
   )
-  await page.getByRole('button', { name: '返回' }).last().click()
+  await topPage(page).getByRole('button', { name: '返回' }).click()
   await shows(page, 'A')
-  expect(await page.getByLabel('A备注').inputValue()).toBe('已选')
+  await expect(page.getByLabel('A备注')).toHaveValue('已选')
   expect(await heard(page)).toEqual(['A show', 'B unload'])
 
   await page.evaluate((route) => window.router.redirect(route, { name: 'D' }), order)
@@ -79,9 +74,9 @@ test('tabs keep their state, drop what lies above them and leave the app on back
   await page.evaluate(() => window.router.switchTab('pages/user/user'))
   await shows(page, 'user')
   expect(await heard(page)).toContain('list unload')
-  await top(page).getByRole('button', { name: '工作台' }).click()
+  await topPage(page).getByRole('button', { name: '工作台' }).click()
   await shows(page, 'index')
-  expect(await page.getByLabel('index备注').inputValue()).toBe('今天')
+  await expect(page.getByLabel('index备注')).toHaveValue('今天')
   expect(await heard(page)).toEqual(['index show', 'user hide'])
 
   await page.evaluate(() => window.router.relaunch('pages/login/login'))
@@ -138,8 +133,8 @@ test('a page that cannot be loaded or drawn says so and lets the user go back', 
   await shows(page, 'A')
   for (const route of ['adminPackage/pages/user/about', 'adminPackage/pages/userCode/userCode'] as const) {
     await page.evaluate((target) => window.router.open(target), route)
-    await top(page).getByText('加载失败，请检查手机网络或重新加载').waitFor()
-    await top(page).getByRole('button', { name: '返回' }).click()
+    await topPage(page).getByText('加载失败，请检查手机网络或重新加载').waitFor()
+    await topPage(page).getByRole('button', { name: '返回' }).click()
     await shows(page, 'A')
   }
 })

@@ -1,10 +1,10 @@
 import type { Page } from 'playwright-core'
-import { expect, inject, test } from 'vitest'
+import { inject, test } from 'vitest'
 import { defaultSettings } from '../sandbox/settings.ts'
 import type { Settings } from '../sandbox/settings.ts'
 import { createStore } from '../sandbox/store.ts'
 import type { Config } from '@/config'
-import { openApp, phone, signedIn } from './phone'
+import { expect, openApp, phone, signedIn, topPage } from './phone'
 
 phone()
 
@@ -15,11 +15,12 @@ const tap = (page: Page, name: string | RegExp) => page.getByRole('button', { na
 const told = (page: Page, text: string) => page.getByRole('status').getByText(text, { exact: true }).waitFor()
 const address = (page: Page) => page.evaluate(() => decodeURIComponent(location.hash))
 
-/** "#" stands for any figure but 0. */
+/** "#" stands for any figure but 0, a space for any gap. */
 const shows = (page: Page, text: string) =>
-  expect
-    .poll(async () => (await page.locator('.page').innerText()).replace(/\s+/g, ' '), { timeout: 10_000 })
-    .toMatch(new RegExp(text.replaceAll('#', '[1-9][\\d.]*')))
+  expect(topPage(page).locator('.page')).toHaveText(
+    new RegExp(text.replaceAll('#', '[1-9][\\d.]*').replaceAll(' ', '\\s+'), 's'),
+    { useInnerText: true },
+  )
 
 test.each<[username: string, settings: Partial<Config>, text: string, button: string, leadsTo: RegExp]>([
   [
@@ -124,7 +125,7 @@ test('a shop is closed and opened by whoever may; another shop has a state of it
   await page.getByRole('button', { name: '营业中' }).waitFor()
   await shows(page, '我的待办 # 待发货')
   await tap(page, '阿婆家常菜馆')
-  await page.getByText('城南鲜果生活超市（吴中路旗舰店）').last().click()
+  await topPage(page).getByText('城南鲜果生活超市（吴中路旗舰店）').click()
   await tap(page, '休息中')
   await tap(page, '开店')
   await page.getByRole('button', { name: '营业中' }).waitFor()
