@@ -10,7 +10,8 @@ export interface Row {
   updateTime?: string
 }
 
-const paging = ['current', 'size', 'descs', 'ascs']
+/** Not to be looked for in the records. Back ends differ in how they name a page and its length. */
+const paging = ['current', 'page', 'currentPage', 'size', 'limit', 'perPage']
 
 /** What people type is looked for inside these fields; all others must be equal. */
 const searched = /(name|title|phone|orderNo)$/i
@@ -22,18 +23,20 @@ const ALL_SHOPS = '-1'
  * Filters by the query's fields and sorts by `descs` and `ascs`, which name fields in snake_case.
  * Empty values, and fields that no row has, filter nothing.
  */
-export function select<R extends object>(rows: readonly R[], query: Query): R[] {
-  const filters = Object.entries(query).filter(
-    ([field, wanted]) =>
-      wanted &&
-      !paging.includes(field) &&
-      !(field === 'shopId' && wanted === ALL_SHOPS) &&
-      rows.some((row) => field in row),
-  )
+export function select<R extends object>(rows: readonly R[], { descs, ascs, ...query }: Fields): R[] {
+  const filters = Object.entries(query)
+    .map(([field, wanted]) => [field, String(wanted ?? '')] as const)
+    .filter(
+      ([field, wanted]) =>
+        wanted &&
+        !paging.includes(field) &&
+        !(field === 'shopId' && wanted === ALL_SHOPS) &&
+        rows.some((row) => field in row),
+    )
   const found = rows.filter((row) => filters.every(([field, wanted]) => matches(row, field, wanted)))
-  if (query.ascs) sortBy(found, query.ascs, 1)
+  if (ascs) sortBy(found, String(ascs), 1)
   // Of records of the same second the last one written comes first.
-  if (query.descs) sortBy(found.reverse(), query.descs, -1)
+  if (descs) sortBy(found.reverse(), String(descs), -1)
   return found
 }
 
@@ -53,10 +56,10 @@ function sortBy(rows: object[], column: string, direction: 1 | -1): void {
   })
 }
 
-export function paged<R extends object>(rows: readonly R[], query: Query) {
+export function paged<R extends object>(rows: readonly R[], query: Fields) {
   const found = select(rows, query)
-  const current = Number(query.current) || 1
-  const size = Number(query.size) || 10
+  const current = Number(query.current ?? query.page ?? query.currentPage) || 1
+  const size = Number(query.size ?? query.limit ?? query.perPage) || 10
   return {
     records: found.slice((current - 1) * size, current * size),
     total: found.length,
@@ -76,6 +79,11 @@ export function table<Written extends Row, R extends Written = Written>(
 ) {
   const rows = samples.map(complete)
   const get = (id: unknown): R => rows.find((row) => row.id === id) ?? refuse('数据不存在')
+  /** Fields that are not given keep their value. */
+  function change(fields: object): R {
+    const row = get((fields as Row).id)
+    return Object.assign(row, complete({ ...row, ...fields, updateTime: timeText() }))
+  }
   return {
     rows,
     get,
@@ -85,10 +93,18 @@ export function table<Written extends Row, R extends Written = Written>(
       rows.push(row)
       return row
     },
-    /** Fields that are not given keep their value. */
-    change(fields: object): R {
-      const row = get((fields as Row).id)
-      return Object.assign(row, complete({ ...row, ...fields, updateTime: timeText() }))
+    change,
+    /** Changes a record that still stands as expected, so that nothing is done twice. A list names several states. */
+    step(
+      id: unknown,
+      expected: { [Field in keyof R]?: R[Field] | readonly R[Field][] },
+      fields: Partial<Written>,
+      refusal = '当前状态不能进行此操作',
+    ): R {
+      const row = get(id)
+      for (const [field, states] of Object.entries(expected))
+        if (![states].flat().includes(valueOf(row, field))) refuse(refusal)
+      return change({ ...fields, id: row.id })
     },
     remove(id: unknown): boolean {
       rows.splice(rows.indexOf(get(id)), 1)

@@ -58,10 +58,9 @@ export const appointments: Part = (api, store) => {
     return { url: codePicture(JSON.stringify({ order_id: orderId, user_id: userId })) }
   })
   api.post('/workorder/appointOrder/writeOff', ({ body }) => {
-    const { id, status } = appointments.get(body.orderId)
-    if (status !== 2) refuse('该订单已取消或者不可用！')
     const { id: shopStaffId, nickName: shopStaff } = store.users.get(body.writeOffUserId)
-    appointments.change({ id, status: 4, shopStaffId, shopStaff })
+    const done = { status: 4, shopStaffId, shopStaff }
+    appointments.step(body.orderId, { status: 2 }, done, '该订单已取消或者不可用！')
   })
   api.get('/workorder/appointShopStaff/adminGetShopStaff', ({ query }) => staffOf(query.shopId ?? '', store))
 
@@ -99,7 +98,7 @@ export const appointments: Part = (api, store) => {
     const { name = '' } = JSON.parse(params) as { name?: string }
     const staff = staffOf(shop_id, store)
     const found = subjects.filter((one) => staff.some(({ staffId }) => staffId === one.subject_id))
-    const { records, total } = paged(found, { name, current: page!, size: limit! })
+    const { records, total } = paged(found, { name, page, limit })
     return { list: records.map((one) => ({ appoint_id: one.id, appoint_name: one.name })), count: total }
   })
   api.script<{ appoint_ids: string; project_list: string }>('Appoint.projectPushAppoints', ({ fields }) => {

@@ -4,7 +4,7 @@ import { refuse } from '../../frame/refusal.ts'
 import { paged, select } from '../../frame/rows.ts'
 import { picture, timeText, yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
-import { type Order, cardSale, placedOrder } from '../orders/orders.samples.ts'
+import { type Order, cardSale, placedOrder } from '../orders/order.ts'
 import { type Card, isHeldBy, issue, sampleTopUps } from './cards.samples.ts'
 
 /** Gives the customer the card that he has paid for, or the one that he holds its new balance. Answers with its id. */
@@ -61,7 +61,7 @@ export const cards: Part = (api, { cards, coupons, customers, orders, rights, us
 
   /** What the counter sells. */
   api.get('/mall/card/listPage', ({ query: { page, size, type }, shopId }) => {
-    const offered = select(cards.rows, { shopId, cardType: type ?? '', status: '1' })
+    const offered = select(cards.rows, { shopId, cardType: type, status: 1 })
     return paged(
       offered.map((card) => ({
         id: card.id,
@@ -74,7 +74,7 @@ export const cards: Part = (api, { cards, coupons, customers, orders, rights, us
             .flatMap(({ rights }) => rights.map(({ rightName, num }) => ({ name: rightName, count: num }))),
         },
       })),
-      { current: page ?? '1', size: size ?? '' },
+      { page, size },
     )
   })
 

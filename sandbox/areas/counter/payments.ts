@@ -45,7 +45,6 @@ export const payments: Part = (api, store) => {
       status: 3,
       paymentType,
       paymentTime: timeText(),
-      listOrderItem: order.listOrderItem.map((item) => ({ ...item, status: '1' })),
       relationId: order.platformOrderType ? handOver(order, store) : order.relationId,
     })
   }

@@ -2,7 +2,7 @@ import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { timeText, yuan } from '../../frame/values.ts'
 import { specText } from '../goods/goods.ts'
-import { kinds, placedOrder } from '../orders/orders.samples.ts'
+import { kinds, placedOrder } from '../orders/order.ts'
 import { type Cart, offersOf, priceOf } from './pricing.ts'
 
 /** An amount that is paid for no goods of the shop. */

@@ -50,7 +50,7 @@ export const distribution: Part = (api, { orders, shops, userCards, users }) => 
   api.distribution.get('/das/admin/asset/history/:user/:card', ({ params, query }) => {
     const card = heldCard(params)
     const changes: object[] = query.valueType === '1' ? purchaseOf(card) : visitsOf(card)
-    const { records, total } = paged(changes, { current: query.page ?? '', size: '20' })
+    const { records, total } = paged(changes, { page: query.page, size: 20 })
     return { records, count: total }
   })
 

@@ -22,11 +22,9 @@ export const invoices: Part = (api, { orders }) => {
     audit_date: index % 3 ? order.createTime : '0000-00-00 00:00:00',
   }))
 
-  api.legacy<Query>('orderInvoice.list', ({ fields: { page = '', size = '', ...filters } }) => {
-    const { target_user_id = '', shop_id = '', status = '' } = filters
-    const query = { current: page, size, user_id: target_user_id, shop_id, status }
-    return { list: paged(applications, query).records }
-  })
+  api.legacy<Query>('orderInvoice.list', ({ fields: { target_user_id: user_id, ...query } }) => ({
+    list: paged(applications, { ...query, user_id }).records,
+  }))
   api.legacy<Query>('order.list', ({ fields: { buyer_id } }) => ({
     list: paid
       .slice(applications.length)

@@ -109,7 +109,7 @@ export const statistics: Part = (api, store) => {
     const { paid } = figuresOf(ordersIn(params.shopId, [month, month]))
     const days = groups(select(paid, { ascs: 'create_time' }), (order) => order.createTime.slice(0, 10))
     const rows = days.map(([monthDay, found]) => ({ monthDay, totalAmount: figuresOf(found).amount }))
-    return paged(rows, { size: '31' })
+    return paged(rows, { size: 31 })
   })
 
   const microShop = (shopId: string, { month = thisMonth() }: Query) =>

@@ -1,5 +1,5 @@
 import type { Part } from '../../app.ts'
-import { type Fields, paged, select, table } from '../../frame/rows.ts'
+import { paged, select, table } from '../../frame/rows.ts'
 import { daysAgo } from '../../frame/values.ts'
 import {
   type CustomerFile,
@@ -10,15 +10,7 @@ import {
   templates,
 } from './health.samples.ts'
 
-/** This service counts pages by `page` and `limit`, and takes them in the body too. */
-const pageOf = <R extends object>(rows: R[], { page, limit, fileId = '', dynamicType = '' }: Fields) =>
-  paged(rows, {
-    current: String(page),
-    size: String(limit),
-    fileId: String(fileId),
-    dynamicType: String(dynamicType),
-    descs: 'create_time',
-  })
+const newestFirst = { descs: 'create_time' }
 
 /** When people reported something: every third day. */
 const reportTimes = Array.from({ length: 30 }, (_, index) => daysAgo(3 * index + 2, 0.5))
@@ -46,7 +38,9 @@ export const health: Part = (api, { customers, goods, users }) => {
   api.get('/health-service/fileTemplate/list', () => templates)
   api.get('/mall/users/search', ({ query }) => paged(customers.rows, query))
 
-  api.get('/health-service/customerDynamic/page', ({ query }) => pageOf(dynamics.rows, query))
+  api.get('/health-service/customerDynamic/page', ({ query }) =>
+    paged(dynamics.rows, { ...query, ...newestFirst }),
+  )
   api.post('/health-service/customerDynamic/record', ({ user, body }) =>
     dynamics.add({ ...body, nickname: user.nickName }),
   )
@@ -63,7 +57,9 @@ export const health: Part = (api, { customers, goods, users }) => {
       .map((time) => Number(time.slice(8, 10))),
   )
 
-  api.post('/health-service/inspectionReport/page', ({ body }) => pageOf(reports.rows, body))
+  api.post('/health-service/inspectionReport/page', ({ body }) =>
+    paged(reports.rows, { ...body, ...newestFirst }),
+  )
   api.get('/health-service/inspectionReport/detail/:id', ({ params }) => reports.get(params.id))
   api.post('/health-service/inspectionReport/feedback', ({ body: { id, approve } }) =>
     reports.change({ id, approve }),

@@ -68,9 +68,6 @@ export const suits = (coupon: Coupon, { shopId, spuId }: { shopId: string; spuId
   (coupon.belongFlag === 1 || coupon.belongId === shopId) &&
   (coupon.suitType === 1 || coupon.spuIds.includes(spuId))
 
-/** What comes as numbers filters like the texts of an address. */
-const asQuery = (body: object): Query => Object.fromEntries(new URLSearchParams(Object.entries(body)))
-
 export const coupons: Part = (api, { coupons, couponUsers, goods }) => {
   api.get('/mall/coupon/new/page', ({ query }) => paged(coupons.rows, query))
   // A bare list without an envelope.
@@ -84,7 +81,7 @@ export const coupons: Part = (api, { coupons, couponUsers, goods }) => {
         ...coupon,
         couponUser: taken.find((one) => one.couponId === coupon.id),
       })),
-      asQuery(body),
+      body,
     )
   })
 
@@ -99,7 +96,7 @@ export const coupons: Part = (api, { coupons, couponUsers, goods }) => {
         .filter((one) => one.userId === userId && !one.status)
         .map((couponUser) => ({ ...coupons.get(couponUser.couponId), couponUser }))
         .filter((coupon) => bought.some((one) => suits(coupon, one)))
-      return paged(usable, asQuery(query))
+      return paged(usable, query)
     },
   )
 }

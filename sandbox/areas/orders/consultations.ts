@@ -20,8 +20,8 @@ function sampleConsultations({ customers, users }: Store) {
 
 export const consultations: Part = (api, store) => {
   const consultations = sampleConsultations(store)
-  api.script<Query>('appoint.serviceOrderList', ({ fields: { technician_user_id = '', page, limit } }) => {
-    const { records, total } = paged(consultations, { technician_user_id, current: page!, size: limit! })
+  api.script<Query>('appoint.serviceOrderList', ({ fields }) => {
+    const { records, total } = paged(consultations, fields)
     return { list: records, count: total }
   })
 }

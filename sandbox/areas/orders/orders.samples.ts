@@ -1,35 +1,8 @@
-import { daysAgo, idsOf, newId, pick, picture, spread, yuan } from '../../frame/values.ts'
+import { daysAgo, idsOf, pick, picture, spread, yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
-import { type Customer, buyersOf } from '../customers/customers.samples.ts'
+import { buyersOf } from '../customers/customers.samples.ts'
 import type { Goods } from '../goods/goods.ts'
-
-const statuses: Record<string, string> = {
-  0: '待付款',
-  1: '待发货',
-  2: '待收货',
-  3: '已完成',
-  4: '待评价',
-  5: '已取消',
-  6: '已取消',
-  9: '待审核',
-  13: '待配货',
-  50: '待接单',
-}
-
-interface Kind {
-  orderType: number
-  orderTypeDesc: string
-}
-
-/** By the kind of the goods ordered. */
-export const kinds: Record<number, Kind> = {
-  1: { orderType: 1, orderTypeDesc: '实物' },
-  2: { orderType: 2, orderTypeDesc: '服务' },
-  3: { orderType: 3, orderTypeDesc: '付费优惠券' },
-  5: { orderType: 5, orderTypeDesc: '套餐卡' },
-  20: { orderType: 7, orderTypeDesc: '外卖' },
-}
-export const cardSale: Kind = { orderType: 8, orderTypeDesc: '售卡' }
+import { type Bought, type Purchase, cardSale, kinds, placedOrder } from './order.ts'
 
 /** Orders in each shop, and how they stand: those of the last days, and those of the weeks before. */
 const counts = [96, 40, 28, 14]
@@ -42,92 +15,10 @@ const addresses = [
   '江苏省苏州市工业园区星湖街328号创意产业园3栋501',
 ]
 
-interface Bought {
-  spuId: string
-  skuId: string
-  spuName: string
-  specInfo: string
-  picUrl: string
-  salesPrice: number
-  quantity: number
-  /** What coupons take off, or the shop when it sells a card. */
-  couponPrice?: number
-}
-
-interface Purchase {
-  kind: Kind
-  shopId: string
-  buyer: Customer
-  bought: Bought[]
-  createTime: string
-}
-
 interface Sale extends Purchase {
   status: number
   /** The customer's card that the order created. */
   relationId?: string
-}
-
-/** An order as it has just been placed: not paid yet, to be picked up at the shop. */
-export function placedOrder({ kind, shopId, buyer, bought, createTime }: Purchase) {
-  const salesPrice = yuan(bought.reduce((sum, one) => sum + one.salesPrice * one.quantity, 0))
-  const paymentCouponPrice = yuan(bought.reduce((sum, one) => sum + (one.couponPrice ?? 0), 0))
-  const paymentPrice = yuan(salesPrice - paymentCouponPrice)
-  return {
-    ...kind,
-    platformOrderType: 0,
-    tenantId: buyer.tenantId,
-    shopId,
-    orderNo: newId(),
-    status: 0,
-    isPay: '0',
-    appraisesStatus: '0',
-    deliveryWay: 2,
-    deliveryStatus: '0',
-    deliveryOrderSn: '',
-    storeMeal: 0,
-    noGoodsType: 0,
-    userId: buyer.id,
-    userName: buyer.nickName,
-    headimgUrl: buyer.headimgUrl,
-    userPhone: buyer.phone,
-    userInfo: {
-      nickName: buyer.nickName,
-      userCode: buyer.userCode,
-      phone: buyer.phone,
-      pointsCurrent: buyer.pointsCurrent,
-      sex: String(buyer.sex),
-    },
-    salesPrice,
-    totalAmount: salesPrice,
-    freightPrice: 0,
-    packagingAmount: 0,
-    orderMaterialPrice: 0,
-    paymentCouponPrice,
-    paymentPointsPrice: 0,
-    platformDiscountAmount: 0,
-    /** What the shop has taken off by hand. */
-    discountAmount: 0,
-    paymentPoints: 0,
-    paymentPrice,
-    paymentWay: '2',
-    listOrderItem: bought.map(({ couponPrice = 0, ...one }) => {
-      const total = yuan(one.salesPrice * one.quantity)
-      return {
-        ...one,
-        id: newId(),
-        skuName: one.specInfo,
-        skuCode: one.specInfo,
-        spuTotalSalesPrice: total,
-        paymentPrice: yuan(total - couponPrice),
-        paymentCouponPrice: couponPrice,
-        paymentPoints: 0,
-        status: '0',
-        subSpecInfo: [] as object[],
-      }
-    }),
-    createTime,
-  }
 }
 
 export function sampleOrders({ cards, consigned, customers, goods, sellers, userCards }: Store) {
@@ -170,7 +61,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
       paymentType: String(1 + (n % 2)),
       userMessage: n % 8 === 3 ? '麻烦放在门卫处，到了请打电话，谢谢！' : '',
       paymentVoucher: status === 9 ? picture('voucher') : '',
-      listOrderItem: placed.listOrderItem.map((item) => ({ ...item, id: itemId(), status: isPay })),
+      listOrderItem: placed.listOrderItem.map((item) => ({ ...item, id: itemId() })),
       paymentTime: isPay === '1' ? createTime : '',
     }
   }
@@ -258,16 +149,3 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
 
   return [...ofGoods, ...ofCards, ...ofConsigned]
 }
-
-type Written = ReturnType<typeof sampleOrders>[number]
-
-/** The texts follow the status, whoever changes it. Payments go by the order's own number. */
-export const completeOrder = (order: Written) => ({
-  ...order,
-  outTradeNo: order.orderNo,
-  /** What the shop gets of the payment. */
-  settlementAmount: yuan(order.paymentPrice * 0.994),
-  statusDesc: statuses[order.status] ?? '',
-})
-
-export type Order = ReturnType<typeof completeOrder>

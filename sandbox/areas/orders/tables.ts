@@ -1,5 +1,6 @@
 import { table } from '../../frame/rows.ts'
 import type { Store } from '../../store.ts'
-import { completeOrder, sampleOrders } from './orders.samples.ts'
+import { completeOrder } from './order.ts'
+import { sampleOrders } from './orders.samples.ts'
 
 export const orders = (store: Store) => table(sampleOrders(store), completeOrder)

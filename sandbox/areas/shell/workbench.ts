@@ -40,9 +40,7 @@ export const workbench: Part = (api, { orders, shops }) => {
   })
 
   api.script<Query>('Trade.order_cancelSelfPickup', ({ fields: { id } }) => {
-    const { deliveryWay, isPay, status } = orders.get(id)
-    if (deliveryWay !== 2 || isPay !== '1') refuse('该订单不能提货')
-    if ([3, 4].includes(status)) refuse('该订单已提货')
-    orders.change({ id, status: 4 })
+    if ([3, 4].includes(orders.get(id).status)) refuse('该订单已提货')
+    orders.step(id, { deliveryWay: 2, isPay: '1' }, { status: 4 }, '该订单不能提货')
   })
 }

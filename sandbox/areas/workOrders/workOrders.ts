@@ -58,13 +58,13 @@ export const workOrders: Part = (api, store) => {
   )
 
   api.script<Query>('OrderMatching.order_GetWorkOrderList', ({ fields }) => {
-    const { worker_id, order_type, is_self, page = '', limit = '' } = fields
+    const { worker_id, order_type, is_self, page, limit } = fields
     const found = workOrders.filter(
       (order) =>
         (String(is_self) === '1' ? order.worker_id === worker_id : !order.worker_id) &&
         (!order_type || listed[order_type]?.includes(order.status)),
     )
-    const { records, total } = paged(found, { current: page, size: limit })
+    const { records, total } = paged(found, { page, limit })
     return { list: records, total }
   })
 

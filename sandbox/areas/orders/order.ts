@@ -1,0 +1,126 @@
+import { newId, yuan } from '../../frame/values.ts'
+import type { Customer } from '../customers/customers.samples.ts'
+import type { sampleOrders } from './orders.samples.ts'
+
+const statuses: Record<string, string> = {
+  0: '待付款',
+  1: '待发货',
+  2: '待收货',
+  3: '已完成',
+  4: '待评价',
+  5: '已取消',
+  6: '已取消',
+  9: '待审核',
+  13: '待配货',
+  50: '待接单',
+}
+
+interface Kind {
+  orderType: number
+  orderTypeDesc: string
+}
+
+/** By the kind of the goods ordered. */
+export const kinds: Record<number, Kind> = {
+  1: { orderType: 1, orderTypeDesc: '实物' },
+  2: { orderType: 2, orderTypeDesc: '服务' },
+  3: { orderType: 3, orderTypeDesc: '付费优惠券' },
+  5: { orderType: 5, orderTypeDesc: '套餐卡' },
+  20: { orderType: 7, orderTypeDesc: '外卖' },
+}
+export const cardSale: Kind = { orderType: 8, orderTypeDesc: '售卡' }
+
+export interface Bought {
+  spuId: string
+  skuId: string
+  spuName: string
+  specInfo: string
+  picUrl: string
+  salesPrice: number
+  quantity: number
+  /** What coupons take off, or the shop when it sells a card. */
+  couponPrice?: number
+}
+
+export interface Purchase {
+  kind: Kind
+  shopId: string
+  buyer: Customer
+  bought: Bought[]
+  createTime: string
+}
+
+/** An order as it has just been placed: not paid yet, to be picked up at the shop. */
+export function placedOrder({ kind, shopId, buyer, bought, createTime }: Purchase) {
+  const salesPrice = yuan(bought.reduce((sum, one) => sum + one.salesPrice * one.quantity, 0))
+  const paymentCouponPrice = yuan(bought.reduce((sum, one) => sum + (one.couponPrice ?? 0), 0))
+  const paymentPrice = yuan(salesPrice - paymentCouponPrice)
+  return {
+    ...kind,
+    platformOrderType: 0,
+    tenantId: buyer.tenantId,
+    shopId,
+    orderNo: newId(),
+    status: 0,
+    isPay: '0',
+    appraisesStatus: '0',
+    deliveryWay: 2,
+    deliveryStatus: '0',
+    deliveryOrderSn: '',
+    storeMeal: 0,
+    noGoodsType: 0,
+    userId: buyer.id,
+    userName: buyer.nickName,
+    headimgUrl: buyer.headimgUrl,
+    userPhone: buyer.phone,
+    userInfo: {
+      nickName: buyer.nickName,
+      userCode: buyer.userCode,
+      phone: buyer.phone,
+      pointsCurrent: buyer.pointsCurrent,
+      sex: String(buyer.sex),
+    },
+    salesPrice,
+    totalAmount: salesPrice,
+    freightPrice: 0,
+    packagingAmount: 0,
+    orderMaterialPrice: 0,
+    paymentCouponPrice,
+    paymentPointsPrice: 0,
+    platformDiscountAmount: 0,
+    /** What the shop has taken off by hand. */
+    discountAmount: 0,
+    paymentPoints: 0,
+    paymentPrice,
+    paymentWay: '2',
+    listOrderItem: bought.map(({ couponPrice = 0, ...one }) => {
+      const total = yuan(one.salesPrice * one.quantity)
+      return {
+        ...one,
+        id: newId(),
+        skuName: one.specInfo,
+        skuCode: one.specInfo,
+        spuTotalSalesPrice: total,
+        paymentPrice: yuan(total - couponPrice),
+        paymentCouponPrice: couponPrice,
+        paymentPoints: 0,
+        subSpecInfo: [] as object[],
+      }
+    }),
+    createTime,
+  }
+}
+
+type Written = ReturnType<typeof sampleOrders>[number]
+
+/** The texts and the items follow the order's state, whoever changes it. Payments go by the order's own number. */
+export const completeOrder = (order: Written) => ({
+  ...order,
+  outTradeNo: order.orderNo,
+  /** What the shop gets of the payment. */
+  settlementAmount: yuan(order.paymentPrice * 0.994),
+  statusDesc: statuses[order.status] ?? '',
+  listOrderItem: order.listOrderItem.map((item) => ({ ...item, status: order.isPay })),
+})
+
+export type Order = ReturnType<typeof completeOrder>
