@@ -7,7 +7,15 @@ export default mergeConfig(
   defineConfig({
     test: {
       projects: [
-        { extends: true, test: { name: 'rules', include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'] } },
+        {
+          extends: true,
+          test: {
+            name: 'rules',
+            include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'],
+            // The first call to a back end also loads the app's modules.
+            testTimeout: 20_000,
+          },
+        },
         {
           extends: true,
           test: {

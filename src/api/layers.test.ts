@@ -39,7 +39,7 @@ const lines = () => back.seen.map(({ line }) => line)
 const end = (call: Promise<unknown>) =>
   Promise.race([
     call.catch((failure: Error) => ({ failed: failure.message })),
-    new Promise((late) => setTimeout(late, 100, 'unanswered')),
+    new Promise((late) => setTimeout(late, 1000, 'unanswered')),
   ])
 
 test.each<[string, () => Response, string[], unknown]>([
