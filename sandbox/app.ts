@@ -7,7 +7,8 @@ import { defaultSettings, type Settings } from './settings.ts'
 import { createStore, type Store } from './store.ts'
 
 /**
- * Part of a business area: some endpoints, over records that it keeps itself or shares through the store.
+ * Part of a business area, listed in the area's `index.ts`: some endpoints, over records that it keeps itself or shares
+ * through the store.
  * What an endpoint returns is the `data` of the reply, `refuse` ends it with a text for the user:
  *
  *     api.get('/mall/goodsspu/:id', ({ params }) => goods.get(params.id))
