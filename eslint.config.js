@@ -63,6 +63,11 @@ export default tseslint.config(
       'no-restricted-imports': ['error', { patterns: outsidePlatform.imports }],
     },
   },
+  // Two pages may give their own things the same name.
+  {
+    files: ['src/areas/**/*.vue'],
+    rules: { 'vue/enforce-style-attribute': ['error', { allow: ['scoped'] }] },
+  },
   {
     files: ['src/**'],
     plugins: { app: { rules: { borders } } },
