@@ -10,6 +10,9 @@ const open = async (query: string, start = {}) =>
     ...start,
   })
 
+const openList = async () =>
+  openApp(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`, { stored: await signedIn('owner') })
+
 const picture = {
   name: 'apple.svg',
   mimeType: 'image/svg+xml',
@@ -76,7 +79,7 @@ test.each(Object.entries(ownFields))(
 test('a refused save keeps what was typed, and is sent once for a double tap', async () => {
   const page = await open('')
   await save(page)
-  await page.getByText('请输入商品名称').last().waitFor()
+  await expect(page.getByRole('group', { name: '名称:' }).getByRole('alert')).toHaveText('请输入商品名称')
   await fill(page, '拒收的商品')
   const sent: unknown[] = []
   await page.route(/\/mall\/goodsspu$/, async (route) => {
@@ -94,17 +97,26 @@ test('a refused save keeps what was typed, and is sent once for a double tap', a
   expect(sent[1]).toEqual(sent[0])
 })
 
-test('stored goods with specs are changed, and go back whole', async () => {
-  const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`, {
-    stored: await signedIn('owner'),
-  })
-  await page.getByPlaceholder('输入商品全名搜索').fill('阳光玫瑰葡萄')
+/** Opens stored goods from their list, and gives them as they were loaded. */
+async function edit(page: Page, name: string) {
+  await page.getByPlaceholder('输入商品全名搜索').fill(name)
   await page.getByRole('button', { name: '搜索' }).click()
-  const row = page.locator('.list > li').filter({ hasText: '阳光玫瑰葡萄' })
   const loading = page.waitForResponse(/\/mall\/goodsspu\/\d+$/)
+  const row = page.locator('.list > li').filter({ hasText: name })
   await row.getByRole('button', { name: '编辑' }).click()
-  const { data: loaded } = await (await loading).json()
+  return (await (await loading).json()).data
+}
 
+/** Saves, and gives what was sent. */
+async function saved(page: Page) {
+  const saving = page.waitForRequest((request) => request.method() === 'PUT')
+  await save(page)
+  return (await saving).postDataJSON()
+}
+
+test('stored goods with specs are changed, and go back whole', async () => {
+  const page = await openList()
+  const loaded = await edit(page, '阳光玫瑰葡萄 礼盒装')
   await page
     .getByText('食品生鲜')
     .or(page.getByRole('button', { name: '分类:' }))
@@ -116,16 +128,71 @@ test('stored goods with specs are changed, and go back whole', async () => {
   await columns.getByRole('option', { name: '柑橘' }).click()
   await page.getByRole('button', { name: /^(完成|Confirm)$/ }).click()
   await page.getByRole('textbox', { name: '简介:' }).fill('树上熟')
-  const saving = page.waitForRequest((request) => request.method() === 'PUT')
-  await save(page)
-  const { categoryThird, ...saved } = (await saving).postDataJSON()
+  const { categoryThird, ...sent } = await saved(page)
   expect(categoryThird).toMatch(/^\d{19}$/)
-  expect(saved).toMatchObject({
-    ...Object.fromEntries(Object.entries(loaded).filter(([field]) => !field.startsWith('categoryThird'))),
+  expect({ ...sent, categoryThird: loaded.categoryThird }).toEqual({
+    ...loaded,
     sellPoint: '树上熟',
     categoryThirdName: '柑橘',
   })
-  await row.waitFor()
+  await page.locator('.list > li').filter({ hasText: '阳光玫瑰葡萄' }).waitFor()
+})
+
+test('every switch of stored goods is turned and turned back, and nothing else changes', async () => {
+  const page = await openList()
+  const turn = async () => {
+    for (const name of ['是否上架:', '多规格:', '积分抵扣:', '积分赠送:', '开启分销:'])
+      await page.getByRole('switch', { name }).click()
+  }
+  const before = await edit(page, '小米蕉')
+  await turn()
+  await page.getByRole('textbox', { name: '抵扣比例:' }).fill('50')
+  await page.getByRole('textbox', { name: '抵扣规则:' }).fill('0.01')
+  await page.getByRole('textbox', { name: '赠送数量:' }).fill('5')
+
+  // Specs without values, then values without prices: the user is led to what is missing.
+  await save(page)
+  await expect(page.getByRole('alert')).toHaveText('请选择规格值')
+  await expect(page.getByRole('alert')).toBeInViewport()
+  await page.getByRole('button', { name: '规格项:' }).click()
+  await page.getByRole('button', { name: '请选择规格' }).click()
+  const picker = page.locator('.van-picker:visible')
+  await picker.getByRole('button', { name: '包装' }).click()
+  await picker.getByRole('button', { name: '确定' }).click()
+  for (const value of ['简装', '礼盒装']) await page.getByRole('button', { name: value, exact: true }).click()
+  await page.getByRole('button', { name: '保存' }).click()
+  await save(page)
+  await expect(page.getByRole('alert')).toHaveText('请设置每个规格的销售价')
+  await page.getByRole('button', { name: '设置规格:' }).click()
+  await page.getByLabel('批量设置销售价').fill('39')
+  await page.getByLabel('批量设置库存').fill('8')
+  await page.getByRole('button', { name: '设置', exact: true }).click()
+  await page.getByRole('button', { name: '保存' }).click()
+
+  const id = expect.stringMatching(/^\d{19}$/)
+  const names = ['简装', '礼盒装']
+  const turned = {
+    shelf: 0,
+    specType: 1,
+    spuSpec: [{ id, value: '包装', leaf: names.map((value) => ({ id, value })) }],
+    ...{ pointsDeductSwitch: 1, pointsDeductScale: '50', pointsDeductAmount: '0.01' },
+    ...{ pointsGiveSwitch: 1, pointsGiveNum: '5' },
+    distributionFlag: 1,
+  }
+  const { skus, ...sent } = await saved(page)
+  expect({ ...sent, skus: before.skus }).toEqual({ ...before, ...turned })
+  expect(skus).toMatchObject(
+    names.map((specValueName) => ({ specs: [{ specValueName }], salesPrice: '39', stock: '8' })),
+  )
+
+  await page.getByRole('radio', { name: '下架' }).click()
+  const after = await edit(page, '小米蕉')
+  await turn()
+  expect(await saved(page)).toEqual({
+    ...after,
+    ...{ shelf: 1, specType: 0, skus: after.skus.slice(0, 1) },
+    ...{ pointsDeductSwitch: 0, pointsGiveSwitch: 0, distributionFlag: 0 },
+  })
 })
 
 test('goods that cannot be loaded say why, and cannot be saved over', async () => {

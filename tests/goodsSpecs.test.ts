@@ -1,4 +1,5 @@
 import { inject, test } from 'vitest'
+import { idsOf } from '../sandbox/frame/values.ts'
 import { expect, openApp, phone, signedIn } from './phone'
 
 phone()
@@ -88,4 +89,30 @@ test('goods get a price for each combination of their specs', async () => {
   for (const name of ['简装 山东', '简装 江西', '简装 云南', '礼盒装 山东', '礼盒装 江西', '礼盒装 云南'])
     await expect(priceOf(name)).toHaveValue(name === '礼盒装 江西' ? '58' : '39.9')
   await expect(page.getByLabel('5kg/箱销售价')).toHaveCount(6)
+})
+
+test.each(['selectSpec', 'selectSpecValue'])(
+  'the page %s has nothing to save once the app was reloaded, and says so',
+  async (name) => {
+    const page = await open(`mall/addGoods/${name}`)
+    await page.getByRole('button', { name: '保存' }).click()
+    await page.getByText('页面已刷新，请返回商品页重新打开').waitFor()
+  },
+)
+
+test('prices can be changed as soon as the rights to do so arrive', async () => {
+  const page = await open(`mall/goodsspu/modifyPrice?id=${idsOf('goodsspu')()}`)
+  let allow = () => {}
+  const allowed = new Promise<void>((done) => (allow = done))
+  await page.route('**/upms/user/info', async (route) => {
+    await allowed
+    await route.continue()
+  })
+  await page.reload()
+  await page.getByText('原销售价').waitFor()
+  await expect(page.getByLabel('修改售价')).toHaveCount(0)
+  allow()
+  await page.getByLabel('规格-5kg/箱修改售价').fill('')
+  await page.getByRole('button', { name: '保存信息' }).click()
+  await page.getByText('销售价不能小于0').waitFor()
 })

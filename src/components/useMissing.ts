@@ -57,7 +57,8 @@ export function useMissing<Field extends string>(missing: () => Partial<Record<F
       const [first] = Object.values(refused)
       if (!first) return true
       refusals.value++
-      toast(first)
+      // The field stands in the middle.
+      toast(first, { place: 'bottom' })
       return false
     },
   }

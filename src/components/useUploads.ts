@@ -82,11 +82,5 @@ export function useUploads(links: Ref<readonly string[]>, send: Send) {
 
   onScopeDispose(() => uploads.forEach(release))
 
-  /** Why a form can't be sent yet: it would go without a picture that its tile shows. */
-  function unfinished(): string | undefined {
-    if (uploads.some(({ percent }) => percent !== undefined)) return '图片正在上传，请稍候'
-    return uploads.some(({ link }) => !link) ? '有图片没有上传成功，请重试或删除' : undefined
-  }
-
-  return { unfinished, uploads, stored, add, retry: (upload: Upload) => start([upload]), remove }
+  return { uploads, stored, add, retry: (upload: Upload) => start([upload]), remove }
 }

@@ -9,11 +9,13 @@ import { addressOf, resolve } from './address'
 import type { Place } from './address'
 import { mirrorHistory } from './history'
 
-export { onHide, onShow, usePage } from './page'
+export { onHide, onShow, useHanded, usePage } from './page'
 
 /** One opened page. The same route can stand on the stack twice. */
 export interface Page extends Place {
   readonly key: number
+  /** What the page below has handed over to it. */
+  readonly handed?: unknown
   /** What the page offers to the one above it, see `defineExpose`. */
   exposed?: unknown
 }
@@ -74,9 +76,12 @@ function show(pages: readonly Page[], how: Motion): void {
 
 const addressOfPage = ({ route, query }: Page) => addressOf(route, query)
 
-/** Puts a page on top; those below stay alive. */
-export function open(route: Route, query: QueryValues = {}): void {
-  const page = create(route, query)
+/**
+ * Puts a page on top; those below stay alive. Records, and what takes over the changes made to them, are `handed` over: the
+ * address is for what a reload should bring back.
+ */
+export function open(route: Route, query: QueryValues = {}, handed?: unknown): void {
+  const page = { ...create(route, query), handed }
   show([...stack.value, page], 'forward')
   mirror.push(page.key, addressOfPage(page))
 }

@@ -15,6 +15,9 @@ export const providePage = (value: PageContext) => provide(context, value)
 /** The page that this component belongs to; its `query` is what it was opened with. */
 export const usePage = () => inject(context)!.page
 
+/** What the page below has handed over with `open`. A page that was opened by its address, or reloaded, has nothing. */
+export const useHanded = <Value>() => usePage().handed as Value | undefined
+
 /** Runs when the page is first shown and on every return to it. */
 export function onShow(run: () => void): void {
   const { shown } = inject(context)!

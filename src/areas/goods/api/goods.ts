@@ -33,7 +33,7 @@ export const getCount = () => request<number>({ url: '/mall/goodsspu/count' })
 
 /** Creates goods, and with "put" changes them. The whole record takes the place of the stored one. */
 export const addGoodsspu = (data: Partial<GoodsSpu>, method: 'post' | 'put' = 'post') =>
-  request({ url: '/mall/goodsspu', method: method.toUpperCase(), data, showLoading: true })
+  request({ url: '/mall/goodsspu', method: method.toUpperCase(), data })
 
 /** A service with one price, such as a course. Answers with its id. */
 export const addGoods = (data: {

@@ -1,4 +1,5 @@
 import { request } from '@/api/layers'
+import { Refused } from '@/api/reply'
 import { getUser } from '@/store/service'
 
 /** What goods can be given. */
@@ -29,6 +30,7 @@ export interface RuleGroup {
 interface RuleGroupsReply {
   status?: number
   code?: number
+  msg?: string | null
   data?: RuleGroup[] | null
 }
 
@@ -43,5 +45,7 @@ export const getGroups = () => askGroups()
 /** Those of the tenant, whatever the current shop. */
 export const getGroupsList = () => askGroups({ 'shop-id': '0' })
 
-export const groupsIn = ({ status, code, data }: RuleGroupsReply) =>
-  [status, code].includes(0) ? (data ?? []) : []
+export function groupsIn({ status, code, msg, data }: RuleGroupsReply): RuleGroup[] {
+  if (![status, code].includes(0)) throw new Refused(msg)
+  return data ?? []
+}

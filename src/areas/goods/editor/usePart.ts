@@ -1,0 +1,24 @@
+import { ref } from 'vue'
+import type { Ref } from 'vue'
+import { copyOf } from '@/common/json'
+import { toast } from '@/platform/dialogs'
+import { back, useHanded } from '@/platform/router'
+
+/** A part of the goods being edited that has a page of its own, and what takes it over when it is saved there. */
+export interface GoodsPart<Value> {
+  value: Value
+  save: (value: Value) => void
+}
+
+/** For such a page: what it changes, and how that gets back to the goods. */
+export function usePart<Value>(none: Value): { value: Ref<Value>; save: () => void } {
+  const part = useHanded<GoodsPart<Value>>()
+  const value = ref(copyOf(part?.value ?? none)) as Ref<Value>
+  function save() {
+    if (!part) return toast('页面已刷新，请返回商品页重新打开')
+    part.save(value.value)
+    toast('添加成功')
+    back()
+  }
+  return { value, save }
+}
