@@ -1,10 +1,15 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { dismiss, shown } from '@/platform/dialogs'
-import { back as leave, relaunch, topPage } from '@/platform/router'
+import { back as leave, isOpen, relaunch, topPage } from '@/platform/router'
 import type { Page } from '@/platform/router'
 import { backEnd } from '../../tests/backend'
 
-vi.mock('@/platform/router', () => ({ back: vi.fn(), relaunch: vi.fn(), topPage: { value: undefined } }))
+vi.mock('@/platform/router', () => ({
+  back: vi.fn(),
+  isOpen: vi.fn(),
+  relaunch: vi.fn(),
+  topPage: { value: undefined },
+}))
 
 const back = backEnd()
 
@@ -124,6 +129,14 @@ test('the late refusal of an old login leaves whoever has signed in anew alone',
   answers[0]!(reply(401, expired))
   expect(await late).toBe('unanswered')
   expect(asked()).toEqual([])
+})
+
+test.each([401, 426])('status %d opens nothing over what is typed on the login page', async (status) => {
+  vi.mocked(isOpen).mockReturnValueOnce(true)
+  back.answer = () => reply(status, expired)
+  expect(await end(request({ url }))).toEqual({ failed: expired })
+  expect(asked()).toEqual([])
+  expect(relaunch).not.toHaveBeenCalled()
 })
 
 test('a request names user, tenant and shop, and carries what was typed as it is', async () => {

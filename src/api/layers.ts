@@ -4,7 +4,7 @@ import { confirm, inform, toast } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
 import { send } from '@/platform/http'
 import type { Answer } from '@/platform/http'
-import { back, relaunch, topPage } from '@/platform/router'
+import { back, isOpen, relaunch, topPage } from '@/platform/router'
 import type { Page } from '@/platform/router'
 import { globalData } from '@/store/globalData'
 import { currentShop } from '@/store/records'
@@ -103,7 +103,7 @@ function judge(layer: Layer, answer: Answer, { address, token, page, quiet }: Se
   const msg = wordIn(data)
   if (statusCode === 401 || msg === EXPIRED) {
     // Of a token that has been renewed it says nothing new, and whoever is signing in already need not be told.
-    if (token === globalData.access_token && !loginDialogShown && topPage.value?.route !== loginPage) {
+    if (token === globalData.access_token && !loginDialogShown && !isOpen(loginPage)) {
       follow(confirm(msg || EXPIRED), toLogin)
       loginDialogShown = true
     }
@@ -114,6 +114,8 @@ function judge(layer: Layer, answer: Answer, { address, token, page, quiet }: Se
   if (address.includes('/mall/goodssku/list/')) return answer
   if (statusCode === 426) {
     removeUser()
+    // There it is said in place, and what is being typed stays.
+    if (isOpen(loginPage)) throw new Refused(msg || EXPIRED, data, statusCode)
     follow(inform(msg || EXPIRED), toLogin)
     return unanswered()
   }

@@ -12,11 +12,13 @@ interface RecordReply<Data> {
   data?: Data | null
 }
 
-interface Options {
+interface Options<Data> {
   /** A period and such: a change is a new question. */
   reloadOn?: WatchSource | WatchSource[]
   /** Asks anew on every return to the page. For what stands there without a button that tries again. */
   refreshOnShow?: boolean
+  /** Hears each answer that counts, for what the phone keeps of it; nothing when there is none. */
+  keep?: (data: Data | undefined) => void
 }
 
 export interface Loaded<Data> {
@@ -38,10 +40,14 @@ const PAUSE = 20_000
 
 const hasCrashed = (error: unknown) => error instanceof Refused && (error.statusCode ?? 0) >= 500
 
-/** One thing that a page shows: the record that it is about, or what stands beside it. Of several loads the newest counts. */
+/**
+ * One thing that a page shows: the record that it is about, or what stands beside it. Of several loads the newest counts.
+ * `ask` gives nothing as long as it lacks what it asks with: useRecord(() => goods.data && getStock(goods.data.id), {
+ * reloadOn: () => goods.data?.id })
+ */
 export function useRecord<Data>(
-  ask: () => Promise<RecordReply<Data>>,
-  { reloadOn, refreshOnShow }: Options = {},
+  ask: () => Promise<RecordReply<Data>> | undefined,
+  { reloadOn, refreshOnShow, keep }: Options<Data> = {},
 ): Readonly<Loaded<Data>> {
   const loaded = shallowReactive<Loaded<Data>>({ failure: '', isEmpty: false, load, reload, change })
   let newest = 0
@@ -54,13 +60,16 @@ export function useRecord<Data>(
     clearTimeout(pause)
     loaded.failure = ''
     try {
-      const reply = await ask()
+      const asked = ask()
+      if (!asked) return
+      const reply = await asked
       if (mine !== newest) return
       // An empty body is no answer.
       if (!reply || !isTaken({ code: reply.code ?? 0 })) throw new Refused(wordIn(reply), reply)
       mayTry = true
       const data = reply.data ?? undefined
       Object.assign(loaded, { data, isEmpty: data === undefined || (Array.isArray(data) && !data.length) })
+      keep?.(data)
     } catch (error) {
       if (mine !== newest) return
       if (!(error instanceof Failure)) console.error('A record could not be read.', error)

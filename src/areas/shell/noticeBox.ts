@@ -12,12 +12,18 @@ const INTERVAL = 5000
 
 /** Asks for the user's notices as long as the page lives, also while others lie above it. */
 export function pollNoticeBox(): void {
-  let isAlive = true
+  // What is there may be that of whoever has signed out.
+  Object.assign(store, { message_unread_count: 0, message_box: [] })
+  let asked = 0
+  /** Which poll was the newest to be answered. */
+  let answered = 0
   async function poll() {
     const user = getUser()
     if (!user) return
+    const mine = ++asked
     const { code, data } = await getMessage(boxOf(user))
-    if (code !== 0 || !isAlive) return
+    if (code !== 0 || mine < answered) return
+    answered = mine
     store.message_unread_count = Number(data?.unreadCount ?? 0)
     store.message_box = data?.categories ?? []
     hear(store.message_box)
@@ -25,7 +31,8 @@ export function pollNoticeBox(): void {
   void poll()
   const timer = setInterval(poll, INTERVAL)
   onUnmounted(() => {
-    isAlive = false
+    // What still comes is for nobody.
+    answered = Infinity
     clearInterval(timer)
   })
 }

@@ -3,16 +3,20 @@ import { refreshToken } from '@/api/login'
 import { Refused } from '@/api/reply'
 import { t } from '@/locales'
 import { toast } from '@/platform/dialogs'
-import { relaunch } from '@/platform/router'
+import { isOpen, relaunch } from '@/platform/router'
 import {
   getLoginAccessToken,
   getUser,
+  getUserPermissions,
   removeUser,
   restoreAccessToken,
   saveAccessToken,
   saveLogInfo,
+  saveUserPermissions,
 } from '@/store/service'
 import { keepUser } from './session'
+
+const loginPage = 'pages/login/login'
 
 /** Takes over the stored login, renewed if it has expired. Tells whether there is one to go on with. */
 export async function startLogin(): Promise<boolean> {
@@ -20,6 +24,9 @@ export async function startLogin(): Promise<boolean> {
   const token = getLoginAccessToken()
   if (!token?.access_token) return false
   saveLogInfo('-----token登录-----')
+  // Until the back end says what the user may do now, it is what he could do the last time.
+  const rights = getUserPermissions()
+  if (rights) saveUserPermissions(rights)
   if (Date.now() < token.expires_in) {
     saveLogInfo('-----token未过期登录-----')
     restoreAccessToken()
@@ -60,6 +67,8 @@ function endLogin(): void {
 }
 
 function loginFail(): void {
+  // Another answer may have led there before: what is being typed stays, and nothing is said over it.
+  if (isOpen(loginPage)) return removeUser()
   endLogin()
-  relaunch('pages/login/login')
+  relaunch(loginPage)
 }

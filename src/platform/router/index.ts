@@ -37,6 +37,9 @@ export const levelOf = (page: Page) => stack.value.indexOf(page)
 
 export const topPage = computed(() => stack.value.at(-1))
 
+/** Whether a page of this route is alive, on top or below others. */
+export const isOpen = (route: Route) => livePages.value.some((page) => page.route === route)
+
 /** False on the first page of the stack, where the bar leads home instead. */
 export const canBack = (page: Page) => levelOf(page) > 0
 

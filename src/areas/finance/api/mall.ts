@@ -3,7 +3,7 @@ import { confirm } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
 import { send } from '@/platform/http'
 import type { Answer } from '@/platform/http'
-import { currentRoute, open } from '@/platform/router'
+import { isOpen, open } from '@/platform/router'
 import { readRecord, readText } from '@/platform/storage'
 import { ask } from '@/api/ask'
 import { isTaken, replyIn, told, wordIn } from '@/api/reply'
@@ -89,5 +89,5 @@ const led = new Map<readonly number[], number>()
 function toLogin(reason: readonly number[]): void {
   if (Date.now() - (led.get(reason) ?? 0) < 2000) return
   led.set(reason, Date.now())
-  if (currentRoute() !== 'pages/login/login') open('pages/login/login')
+  if (!isOpen('pages/login/login')) open('pages/login/login')
 }

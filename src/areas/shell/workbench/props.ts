@@ -1,4 +1,5 @@
-import type { CurrentShop } from '@/store/records'
+import type { Loaded } from '@/components/useRecord'
+import type { CurrentShop, WorkerRecord } from '@/store/records'
 import type { SysUser } from '@/store/service'
 
 /** What every workbench is drawn with. */
@@ -7,6 +8,8 @@ export interface WorkbenchProps {
   /** The name of the user's kind. */
   role: string
   shop: CurrentShop
-  /** Of the service worker that the user is; empty until it is known. */
-  workerId: string
+  /** How far that shop is: at the first start it comes after the page. */
+  shops: Readonly<Loaded<unknown>>
+  /** The service worker that the user is. */
+  worker: Readonly<Loaded<WorkerRecord>>
 }

@@ -1,8 +1,12 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed } from 'vue'
 import { getShopinfoIndex } from '@/api/statistics'
 import type { ShopFigures } from '@/api/statistics'
+import { is } from '@/common/codes'
+import { useRecord } from '@/components/useRecord'
 import { t } from '@/locales'
+import { currentShop } from '@/store/records'
 import type { Figure } from './FigurePanel.vue'
+import { figureOf } from './figureOf'
 
 /** 1 today, 2 this month. */
 export type Period = 1 | 2
@@ -11,33 +15,19 @@ type FigureName = Exclude<keyof ShopFigures, 'type'>
 
 /** The current shop's figures with those to compare them with; of today, in another order, where no period is asked for. */
 export function useFigures(period?: () => Period) {
-  const rows = shallowRef<readonly ShopFigures[]>()
+  const rows = useRecord(() => (currentShop().id ? getShopinfoIndex({ type: period?.() }) : undefined), {
+    reloadOn: () => period?.(),
+    refreshOnShow: true,
+  })
   const [main, earlier] = period ? [2, 1] : [1, 2]
-  const rowOf = (type: number | undefined) => rows.value?.find((row) => Number(row.type) === type)
-
-  async function load() {
-    const type = period?.()
-    const isWanted = () => type === period?.()
-    try {
-      const { code, data } = await getShopinfoIndex({ type })
-      if (code === 0 && isWanted()) rows.value = data
-    } finally {
-      if (isWanted()) rows.value ??= []
-    }
-  }
-  // Today's figures must not stand under the names of the month's.
-  watch(
-    () => period?.(),
-    () => {
-      rows.value = undefined
-      void load()
-    },
-  )
+  /** The back end leaves out what is 0. */
+  const valueOf = (type: number, name: FigureName) =>
+    figureOf(rows, (all) => all?.find((row) => is(row.type, type))?.[name] ?? 0)
 
   const figure = (label: string, name: FigureName): Figure => ({
     label,
-    value: rows.value && (rowOf(main)?.[name] ?? 0),
-    note: `${t('index.yesterday')} ${rowOf(earlier)?.[name] ?? 0}`,
+    value: valueOf(main, name),
+    note: `${t('index.yesterday')} ${valueOf(earlier, name) ?? ''}`,
   })
 
   /** What most shops look at. */
@@ -46,5 +36,5 @@ export function useFigures(period?: () => Period) {
     figure(t('index.orderQuantity'), 'orderCount'),
     figure(t('index.volume'), 'orderAmount'),
   ])
-  return { load, figure, sales }
+  return { figure, sales }
 }

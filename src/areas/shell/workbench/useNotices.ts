@@ -1,15 +1,12 @@
-import { computed, shallowRef } from 'vue'
+import { computed } from 'vue'
 import { getNoticePage } from '@/api/shopInfo'
+import { useRecord } from '@/components/useRecord'
 import { open } from '@/platform/router'
 
 /** The platform's newest notices, for the bar that shows their titles; no titles yet while they are still to come. */
 export function useNotices() {
-  const notices = shallowRef<readonly { id: string; title: string }[]>()
-  void getNoticePage({ current: 1, size: 20 })
-    .then(({ code, data }) => {
-      if (code === 0) notices.value = data?.records
-    })
-    .finally(() => (notices.value ??= []))
+  const page = useRecord(() => getNoticePage({ current: 1, size: 20 }), { refreshOnShow: true })
+  const notices = computed(() => page.data?.records ?? (page.isEmpty || page.failure ? [] : undefined))
   const titles = computed(() => notices.value?.map(({ title }) => title))
   const read = (at: number) =>
     open('adminPackage/pages/article/article-info/index', { noticeId: notices.value?.[at]?.id })

@@ -1,27 +1,21 @@
-import { computed, shallowRef } from 'vue'
+import { computed } from 'vue'
 import type { ReplyEnvelope } from '@/api/reply'
 import type { OrderCounts } from '@/areas/orders/api/counts'
+import { useRecord } from '@/components/useRecord'
 import { t } from '@/locales'
+import { figureOf } from './figureOf'
 import type { Todo } from './TodoCard.vue'
 
 const route = 'adminPackage/pages/mall/order/list'
 
 /** What waits in the shop's orders, of the kind that `count` counts. */
-export function useOrderTodos(count: () => Promise<ReplyEnvelope<OrderCounts>>) {
-  const counts = shallowRef<OrderCounts>()
+export function useOrderTodos(count: () => Promise<ReplyEnvelope<OrderCounts>> | undefined) {
+  const counts = useRecord(count, { refreshOnShow: true })
 
-  async function load() {
-    try {
-      const { code, data } = await count()
-      if (code === 0) counts.value = data
-    } finally {
-      counts.value ??= [0, 0, 0, 0]
-    }
-  }
-
-  const todos = computed((): Todo[] => {
-    const countAt = (at: number) => counts.value && (counts.value[at] ?? 0)
-    const [toPay, toShip, toReceive, toReview] = [0, 1, 2, 3].map(countAt)
+  return computed((): Todo[] => {
+    const [toPay, toShip, toReceive, toReview] = [0, 1, 2, 3].map((at) =>
+      figureOf(counts, (all) => all?.[at] ?? 0),
+    )
     return [
       { label: t('orderList.WAITDELIVER'), count: toShip, isYours: true, route, query: { status: 1 } },
       { label: t('orderList.obligation'), count: toPay, route, query: { status: 0 } },
@@ -34,5 +28,4 @@ export function useOrderTodos(count: () => Promise<ReplyEnvelope<OrderCounts>>) 
       },
     ]
   })
-  return { todos, load }
 }

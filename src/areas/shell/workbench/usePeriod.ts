@@ -1,14 +1,18 @@
-import { computed, shallowRef, watch } from 'vue'
-import { globalData } from '@/store/globalData'
+import { computed, shallowRef } from 'vue'
+import { may } from '@/store/globalData'
+import { getUserPermissions } from '@/store/service'
 import type { Period } from './useFigures'
 
-/** The period of the figures: whoever may see the month alone starts with it. Rights arrive after the first page. */
+/** The period of the figures: whoever may see the month alone sees that. */
 export function usePeriod() {
-  const period = shallowRef<Period>(1)
-  const mayChoose = computed(() => ({
-    1: Boolean(globalData.permissions['DataBoard.realTime']),
-    2: Boolean(globalData.permissions['DataBoard.month']),
-  }))
-  watch(mayChoose, (may) => void (may[2] && !may[1] && (period.value = 2)), { immediate: true })
-  return { period, mayChoose }
+  const chosen = shallowRef<Period>(1)
+  const mayToday = computed(() => may('DataBoard.realTime'))
+  const mayMonth = computed(() => may('DataBoard.month'))
+  const period = computed({
+    get: () => (mayMonth.value && !mayToday.value ? 2 : chosen.value),
+    set: (wanted: Period) => (chosen.value = wanted),
+  })
+  /** Rights may arrive after the page. Until then the figures keep their place. */
+  const maySee = computed(() => mayToday.value || mayMonth.value || !getUserPermissions())
+  return { period, mayToday, mayMonth, maySee }
 }

@@ -1,10 +1,11 @@
 import { is } from '@/common/codes'
-import { isKind } from '@/store/service'
 import { config, isAppOf, isUserOf } from '@/config'
 import type { CurrentShop } from '@/store/records'
+import { isKind } from '@/store/service'
 import type { SysUser } from '@/store/service'
 import DefaultPage from './DefaultPage.vue'
 import IotData from './IotData.vue'
+import NoShopPage from './NoShopPage.vue'
 import ShiFu from './ShiFu.vue'
 import StorefrontPage from './StorefrontPage.vue'
 import Tarvelox from './Tarvelox.vue'
@@ -16,7 +17,9 @@ export function variantFor(user: SysUser, shop: CurrentShop) {
   if (isAppOf('leaseTenantId')) return undefined
   if (isKind(user, 'worker')) return ShiFu
   if (isKind(user, 'lecturer')) return Teacher
-  if (isUserOf('productTenantId', user)) return Tarvelox
-  if (!config.isShow || !shop.id) return undefined
+  const isCatering = isUserOf('productTenantId', user)
+  if (!config.isShow && !isCatering) return undefined
+  if (!shop.id) return NoShopPage
+  if (isCatering) return Tarvelox
   return isUserOf('storefrontTenantId', user) ? StorefrontPage : DefaultPage
 }
