@@ -15,6 +15,9 @@ export const providePage = (value: PageContext) => provide(context, value)
 /** The page that this component belongs to; its `query` is what it was opened with. */
 export const usePage = () => inject(context)!.page
 
+/** Whether that page can be seen. */
+export const useShown = () => inject(context)!.shown
+
 /** Runs when the page is first shown and on every return to it. */
 export function onShow(run: () => void): void {
   const { shown } = inject(context)!
