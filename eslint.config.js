@@ -2,6 +2,7 @@ import vue from 'eslint-plugin-vue'
 import globals from 'globals'
 import tseslint from 'typescript-eslint'
 import { borders } from './scripts/lint/borders.js'
+import { textsWhenDrawn } from './scripts/lint/textsWhenDrawn.js'
 
 const outsidePlatform = {
   globals: [
@@ -70,8 +71,8 @@ export default tseslint.config(
   },
   {
     files: ['src/**'],
-    plugins: { app: { rules: { borders } } },
-    rules: { 'app/borders': 'error' },
+    plugins: { app: { rules: { borders, textsWhenDrawn } } },
+    rules: { 'app/borders': 'error', 'app/textsWhenDrawn': 'error' },
   },
   // The start-up begins the shell's work, and the board shows the parts of the shell's workbench.
   {

@@ -11,7 +11,7 @@ export default mergeConfig(
           extends: true,
           test: {
             name: 'rules',
-            include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'],
+            include: ['{src,sandbox,scripts}/**/*.test.ts'],
             // The first call to a back end also loads the app's modules.
             testTimeout: 20_000,
           },

@@ -30,3 +30,6 @@ export function fillGaps<Full extends object>(
     ...Object.fromEntries(Object.entries(record ?? {}).filter((entry) => !isGap(entry))),
   }
 }
+
+/** Whether two records or lists say the same. */
+export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)

@@ -1,3 +1,6 @@
+/** The label of a form's row as a heading. */
+export const withoutColon = (label: string) => label.replace(/\s*[:：]\s*$/, '')
+
 export const validateMobile = (text: string) => /^1[3-9]\d{9}$/.test(text)
 
 const alphabet = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz'

@@ -17,6 +17,8 @@ export const usePage = () => inject(context)!.page
 
 /** What the page below has handed over with `open`. A page that was opened by its address, or reloaded, has nothing. */
 export const useHanded = <Value>() => usePage().handed as Value | undefined
+/** Whether that page can be seen. */
+export const useShown = () => inject(context)!.shown
 
 /** Runs when the page is first shown and on every return to it. */
 export function onShow(run: () => void): void {

@@ -1,0 +1,119 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn } from './phone'
+
+phone()
+
+async function open(route: string, title: string): Promise<Page> {
+  const address = `${inject('fixture')}/#/adminPackage/pages/${route}`
+  const page = await openApp(address, { stored: await signedIn('owner') })
+  await page.getByRole('heading', { name: title }).waitFor()
+  return page
+}
+
+test('what was begun in a sheet outlives another drawing of its page', async () => {
+  const page = await open('user/setting/index', '重绘')
+  const sheet = page.getByRole('dialog')
+  const redraw = async () => {
+    const text = await page.getByText(/^第\d+次$/).innerText()
+    await page.evaluate(() => (window.router.topPage.value!.exposed as { redraw: () => void }).redraw())
+    await expect(page.getByText(text)).toHaveCount(0)
+  }
+
+  await page.getByRole('button', { name: '优惠券：' }).click()
+  await expect(sheet.getByText('优惠券', { exact: true })).toBeVisible()
+  const wheel = sheet.locator('.van-picker-column__item--selected')
+  await expect(wheel).toHaveText('节点1')
+  await sheet.getByRole('button', { name: '节点3' }).click()
+  await expect(wheel).toHaveText('节点3')
+  await redraw()
+  await expect(wheel).toHaveText('节点3')
+  await sheet.getByRole('button', { name: '取消' }).click()
+
+  await page.getByRole('group', { name: '分类' }).getByRole('button').click()
+  await sheet.getByRole('button', { name: '节点2' }).click()
+  await redraw()
+  await expect(sheet.getByText('当前选择：节点2')).toBeVisible()
+  await expect(sheet.locator('[aria-current]')).toHaveText('节点2')
+  await sheet.getByRole('button', { name: '取消' }).click()
+
+  await page.getByRole('button', { name: '赠送' }).click()
+  const count = sheet.getByLabel('满100减20数量')
+  await expect(count).toHaveValue('5')
+  await count.fill('12')
+  await redraw()
+  await expect(count).toHaveValue('12')
+  await sheet.getByRole('button', { name: '关闭' }).click()
+
+  await page.getByRole('button', { name: '位置' }).click()
+  await sheet.getByRole('option', { name: '节点12' }).click()
+  await redraw()
+  await expect(sheet.getByRole('option', { name: '节点12' })).toHaveAttribute('aria-selected', 'true')
+})
+
+test('sheets come between no rows of the page, and all that is open darkens it only once', async () => {
+  const page = await open('feedback/feedback', '表单')
+  const rows = page.locator(
+    '.row:has-text("运费模板："), .row:has-text("有效期至："), .row:has-text("保障服务：")',
+  )
+  const lines = () => rows.evaluateAll((all) => all.map((row) => getComputedStyle(row, '::before').height))
+  const sheet = page.getByRole('dialog')
+  for (const name of ['运费模板', '有效期至']) {
+    await page.getByRole('button', { name }).click()
+    await expect(sheet.getByText(name, { exact: true })).toBeVisible()
+    await sheet.getByRole('button', { name: '取消' }).click()
+    expect(await lines()).toEqual(['1px', '1px', '1px'])
+  }
+
+  const scrims = () =>
+    page
+      .locator('.van-overlay:visible, .scrim:visible')
+      .evaluateAll(
+        (all) => all.filter((scrim) => !/, 0\)$/.test(getComputedStyle(scrim).backgroundColor)).length,
+      )
+  await page.getByRole('button', { name: '赠送:' }).click()
+  await page.getByRole('button', { name: '增加优惠券' }).click()
+  await expect(sheet).toHaveCount(2)
+  await expect.poll(scrims).toBe(1)
+  await page.evaluate(() => void window.dialogs.confirm('确定要删除吗?'))
+  await page.getByRole('alertdialog').waitFor()
+  await expect.poll(scrims).toBe(1)
+})
+
+test('the back button leaves the page that a sheet has led to, and then closes the sheet', async () => {
+  const page = await open('feedback/feedback', '表单')
+  const sheet = page.getByRole('dialog', { name: '客户备注' })
+  await page.getByRole('button', { name: '备注:' }).click()
+  await sheet.waitFor()
+  await page.evaluate(() => window.router.open('adminPackage/pages/article/article-list/index'))
+  await page.getByRole('heading', { name: 'index' }).waitFor()
+  await page.goBack()
+  await expect(page.getByRole('heading', { name: '表单' })).toBeVisible()
+  await expect(sheet).toBeVisible()
+  await page.keyboard.press('Escape')
+  await expect(sheet).toBeHidden()
+})
+
+test('a tap at the edge of a row is for what stands in it, and turns a switch once', async () => {
+  const page = await open('feedback/feedback', '表单')
+  const tapRow = async (name: string, place: 'top' | 'bottom') => {
+    const row = page.locator('.row', { hasText: name })
+    const { height } = (await row.boundingBox())!
+    await row.click({ position: { x: 30, y: place === 'top' ? 2 : height - 2 } })
+  }
+  const onSale = page.getByRole('switch', { name: '是否上架：' })
+  await tapRow('是否上架：', 'top')
+  await expect(onSale).not.toBeChecked()
+  await tapRow('是否上架：', 'bottom')
+  await expect(onSale).toBeChecked()
+  await onSale.click()
+  await expect(onSale).not.toBeChecked()
+
+  for (const name of ['重量：', 'Maximum number of purchases:', '商品卖点:']) {
+    await tapRow(name, 'bottom')
+    await expect(page.getByRole('textbox', { name })).toBeFocused()
+  }
+  // Where several things stand, none of them is meant.
+  await tapRow('起售数量:', 'top')
+  await expect(page.getByRole('spinbutton')).toHaveValue('1')
+})
