@@ -113,7 +113,7 @@ test('pictures land where the cursor was, as they are stored, while the user typ
   await page.getByText('正在上传中...').waitFor()
   await expect.poll(() => answers.size).toBe(4)
 
-  const field = page.getByPlaceholder('名称')
+  const field = page.getByPlaceholder('名称', { exact: true })
   await page
     .locator('.board-show')
     .first()
@@ -173,7 +173,7 @@ test('a node of a tree is bound when it is confirmed; one tapped before the shee
 
 test('three columns are left with a whole path only, and open on the last one', async () => {
   const page = await openForms()
-  const row = page.getByRole('button', { name: '商品分类' })
+  const row = page.getByRole('button', { name: /^商品分类/ })
   const sheet = page.locator('.form-sheet:visible')
   const node = (name: string) => sheet.getByRole('option', { name })
   const done = sheet.getByRole('button', { name: 'Confirm' })

@@ -79,7 +79,7 @@ test.each(Object.entries(ownFields))(
 test('a refused save keeps what was typed, and is sent once for a double tap', async () => {
   const page = await open('')
   await save(page)
-  await expect(page.getByRole('group', { name: '名称:' }).getByRole('alert')).toHaveText('请输入商品名称')
+  await expect(page.locator('.row', { hasText: '名称:' }).getByRole('alert')).toHaveText('请输入商品名称')
   await fill(page, '拒收的商品')
   const sent: unknown[] = []
   await page.route(/\/mall\/goodsspu$/, async (route) => {
