@@ -1,7 +1,9 @@
 import { getRequestListener } from '@hono/node-server'
+import { parse } from 'hono/utils/cookie'
 import type { Plugin, PreviewServer, ViteDevServer } from 'vite'
 import { accounts, smsCode } from './accounts.ts'
 import { createSandbox } from './app.ts'
+import { ownBackEnd } from './settings.ts'
 
 /** What belongs to back ends; every other address is the app's. */
 const backEnds =
@@ -15,7 +17,13 @@ const signIns = () =>
 /** Answers the app's requests inside the development and the preview server, on the app's own origin. */
 export function sandbox(settings?: Readonly<Record<string, unknown>>): Plugin {
   const mount = (server: ViteDevServer | PreviewServer) => {
-    const answer = getRequestListener(createSandbox(settings).fetch, { overrideGlobalObjects: false })
+    const made = new Map([['', createSandbox(settings)]])
+    const ask = (request: Request) => {
+      const { [ownBackEnd]: name = '' } = parse(request.headers.get('cookie') ?? '')
+      if (!made.has(name)) made.set(name, createSandbox(settings))
+      return made.get(name)!.fetch(request)
+    }
+    const answer = getRequestListener(ask, { overrideGlobalObjects: false })
     server.middlewares.use((request, response, next) => {
       if (backEnds.test(request.url ?? '')) void answer(request, response)
       else next()

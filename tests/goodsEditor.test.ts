@@ -99,8 +99,6 @@ test('a refused save keeps what was typed, and is sent once for a double tap', a
 
 /** Opens stored goods from their list, and gives them as they were loaded. */
 async function edit(page: Page, name: string) {
-  await page.getByPlaceholder('输入商品全名搜索').fill(name)
-  await page.getByRole('button', { name: '搜索' }).click()
   const loading = page.waitForResponse(/\/mall\/goodsspu\/\d+$/)
   const row = page.locator('.list > li').filter({ hasText: name })
   await row.getByRole('button', { name: '编辑' }).click()
@@ -117,11 +115,7 @@ async function saved(page: Page) {
 test('stored goods with specs are changed, and go back whole', async () => {
   const page = await openList()
   const loaded = await edit(page, '阳光玫瑰葡萄 礼盒装')
-  await page
-    .getByText('食品生鲜')
-    .or(page.getByRole('button', { name: '分类:' }))
-    .first()
-    .click()
+  await page.getByRole('button', { name: /^分类:/ }).click()
   const columns = page.locator('.three')
   await columns.getByRole('option', { name: '食品生鲜' }).click()
   await columns.getByRole('option', { name: '新鲜水果' }).click()

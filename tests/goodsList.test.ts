@@ -44,8 +44,6 @@ test('goods are approved, taken off sale and put on again', async () => {
 
   await page.getByRole('radio', { name: '上架' }).click()
   await page.getByRole('tab', { name: '全部商品' }).click()
-  await page.getByPlaceholder('输入商品全名搜索').fill('烟台红富士')
-  await page.getByRole('button', { name: '搜索' }).click()
   const fresh = page.locator('.list > li').filter({ hasText: '烟台红富士' })
   await fresh.getByRole('button', { name: '审核' }).click()
   await page.getByText('确定审核商品吗?').waitFor()
@@ -56,14 +54,14 @@ test('goods are approved, taken off sale and put on again', async () => {
 test('whoever may not change prices has no button for it', async () => {
   const page = await open('list', 'clerk')
   const buttons = page.locator('.list > li').first().getByRole('button')
-  await expect(buttons).toHaveText([/审核|下架/, '二维码', '数据', '编辑'])
+  await expect(buttons).toHaveText(['审核', '二维码', '数据', '编辑'])
 })
 
 test('the tenant that lets goods sees one kind with one price', async () => {
   const { tenant_id } = defaultSettings()
   const page = await open('list', 'owner', { settings: { leaseTenantId: tenant_id } })
   const row = page.locator('.list > li').first()
-  await expect(row.getByRole('button')).toHaveText([/审核|下架/, '编辑', '修改价格'])
+  await expect(row.getByRole('button')).toHaveText(['审核', '编辑', '修改价格'])
   await expect(row).not.toContainText('销量')
   await expect(page.getByRole('tab')).toHaveCount(0)
 })

@@ -9,8 +9,6 @@ const open = async (route: string) =>
 
 test('stocks are set for all skus, a price for one, and the list shows both', async () => {
   const page = await open('mall/goodsspu/list')
-  await page.getByPlaceholder('输入商品全名搜索').fill('阳光玫瑰葡萄 礼盒装')
-  await page.getByRole('button', { name: '搜索' }).click()
   const row = page.locator('.list > li').filter({ hasText: '阳光玫瑰葡萄 礼盒装' })
   const loading = page.waitForResponse(/\/mall\/goodsspu\/\d+$/)
   await row.getByRole('button', { name: '修改价格' }).click()

@@ -1,8 +1,10 @@
 import { expect as playwrightExpect } from '@playwright/test'
+import { randomUUID } from 'node:crypto'
 import { chromium } from 'playwright-core'
 import type { Browser, Page } from 'playwright-core'
-import { afterAll, afterEach, beforeAll, inject } from 'vitest'
+import { afterAll, afterEach, beforeAll, beforeEach, inject } from 'vitest'
 import { findChromium } from '../scripts/ready.js'
+import { ownBackEnd } from '../sandbox/settings.ts'
 import type { Config } from '@/config'
 import { storedLogin } from './storedLogin'
 
@@ -13,14 +15,19 @@ import { storedLogin } from './storedLogin'
 export const expect = playwrightExpect.configure({ timeout: 20_000 })
 
 let browser: Browser
+let backEnd: { name: string; value: string }
 let failures: string[] = []
 
-/** Starts the browser for a file of journeys; a journey fails on any error in the console that it did not expect. */
+/**
+ * Starts the browser for a file of journeys. Each has a local back end to itself, and fails on any error in the console
+ * that it did not expect.
+ */
 export function phone() {
   beforeAll(async () => {
     browser = await chromium.launch({ executablePath: findChromium() })
   })
   afterAll(() => browser.close())
+  beforeEach(() => void (backEnd = { name: ownBackEnd, value: randomUUID() }))
   afterEach(async () => {
     await Promise.all(browser.contexts().map((context) => context.close()))
     const unexpected = failures
@@ -30,7 +37,8 @@ export function phone() {
 }
 
 /** What the phone of somebody who has signed in before has in its storage. */
-export const signedIn = (username: string) => storedLogin(inject('app'), username)
+export const signedIn = (username: string) =>
+  storedLogin(inject('app'), username, `${backEnd.name}=${backEnd.value}`)
 
 export interface Start {
   /** What the phone has in its storage before the app starts. */
@@ -58,6 +66,7 @@ export async function openApp(
     sessionStorage.started = 'yes'
     for (const [key, text] of entries) localStorage.setItem(key, text)
   }, Object.entries(stored))
+  await context.addCookies([{ ...backEnd, url: inject('app') }])
   const page = await context.newPage()
   const note = (text: string) => expected?.test(text) || failures.push(text)
   page.on('pageerror', (error) => note(String(error)))

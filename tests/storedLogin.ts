@@ -4,11 +4,15 @@ import { encryption } from '../src/common/encryption'
 import { queryText } from '../src/common/query'
 
 /** Signs in as a sample account, and gives what a phone then has in its storage. */
-export async function storedLogin(app: string, username: string): Promise<Record<string, string>> {
+export async function storedLogin(
+  app: string,
+  username: string,
+  cookie = '',
+): Promise<Record<string, string>> {
   const { clientCredential, securityKey, tenant_id } = defaultSettings() as Record<string, string>
   const { password, type } = accounts.find((account) => account.username === username)!
   const ask = async (method: string, path: string, authorization = `Basic ${clientCredential}`) => {
-    const headers = { authorization, tenant_id: tenant_id!, 'tenant-id': tenant_id! }
+    const headers = { cookie, authorization, tenant_id: tenant_id!, 'tenant-id': tenant_id! }
     const answer = await fetch(app + path, { method, headers })
     return JSON.parse((await answer.text()).replace(/:\s*(\d{16,})/g, ':"$1"'))
   }
