@@ -35,6 +35,26 @@ test('a back end that has nothing to tell leaves the workbench standing', async 
   await expect(page.locator('.skel')).toHaveCount(0)
 })
 
+test('what could not be read is no zero, and is there once the network is back', async () => {
+  const page = await openApp('about:blank', { stored: await signedIn('owner'), expected: /Failed to load/ })
+  await page.clock.install()
+  const services = /\/(mall|message|upms\/shop)\//
+  await page.route(services, (route) => route.abort())
+  await page.goto(inject('app'))
+  const sales = page.getByRole('button', { name: '成交额' })
+  const toShip = page.getByRole('button', { name: '待发货' })
+  await expect(sales).toHaveText(/成交额–前一日 –/)
+  await expect(toShip).toHaveText(/^–/)
+  await page.getByRole('button', { name: '重新加载' }).waitFor()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+
+  await page.unroute(services)
+  await page.clock.runFor(60_000)
+  await expect(sales).toHaveText(/成交额[1-9]/)
+  await expect(toShip).toHaveText(/^[1-9]/)
+  await page.getByRole('button', { name: '实物订单' }).waitFor()
+})
+
 test('notices are asked for under every page, until the user leaves; none unread takes the badge away', async () => {
   const page = await openApp('about:blank', { stored: await signedIn('owner') })
   await page.clock.install()

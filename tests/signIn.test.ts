@@ -1,5 +1,5 @@
 import { inject, test } from 'vitest'
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { accounts, smsCode } from '../sandbox/accounts.ts'
 import { expect, openApp, phone, signedIn } from './phone'
 
@@ -76,6 +76,49 @@ test('a phone number signs in with the code that it gets', async () => {
   await page.getByPlaceholder('请输入短信验证码').fill(smsCode)
   await page.getByRole('button', { name: '登 录' }).click()
   await page.getByText('历史完成').waitFor()
+})
+
+/** Has its own answer for the first request to an address. */
+async function answerFirst(page: Page, address: string, answer: (route: Route) => Promise<void>) {
+  let isFirst = true
+  await page.route(address, (route) => {
+    const answers = isFirst ? answer(route) : route.continue()
+    isFirst = false
+    return answers
+  })
+}
+
+test.each([
+  ['while the next one types', 401],
+  ['once the next one works', 200],
+])('an answer for the last user that comes %s changes nothing', async (_, status) => {
+  const page = await openApp('about:blank', { stored: await signedIn('owner'), expected: /status of 401/ })
+  const ended = { status: 401, json: { code: 1, msg: '证书过期请重新登录' } }
+  let answer = () => {}
+  await answerFirst(page, '**/upms/user/info', async (route) => {
+    const response = await route.fetch()
+    await new Promise<void>((done) => (answer = done))
+    await route.fulfill(status === 200 ? { response } : ended)
+  })
+  await answerFirst(page, '**/mall/orderinfo/countAll?*', (route) => route.fulfill(ended))
+  await page.goto(inject('app'))
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+
+  const name = page.getByPlaceholder('请输入账号')
+  await name.fill('clerk')
+  await page.getByPlaceholder('请输入密码').fill('123456')
+  if (status === 200) {
+    await page.getByRole('checkbox').click()
+    await page.getByRole('button', { name: '登 录' }).click()
+    await workbench(page)
+  }
+  const late = page.waitForResponse('**/upms/user/info')
+  answer()
+  await (await late).finished()
+  await page.waitForTimeout(200)
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
+  if (status === 401) await expect(name).toHaveValue('clerk')
+  else expect(JSON.parse((await stored(page)).CLOUD_USER_KEY!).username).toBe('clerk')
 })
 
 test('the stored login outlives a restart, also when its token has expired', async () => {

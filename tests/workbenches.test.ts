@@ -56,7 +56,7 @@ test.each<[username: string, settings: Partial<Config>, text: string, button: st
     {},
     '^城东新能源充电站 设备数 12 订单数 # 订单金额 #',
     '设备数',
-    /dataBoard\/iotBoard\?shop={.*"name":"城东新能源充电站"/,
+    /dataBoard\/iotBoard\?shop={"id":"\d+","name":"城东新能源充电站"}$/,
   ],
   [
     'clerk',
@@ -72,13 +72,35 @@ test.each<[username: string, settings: Partial<Config>, text: string, button: st
   await expect.poll(() => address(page)).toMatch(leadsTo)
 })
 
+test.each<[username: string, settings: Partial<Config>]>([
+  ['admin', {}],
+  ['clerk', { storefrontTenantId: tenant }],
+  ['admin', { productTenantId: tenant }],
+  ['coach', {}],
+  ['worker', {}],
+])('for %s with %j nothing moves when shop, rights, figures and notices come', async (username, settings) => {
+  const page = await openApp('about:blank', { stored: await signedIn(username), settings })
+  let answer = () => {}
+  const isAnswered = new Promise<void>((done) => (answer = done))
+  await page.route(/\/(upms|mall|tvxmall|router)\//, async (route) => {
+    await isAnswered
+    await route.continue()
+  })
+  await page.goto(inject('app'))
+  const tools = page.getByRole('heading', { name: '常用工具' })
+  const before = await tools.boundingBox()
+  answer()
+  await expect(page.locator('.skel')).toHaveCount(0)
+  expect(await tools.boundingBox()).toEqual(before)
+})
+
 test("a month's figures are never today's, nor the other way round", async () => {
   const page = await open('clerk', { storefrontTenantId: tenant })
   const today = '实时 / 月报 今日营业额 # .+我的待办 \\d+ 待接单'
   await shows(page, today)
   await page.route('**/mall/shopinfo/index?type=2', (route) => route.fulfill({ json: { code: 1 } }))
   await tap(page, '月报')
-  await shows(page, '本月营业额 0 前一日 0 本月客户数 0')
+  await shows(page, '本月营业额 – 前一日 – 本月客户数 –')
   await tap(page, '实时')
   await shows(page, today)
   await tap(page, '今日营业额')

@@ -1,4 +1,4 @@
-import { effectScope } from 'vue'
+import { effectScope, ref } from 'vue'
 import { expect, test, vi } from 'vitest'
 import { Refused } from '@/api/reply'
 import { Failure } from '@/platform/failure'
@@ -54,15 +54,41 @@ test('of several loads the newest counts; after a failure what was there stays, 
   expect(record).toMatchObject({ data: undefined, failure: '繁忙' })
 })
 
+test('what is asked with another record waits for that one, and the phone keeps what counts', async () => {
+  const goods = ref<{ id: string }>()
+  const answers: ((answer: unknown) => void)[] = []
+  const ask = vi.fn(() => new Promise<{ data: number }>((answer) => answers.push(answer as () => void)))
+  const keep = vi.fn()
+  const stock = effectScope().run(() =>
+    useRecord(() => goods.value && ask(), { reloadOn: () => goods.value?.id, keep }),
+  )!
+  await settled()
+  expect([ask.mock.calls.length, stock.failure, stock.isEmpty]).toEqual([0, '', false])
+  goods.value = { id: '1' }
+  await settled()
+  goods.value = { id: '2' }
+  await settled()
+  answers[1]!({ data: 2 })
+  answers[0]!({ data: 1 })
+  await settled()
+  expect([stock.data, keep.mock.calls]).toEqual([2, [[2]]])
+})
+
 test('what has failed is asked for again once the network is back', async () => {
   const ask = vi.fn().mockRejectedValue(new Failure('request:fail'))
   const record = start(ask)
   await settled()
   for (const came of [false, true, false, true]) noteAnswer(came)
   await settled()
-  // Who gets no answer then either is not told so again and again.
   expect(ask).toHaveBeenCalledTimes(2)
+
+  // Who gets no answer then either is not told so again and again.
+  vi.useFakeTimers()
   ask.mockResolvedValue({ code: 0, data: 1 })
-  await record.load()
-  expect(record.data).toBe(1)
+  for (const came of [false, true, false, true]) noteAnswer(came)
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(ask).toHaveBeenCalledTimes(2)
+  await vi.advanceTimersByTimeAsync(10_000)
+  vi.useRealTimers()
+  expect([ask.mock.calls.length, record.data]).toEqual([3, 1])
 })

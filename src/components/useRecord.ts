@@ -35,7 +35,7 @@ export interface Loaded<Data> {
   change(fields: Partial<Data>): void
 }
 
-/** Milliseconds after which a back end that has crashed is asked once more for what the page has no button for. */
+/** Milliseconds between the tries that nobody has asked for. */
 const PAUSE = 20_000
 
 const hasCrashed = (error: unknown) => error instanceof Refused && (error.statusCode ?? 0) >= 500
@@ -51,13 +51,19 @@ export function useRecord<Data>(
 ): Readonly<Loaded<Data>> {
   const loaded = shallowReactive<Loaded<Data>>({ failure: '', isEmpty: false, load, reload, change })
   let newest = 0
-  let pause: ReturnType<typeof setTimeout> | undefined
-  /** One try for each time that the network is back: who still gets no answer then, would be told so without end. */
-  let mayTry = true
+  let nextTry: ReturnType<typeof setTimeout> | undefined
+  /** Milliseconds to wait when the network is back. They grow, since whoever still gets no answer is told so each time. */
+  let patience = 0
+
+  const tryIn = (time: number) => (nextTry ??= setTimeout(load, time))
+  function endWait() {
+    clearTimeout(nextTry)
+    nextTry = undefined
+  }
 
   async function load() {
     const mine = ++newest
-    clearTimeout(pause)
+    endWait()
     loaded.failure = ''
     try {
       const asked = ask()
@@ -66,7 +72,7 @@ export function useRecord<Data>(
       if (mine !== newest) return
       // An empty body is no answer.
       if (!reply || !isTaken({ code: reply.code ?? 0 })) throw new Refused(wordIn(reply), reply)
-      mayTry = true
+      patience = 0
       const data = reply.data ?? undefined
       Object.assign(loaded, { data, isEmpty: data === undefined || (Array.isArray(data) && !data.length) })
       keep?.(data)
@@ -74,7 +80,8 @@ export function useRecord<Data>(
       if (mine !== newest) return
       if (!(error instanceof Failure)) console.error('A record could not be read.', error)
       loaded.failure = reasonOf(error, 'load')
-      if (refreshOnShow && hasCrashed(error)) pause = setTimeout(load, PAUSE)
+      // There is no button for it.
+      if (refreshOnShow && hasCrashed(error)) tryIn(PAUSE)
     }
   }
 
@@ -91,13 +98,14 @@ export function useRecord<Data>(
   if (refreshOnShow) onShow(load)
   else void load()
   reconnected.on(() => {
-    if (!loaded.failure || !mayTry) return
-    mayTry = false
-    void load()
+    if (!loaded.failure || nextTry) return
+    if (patience) tryIn(patience)
+    else void load()
+    patience = Math.max(PAUSE, 2 * patience)
   })
   onScopeDispose(() => {
     newest++
-    clearTimeout(pause)
+    endWait()
   })
   return loaded
 }
