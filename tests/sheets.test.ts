@@ -16,7 +16,7 @@ test('what was begun in a sheet outlives another drawing of its page', async () 
   const sheet = page.getByRole('dialog')
   const redraw = async () => {
     const text = await page.getByText(/^第\d+次$/).innerText()
-    await page.evaluate(() => (window.router.topPage.value!.exposed as { redraw: () => void }).redraw())
+    await page.evaluate(() => window.redraw())
     await expect(page.getByText(text)).toHaveCount(0)
   }
 

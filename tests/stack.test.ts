@@ -40,7 +40,7 @@ test('pages below stay as they were left, by the bar, the browser and several at
   await expect(page.locator('.frame')).toHaveCount(1)
 })
 
-test('a page hears load, every show and hide, and unload; the page below can be handed something', async () => {
+test('a page hears load, every show and hide, and unload', async () => {
   const page = await start(`/#/${orders}?name=A`)
   await shows(page, 'A')
   await page.evaluate((route) => window.router.open(route, { name: 'B', id: '1468092517364711425' }), order)
@@ -52,12 +52,8 @@ test('a page hears load, every show and hide, and unload; the page below can be 
     'B load {"name":"B","id":"1468092517364711425"}',
     'B show',
   ])
-  await page.evaluate(() =>
-    (window.router.pageBelow()!.exposed as { write(text: string): void }).write('已选'),
-  )
   await topPage(page).getByRole('button', { name: '返回' }).click()
   await shows(page, 'A')
-  await expect(page.getByLabel('A备注')).toHaveValue('已选')
   expect(await heard(page)).toEqual(['A show', 'B unload'])
 
   await page.evaluate((route) => window.router.redirect(route, { name: 'D' }), order)

@@ -16,8 +16,6 @@ export interface Page extends Place {
   readonly key: number
   /** What the page below has handed over to it. */
   readonly handed?: unknown
-  /** What the page offers to the one above it, see `defineExpose`. */
-  exposed?: unknown
 }
 
 /** How the pages move when the stack changes. */
@@ -44,12 +42,6 @@ export const isOpen = (route: Route) => livePages.value.some((page) => page.rout
 export const canBack = (page: Page) => levelOf(page) > 0
 
 export const currentRoute = (): Route => topPage.value?.route ?? appSettings.entryPagePath
-
-/** Takes note of what a page offers. */
-export const expose = (page: Page, exposed: unknown) => void (page.exposed = exposed)
-
-/** The page under the one on top, for handing something back to it. */
-export const pageBelow = () => stack.value.at(-2)
 
 // Keys go on from the clock, so that after a reload none equals one that the browser's history still holds.
 let lastKey = Date.now()
