@@ -88,11 +88,14 @@ export const isTaken = ({ code }: { code?: number | string }) => is(code, 0, 200
 
 /**
  * await taken(delGoodsspec(id)): what the reply brings. A refusal fails with the back end's reason, which `useAction` tells
- * the user.
+ * the user; `failed` says before it what has not been done.
  */
-export async function taken<Data>(reply: Promise<Worded & { code: number; data: Data }>): Promise<Data> {
+export async function taken<Data>(
+  reply: Promise<Worded & { code: number; data: Data }>,
+  failed = '',
+): Promise<Data> {
   const answer = await reply
-  if (!isTaken(Object(answer))) throw new Refused(wordIn(answer), answer)
+  if (!isTaken(Object(answer))) throw new Refused([failed, wordIn(answer)].filter(Boolean).join('：'), answer)
   return answer.data
 }
 

@@ -1,3 +1,4 @@
+import { taken } from '@/api/reply'
 import { useAction } from '@/components/useAction'
 import { confirm, toast } from '@/platform/dialogs'
 import { goodsVerify, putObjShelf } from './api/goods'
@@ -22,10 +23,11 @@ export const useShelf = (done: () => void) =>
     const { question, shelf } = decisionOn(goods)
     if (!(await confirm(question))) return
     const ids = goods.id
-    const { code, msg } = await (shelf === undefined
-      ? goodsVerify({ ids, verifyStatus: '1', verifyDetail: '' })
-      : putObjShelf({ ids, shelf }))
-    if (code !== 0) return toast(msg ?? '')
+    await taken(
+      shelf === undefined
+        ? goodsVerify({ ids, verifyStatus: '1', verifyDetail: '' })
+        : putObjShelf({ ids, shelf }),
+    )
     toast('操作成功')
     done()
   })

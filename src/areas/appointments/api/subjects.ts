@@ -14,8 +14,14 @@ export const appintmentList = (fields: { shop_id?: string; params?: { name: stri
     { route: '/php/router/admin' },
   )
 
+/** A service that customers book. */
+export interface Project {
+  id: string
+  name: string
+}
+
 /** Lets customers book these service goods of these subjects, whose ids are joined by commas. */
-export const projectPushAppoints = (appoint_ids: string, projects: { id: string; name: string }[]) =>
+export const projectPushAppoints = (appoint_ids: string, projects: Project[]) =>
   requestPHP(
     'Appoint.projectPushAppoints',
     { appoint_ids, project_list: JSON.stringify(projects) },

@@ -6,11 +6,7 @@ import type { ConsignedGoods, Consignment, ConsignmentOffer, MarketGoods } from 
 
 /** What other shops offer to this one. */
 export const getConsignmentGoodsSpuPage = (params: Page & { shopId?: string; searchValue?: string }) =>
-  request<PagedReply<MarketGoods>>({
-    url: '/mall/consignment/goodsSpu/list/page',
-    params,
-    showLoading: true,
-  })
+  request<PagedReply<MarketGoods>>({ url: '/mall/consignment/goodsSpu/list/page', params })
 
 /** What a shop has taken from the market. */
 export const getConsignmentGoodsSpuConsignment = (
@@ -22,11 +18,11 @@ export const getConsignmentGoodsSpuShop = (id: string) =>
 
 /** Takes goods from the market. */
 export const getConsignmentGoodsSpuSelected = (data: Consignment) =>
-  request({ url: '/mall/consignment/goodsSpu/selected', method: 'POST', data, showLoading: true })
+  request({ url: '/mall/consignment/goodsSpu/selected', method: 'POST', data })
 
 /** Changes goods that were taken before. */
 export const putConsignmentGoodsSpuUpdateSave = (data: Consignment & { id: string }) =>
-  request({ url: '/mall/consignment/goodsSpu/shop/updateSave', method: 'PUT', data, showLoading: true })
+  request({ url: '/mall/consignment/goodsSpu/shop/updateSave', method: 'PUT', data })
 
 export const getOrderinfoConsignmentOrderPage = (
   params: Page & { shopId?: string; status?: number | string; orderNo?: string },

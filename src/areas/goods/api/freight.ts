@@ -11,11 +11,11 @@ export const getFreighttemplatDetail = (id: string) =>
   request<FreightTemplate | null>({ url: path`/mall/freighttemplat/${id}`, showLoading: true })
 
 export const addFreighttemplat = (data: Omit<FreightTemplate, 'id'>) =>
-  request({ url: '/mall/freighttemplat', method: 'POST', data, showLoading: true })
+  request({ url: '/mall/freighttemplat', method: 'POST', data })
 
 export const editFreighttemplat = (data: FreightTemplate) =>
-  request({ url: '/mall/freighttemplat', method: 'PUT', data, showLoading: true })
+  request({ url: '/mall/freighttemplat', method: 'PUT', data })
 
 /** Answers with true when it is gone. */
 export const delFreighttemplat = (id: string) =>
-  request<boolean | null>({ url: path`/mall/freighttemplat/${id}`, method: 'DELETE', showLoading: true })
+  request<boolean | null>({ url: path`/mall/freighttemplat/${id}`, method: 'DELETE' })

@@ -10,10 +10,10 @@ import type {
 } from '../records/libraryGoods'
 
 export const getGoodsSpuLibraryList = (params: Page & { name?: string; goodsType: number }) =>
-  request<PagedReply<LibraryGoods>>({ url: '/mall/library/goodsSpu/library', params, showLoading: true })
+  request<PagedReply<LibraryGoods>>({ url: '/mall/library/goodsSpu/library', params })
 
 export const getLibraryGoodsSpu = (id: string) =>
-  request<LibraryGoodsDetail | null>({ url: path`/mall/library/goodsSpu/${id}`, showLoading: true })
+  request<LibraryGoodsDetail | null>({ url: path`/mall/library/goodsSpu/${id}` })
 
 /** Puts goods on the shelves of these shops. Answers with the ids that they have there. */
 export const goodsSpuSelectedByShopIds = (data: Grounding<LibrarySku>) =>
@@ -21,7 +21,6 @@ export const goodsSpuSelectedByShopIds = (data: Grounding<LibrarySku>) =>
     url: '/mall/library/goodsSpu/selectedByShopIds',
     method: 'POST',
     data,
-    showLoading: true,
   })
 
 /** The same for several goods; the ids come in the order of the rows. */
@@ -30,5 +29,4 @@ export const libraryGoodsSpuAllSelected = (data: Grounding<LibraryLine>) =>
     url: '/mall/library/goodsSpu/allSelected',
     method: 'POST',
     data,
-    showLoading: true,
   })

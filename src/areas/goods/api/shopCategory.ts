@@ -19,7 +19,7 @@ export const getGoodscategoryshop = (params: { 0?: string } = {}) =>
 export const addGoodsCategory = (
   data: Partial<ShopCategory> & { updateTime: null },
   method: 'post' | 'put' = 'post',
-) => request({ url: '/mall/goodscategoryshop', method: method.toUpperCase(), data, showLoading: true })
+) => request({ url: '/mall/goodscategoryshop', method: method.toUpperCase(), data })
 
 export const delGoodsCategory = (id: string) =>
-  request({ url: path`/mall/goodscategoryshop/${id}`, method: 'DELETE', showLoading: true })
+  request({ url: path`/mall/goodscategoryshop/${id}`, method: 'DELETE' })

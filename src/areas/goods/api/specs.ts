@@ -15,10 +15,9 @@ export const getGoodsspec = getGoodsspecList
 export const putGoodsspec = (
   data: Omit<GoodsSpecRecord, 'id'> & { id?: string },
   method: 'post' | 'put' = 'post',
-) => request({ url: '/mall/goodsspec', method: method.toUpperCase(), data, showLoading: true })
+) => request({ url: '/mall/goodsspec', method: method.toUpperCase(), data })
 
-export const delGoodsspec = (id: string) =>
-  request({ url: path`/mall/goodsspec/${id}`, method: 'DELETE', showLoading: true })
+export const delGoodsspec = (id: string) => request({ url: path`/mall/goodsspec/${id}`, method: 'DELETE' })
 
 /** The values of a spec, page by page. */
 export const getGoodsspecvaluePage = (params: Search & { specId: string }) =>
@@ -33,4 +32,4 @@ export const getGoodsspecvalue = (specId: string) =>
   })
 
 export const newGoodsspecvalue = (data: { name: string; specId: string; shopId?: string }) =>
-  request<GoodsSpecValue>({ url: '/mall/goodsspecvalue', method: 'POST', data, showLoading: true })
+  request<GoodsSpecValue>({ url: '/mall/goodsspecvalue', method: 'POST', data })

@@ -1,3 +1,4 @@
+import { isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { SkuSpec } from './goodsSpu'
 
@@ -35,21 +36,40 @@ export interface LibraryLine extends Pick<LibraryGoods, 'name' | 'priceDown' | '
   stock: Code
 }
 
-/** How goods of the library go onto the shelves of shops. */
-export interface Grounding<Row> {
+/** Where goods stand in a shop, and how their commissions are shared. */
+export interface Shelf {
+  shopIds: string[]
+  goodsSpuShopCategoryList: { cateId: string }[]
+  $goodsSpuShopCategoryList?: string
+  distributionRuleId: string
+  $distributionRuleId?: string
+}
+
+/** How goods of the library go onto a shelf. */
+export interface Grounding<Row> extends Shelf {
   /** Both empty for several goods. */
   name: string
   goodsSpuId: string
   specType?: Code
-  distributionRuleId: string
-  $distributionRuleId?: string
-  shopIds: string[]
-  goodsSpuShopCategoryList: { cateId: string }[]
-  $goodsSpuShopCategoryList?: string
   spuSpecVos: Row[]
 }
+
+/** What a shop must still say before one goods can go onto its shelf. */
+export const missingIn = ({ goodsSpuName, spuSpecVos }: LibraryGoodsDetail) => ({
+  ...(!goodsSpuName && { name: '请输入商品名称' }),
+  ...(spuSpecVos?.some(({ salesPrice, stock }) => isEmpty(salesPrice) || isEmpty(stock)) && {
+    skus: '请输入销售价或库存',
+  }),
+})
 
 export const lineOf = ({ id, name, priceDown, priceUp }: LibraryGoods): LibraryLine => ({
   ...{ stock: '', floatingProportion: '', spuId: id },
   ...{ name, priceDown, priceUp },
+})
+
+/** What was left open is the platform's price, and a stock of a hundred. */
+export const filledLine = (line: LibraryLine): LibraryLine => ({
+  ...line,
+  floatingProportion: line.floatingProportion || '0',
+  stock: line.stock || '100',
 })
