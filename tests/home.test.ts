@@ -37,7 +37,6 @@ test('a back end that has nothing to tell leaves the workbench standing', async 
 
 test('what could not be read is no zero, and is there once the network is back', async () => {
   const page = await openApp('about:blank', { stored: await signedIn('owner'), expected: /Failed to load/ })
-  await page.clock.install()
   const services = /\/(mall|message|upms\/shop)\//
   await page.route(services, (route) => route.abort())
   await page.goto(inject('app'))
@@ -49,7 +48,6 @@ test('what could not be read is no zero, and is there once the network is back',
   await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
 
   await page.unroute(services)
-  await page.clock.runFor(60_000)
   await expect(sales).toHaveText(/成交额[1-9]/)
   await expect(toShip).toHaveText(/^[1-9]/)
   await page.getByRole('button', { name: '实物订单' }).waitFor()

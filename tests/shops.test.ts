@@ -12,14 +12,32 @@ test('an administrator looks for a shop and goes on working on it', async () => 
   await page.getByRole('button', { name: '搜索' }).click()
   await shops.filter({ hasText: '阿婆家常菜馆' }).waitFor({ state: 'detached' })
 
+  // What the last shop has sold doesn't stand under the name of the new one, however long that one's figures take.
+  await page.route('**/mall/shopinfo/index?*', () => {})
   await shops.click()
   await page.getByText('切换门店成功').waitFor()
   await page.getByRole('button', { name: '素颜坊美容美发沙龙（观前街店）' }).waitFor()
   await page.getByRole('heading', { name: '首页' }).waitFor()
+  await expect(page.getByRole('button', { name: '成交额' })).toHaveText(/成交额前一日\s*$/)
   expect(await page.evaluate(() => JSON.parse(localStorage.shopId))).toMatchObject({
     name: '素颜坊美容美发沙龙（观前街店）',
     shopIndustry: '2',
   })
+})
+
+test('whoever has no shop is told so, and a list that is refused can be asked for again', async () => {
+  const page = await openApp('about:blank', { stored: await signedIn('admin') })
+  let answer: object = { code: 1, msg: '服务繁忙', data: {} }
+  await page.route('**/mall/shopinfo/appList?*', (route) => route.fulfill({ json: answer }))
+  await page.goto(inject('app'))
+  await page.getByText('服务繁忙').waitFor()
+  answer = { code: 0, data: null }
+  await page.getByRole('button', { name: '重新加载' }).click()
+  await page.getByText('暂无门店').waitFor()
+  await page.getByRole('button', { name: '选择门店' }).click()
+  await page.getByRole('button', { name: '租户看板' }).click()
+  await page.getByRole('button', { name: '租户', exact: true }).waitFor()
+  await page.getByRole('heading', { name: '我的待办' }).waitFor()
 })
 
 test('whoever has several shops can see them as one', async () => {

@@ -4,6 +4,21 @@ import { currentLogin } from '@/store/service'
 /** The login has ended and its pages with it: neither their success nor their failure may run. */
 export const unanswered = () => new Promise<never>(() => undefined)
 
+let asksQuietly = false
+
+/** Asks behind the user's back: he knows already what has failed, and it is tried again. */
+export function quietly<Result>(run: () => Result): Result {
+  asksQuietly = true
+  try {
+    return run()
+  } finally {
+    asksQuietly = false
+  }
+}
+
+/** Whether a request that begins now is asked so. */
+export const isQuiet = () => asksQuietly
+
 export interface Waiting {
   /** Changes something at the back end: until its answer comes, the page stays as it is. */
   writes?: boolean

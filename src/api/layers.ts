@@ -9,7 +9,7 @@ import type { Page } from '@/platform/router'
 import { globalData } from '@/store/globalData'
 import { currentShop } from '@/store/records'
 import { getUser, removeRefreshToken, removeUser } from '@/store/service'
-import { ask, unanswered } from './ask'
+import { ask, isQuiet, unanswered } from './ask'
 import { renewInTime } from './renewal'
 import { Refused, replyIn, told, wordIn } from './reply'
 import type { ReplyEnvelope } from './reply'
@@ -55,7 +55,7 @@ const toLogin = () => relaunch(loginPage)
 const createLayer = (layer: Layer) =>
   async function request<Result>(call: Call): Promise<Result> {
     if (!globalData.access_token) return layer.signedOut()
-    const { method = 'GET', data = {}, showLoading, quiet } = call
+    const { method = 'GET', data = {}, showLoading, quiet = isQuiet() } = call
     const page = topPage.value
     const address = layer.base + call.url + paramsText(call.params)
     let token: string | null = globalData.access_token

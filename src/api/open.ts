@@ -3,7 +3,7 @@ import { confirm, toast } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
 import { send } from '@/platform/http'
 import { currentLogin, removeUser } from '@/store/service'
-import { waiting } from './ask'
+import { isQuiet, waiting } from './ask'
 import { replyIn, told, wordIn } from './reply'
 import type { Refused, ReplyEnvelope } from './reply'
 
@@ -19,7 +19,7 @@ interface Call {
 
 /** The road to the REST back end for whoever has not signed in: the app names itself, and its tenant. */
 export async function requestNotValidate<Result = ReplyEnvelope>(call: Call): Promise<Result> {
-  const { url, method, data, showLoading, quiet, timeout } = call
+  const { url, method, data, showLoading, quiet = isQuiet(), timeout } = call
   const done = waiting({ writes: Boolean(method && method !== 'GET'), showLoading, quiet })
   const login = currentLogin()
   const answer = await send<Result>({

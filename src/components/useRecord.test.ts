@@ -1,5 +1,6 @@
 import { effectScope, ref } from 'vue'
 import { expect, test, vi } from 'vitest'
+import { isQuiet } from '@/api/ask'
 import { Refused } from '@/api/reply'
 import { Failure } from '@/platform/failure'
 import { noteAnswer } from '@/platform/network'
@@ -74,21 +75,21 @@ test('what is asked with another record waits for that one, and the phone keeps 
   expect([stock.data, keep.mock.calls]).toEqual([2, [[2]]])
 })
 
-test('what has failed is asked for again once the network is back', async () => {
+test('what has failed is asked for again once the network is back, without a word until there is an answer', async () => {
+  const isAskedQuietly: boolean[] = []
   const ask = vi.fn().mockRejectedValue(new Failure('request:fail'))
-  const record = start(ask)
+  const record = start(() => {
+    isAskedQuietly.push(isQuiet())
+    return ask()
+  })
   await settled()
-  for (const came of [false, true, false, true]) noteAnswer(came)
+  const reconnect = () => [false, true, false, true].forEach(noteAnswer)
+  reconnect()
+  expect(record.failure).toBe(unread)
   await settled()
-  expect(ask).toHaveBeenCalledTimes(2)
-
-  // Who gets no answer then either is not told so again and again.
-  vi.useFakeTimers()
   ask.mockResolvedValue({ code: 0, data: 1 })
-  for (const came of [false, true, false, true]) noteAnswer(came)
-  await vi.advanceTimersByTimeAsync(10_000)
-  expect(ask).toHaveBeenCalledTimes(2)
-  await vi.advanceTimersByTimeAsync(10_000)
-  vi.useRealTimers()
-  expect([ask.mock.calls.length, record.data]).toEqual([3, 1])
+  reconnect()
+  await settled()
+  expect(record).toMatchObject({ data: 1, failure: '' })
+  expect(isAskedQuietly).toEqual([false, true, true])
 })

@@ -1,5 +1,6 @@
 import { onScopeDispose, shallowReactive, watch } from 'vue'
 import type { WatchSource } from 'vue'
+import { quietly } from '@/api/ask'
 import { isTaken, reasonOf, Refused, wordIn } from '@/api/reply'
 import { Failure } from '@/platform/failure'
 import { reconnected } from '@/platform/network'
@@ -35,7 +36,7 @@ export interface Loaded<Data> {
   change(fields: Partial<Data>): void
 }
 
-/** Milliseconds between the tries that nobody has asked for. */
+/** Milliseconds after which a back end that has crashed is asked once more for what the page has no button for. */
 const PAUSE = 20_000
 
 const hasCrashed = (error: unknown) => error instanceof Refused && (error.statusCode ?? 0) >= 500
@@ -51,38 +52,42 @@ export function useRecord<Data>(
 ): Readonly<Loaded<Data>> {
   const loaded = shallowReactive<Loaded<Data>>({ failure: '', isEmpty: false, load, reload, change })
   let newest = 0
-  let nextTry: ReturnType<typeof setTimeout> | undefined
-  /** Milliseconds to wait when the network is back. They grow, since whoever still gets no answer is told so each time. */
-  let patience = 0
+  let pause: ReturnType<typeof setTimeout> | undefined
 
-  const tryIn = (time: number) => (nextTry ??= setTimeout(load, time))
-  function endWait() {
-    clearTimeout(nextTry)
-    nextTry = undefined
-  }
-
-  async function load() {
+  async function read(answer: typeof ask) {
     const mine = ++newest
-    endWait()
-    loaded.failure = ''
+    clearTimeout(pause)
     try {
-      const asked = ask()
+      const asked = answer()
       if (!asked) return
       const reply = await asked
       if (mine !== newest) return
       // An empty body is no answer.
       if (!reply || !isTaken({ code: reply.code ?? 0 })) throw new Refused(wordIn(reply), reply)
-      patience = 0
       const data = reply.data ?? undefined
-      Object.assign(loaded, { data, isEmpty: data === undefined || (Array.isArray(data) && !data.length) })
+      const isEmpty = data === undefined || (Array.isArray(data) && !data.length)
+      Object.assign(loaded, { data, isEmpty, failure: '' })
       keep?.(data)
     } catch (error) {
       if (mine !== newest) return
       if (!(error instanceof Failure)) console.error('A record could not be read.', error)
       loaded.failure = reasonOf(error, 'load')
-      // There is no button for it.
-      if (refreshOnShow && hasCrashed(error)) tryIn(PAUSE)
+      if (refreshOnShow && hasCrashed(error)) pause = setTimeout(tryAgain, PAUSE)
     }
+  }
+
+  async function load() {
+    loaded.failure = ''
+    await read(ask)
+  }
+
+  let isTrying = false
+  /** The user isn't told once more what has failed, and what he has read about it stays until there is an answer. */
+  async function tryAgain() {
+    if (!loaded.failure || isTrying) return
+    isTrying = true
+    await read(() => quietly(ask))
+    isTrying = false
   }
 
   async function reload() {
@@ -97,15 +102,10 @@ export function useRecord<Data>(
   if (reloadOn) watch(reloadOn, reload)
   if (refreshOnShow) onShow(load)
   else void load()
-  reconnected.on(() => {
-    if (!loaded.failure || nextTry) return
-    if (patience) tryIn(patience)
-    else void load()
-    patience = Math.max(PAUSE, 2 * patience)
-  })
+  reconnected.on(tryAgain)
   onScopeDispose(() => {
     newest++
-    endWait()
+    clearTimeout(pause)
   })
   return loaded
 }

@@ -10,7 +10,6 @@ export async function saveProfile(
   const user = getUser()
   if (!user) return
   await editObj({ ...user, ...changes }, options)
-  // The record may have been renewed meanwhile, or the login may have ended.
-  const now = getUser()
-  if (now) saveUserInfo({ ...now, ...changes })
+  // The record may have been renewed meanwhile.
+  saveUserInfo({ ...(getUser() ?? user), ...changes })
 }

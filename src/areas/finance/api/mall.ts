@@ -5,7 +5,7 @@ import { send } from '@/platform/http'
 import type { Answer } from '@/platform/http'
 import { isOpen, open } from '@/platform/router'
 import { readRecord, readText } from '@/platform/storage'
-import { ask } from '@/api/ask'
+import { ask, isQuiet } from '@/api/ask'
 import { isTaken, replyIn, told, wordIn } from '@/api/reply'
 import type { Refused, ReplyEnvelope } from '@/api/reply'
 import { mallText } from './mallTexts'
@@ -36,7 +36,7 @@ export async function request<Data>({
   method,
   data,
   showLoading,
-  quiet,
+  quiet = isQuiet(),
 }: Call): Promise<ReplyEnvelope<Data>> {
   const tell = (content: string) => {
     if (quiet) return
