@@ -2,9 +2,9 @@ import { zipSync } from 'fflate'
 import { createHash, generateKeyPairSync, sign } from 'node:crypto'
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { layBridge } from './bridge'
-import type { PhoneWindow } from './bridge'
-import { expect, openApp, phone, signedIn } from './phone'
+import { layBridge } from '../bridge'
+import type { PhoneWindow } from '../bridge'
+import { expect, openApp, phone, signedIn } from '../phone'
 
 phone()
 

@@ -1,7 +1,7 @@
 import { inject, test } from 'vitest'
-import { idsOf } from '../sandbox/frame/values.ts'
-import { defaultSettings } from '../sandbox/settings.ts'
-import { expect, openApp, phone, signedIn } from './phone'
+import { idsOf } from '../../sandbox/frame/values.ts'
+import { defaultSettings } from '../../sandbox/settings.ts'
+import { expect, openApp, phone, signedIn } from '../phone'
 
 phone()
 

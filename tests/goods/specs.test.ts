@@ -1,6 +1,6 @@
 import { inject, test } from 'vitest'
-import { idsOf } from '../sandbox/frame/values.ts'
-import { expect, openApp, phone, signedIn } from './phone'
+import { idsOf } from '../../sandbox/frame/values.ts'
+import { expect, openApp, phone, signedIn } from '../phone'
 
 phone()
 

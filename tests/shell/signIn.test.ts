@@ -1,7 +1,7 @@
 import { inject, test } from 'vitest'
 import type { Page, Route } from 'playwright-core'
-import { accounts, smsCode } from '../sandbox/accounts.ts'
-import { expect, openApp, phone, signedIn } from './phone'
+import { accounts, smsCode } from '../../sandbox/accounts.ts'
+import { expect, openApp, phone, signedIn } from '../phone'
 
 phone()
 

@@ -1,5 +1,5 @@
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn } from './phone'
+import { expect, openApp, phone, signedIn } from '../phone'
 
 phone()
 

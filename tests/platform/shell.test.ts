@@ -1,7 +1,7 @@
 import { inject, test } from 'vitest'
-import { layBridge } from './bridge'
-import type { PhoneWindow } from './bridge'
-import { expect, openApp, phone, signedIn } from './phone'
+import { layBridge } from '../bridge'
+import type { PhoneWindow } from '../bridge'
+import { expect, openApp, phone, signedIn } from '../phone'
 
 phone()
 

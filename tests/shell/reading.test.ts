@@ -1,8 +1,8 @@
 import type { Page, Route } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { layBridge } from './bridge'
-import type { PhoneWindow } from './bridge'
-import { expect, openApp, phone, signedIn } from './phone'
+import { layBridge } from '../bridge'
+import type { PhoneWindow } from '../bridge'
+import { expect, openApp, phone, signedIn } from '../phone'
 
 phone()
 

@@ -1,10 +1,10 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { defaultSettings } from '../sandbox/settings.ts'
-import type { Settings } from '../sandbox/settings.ts'
-import { createStore } from '../sandbox/store.ts'
+import { defaultSettings } from '../../sandbox/settings.ts'
+import type { Settings } from '../../sandbox/settings.ts'
+import { createStore } from '../../sandbox/store.ts'
 import type { Config } from '@/config'
-import { expect, openApp, phone, signedIn, topPage } from './phone'
+import { expect, openApp, phone, signedIn, topPage } from '../phone'
 
 phone()
 

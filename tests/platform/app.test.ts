@@ -1,7 +1,7 @@
 import { inject, test } from 'vitest'
 import type { Config } from '@/config'
 import { appSettings } from '@/pages'
-import { expect, openApp, phone, signedIn } from './phone'
+import { expect, openApp, phone, signedIn } from '../phone'
 
 phone()
 

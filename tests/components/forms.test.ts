@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn } from './phone'
+import { expect, openApp, phone, signedIn } from '../phone'
 
 phone()
 

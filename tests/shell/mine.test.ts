@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import type { SysUser } from '@/store/service'
-import { expect, openApp, phone, signedIn, topPage } from './phone'
-import type { Start } from './phone'
+import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import type { Start } from '../phone'
 
 phone()
 
