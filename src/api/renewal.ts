@@ -2,13 +2,10 @@ import { log } from '@/platform/log'
 import { currentLogin, getRefreshToken, removeRefreshToken, saveAccessToken } from '@/store/service'
 import { globalData } from '@/store/globalData'
 import { refreshToken } from './login'
-import { Refused } from './reply'
+import { endsLogin, Refused } from './reply'
 
 /** Milliseconds before its end in which a token is renewed beside the request that still carries it. */
 const MARGIN = 3000
-
-/** How the back end says that a refresh token is of no use. Any other failure, such as an outage, says nothing of it. */
-const refusals: unknown[] = [400, 401, 426]
 
 let renewal: Promise<void> | undefined
 
@@ -36,6 +33,6 @@ async function renew(): Promise<void> {
   } catch (error) {
     // Without the message, which may quote the token.
     log('login', 'not renewed')
-    if (error instanceof Refused && refusals.includes(error.statusCode) && isCurrent()) removeRefreshToken()
+    if (endsLogin(error) && isCurrent()) removeRefreshToken()
   }
 }

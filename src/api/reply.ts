@@ -44,6 +44,10 @@ export class Refused extends Failure {
   }
 }
 
+/** Whether the back end no longer knows the login. An outage, or the sign-in page of a network, says nothing of it. */
+export const endsLogin = (failure: unknown): boolean =>
+  failure instanceof Refused && is(failure.statusCode, 400, 401, 426)
+
 /** The same failure, for a road that has shown it. */
 export function told<Told extends Failure>(failure: Told): Told {
   failure.isTold = true

@@ -136,6 +136,23 @@ test('the stored login outlives a restart, also when its token has expired', asy
   expect((await stored(page)).CLOUD_ACCESS_TOKEN).not.toBe(token.access_token)
 })
 
+test('who opens the app without a connection stays signed in, also with a token that has expired', async () => {
+  const login = await signedIn('owner')
+  const token = { ...JSON.parse(login.CLOUD_USER_ACCESS_TOKEN!), expires_in: 1 }
+  const page = await openApp('about:blank', {
+    stored: { ...login, CLOUD_USER_ACCESS_TOKEN: JSON.stringify(token) },
+    expected: /ERR_INTERNET_DISCONNECTED/,
+  })
+  const backEnds = /\/(auth|upms|mall)\//
+  await page.route(backEnds, (route) => route.abort('internetdisconnected'))
+  await page.goto(inject('app'))
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await page.getByRole('heading', { name: '我的待办' }).waitFor()
+  await page.unroute(backEnds)
+  await expect(page.getByRole('button', { name: '待发货' })).toHaveText(/^\d/)
+  await expect.poll(async () => (await stored(page)).CLOUD_ACCESS_TOKEN).not.toBe(token.access_token)
+})
+
 test.each([
   ['expired and can not be renewed', { expires_in: 1, refresh_token: 'used' }],
   ['is no longer known', { access_token: 'forgotten' }],

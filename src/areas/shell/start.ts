@@ -1,8 +1,9 @@
 import { getUserInfo as askUserInfo } from '@/api/account'
 import { refreshToken } from '@/api/login'
-import { Refused } from '@/api/reply'
+import { endsLogin, Refused } from '@/api/reply'
 import { t } from '@/locales'
 import { toast } from '@/platform/dialogs'
+import { reconnected } from '@/platform/network'
 import { isOpen, relaunch } from '@/platform/router'
 import {
   getLoginAccessToken,
@@ -35,14 +36,18 @@ export async function startLogin(): Promise<boolean> {
   saveLogInfo('-----token已过期，刷新登录-----')
   try {
     const renewed = await refreshToken(token.refresh_token)
-    if (!renewed.access_token) throw new Refused(renewed.msg, renewed)
+    if (!renewed.access_token) throw new Refused(renewed.msg, renewed, 401)
     saveAccessToken(renewed)
     saveLogInfo('-----token过期已刷新成功-----')
-    return true
-  } catch {
-    endLogin()
-    return false
+  } catch (error) {
+    if (endsLogin(error)) {
+      endLogin()
+      return false
+    }
+    // Who opens the app without a connection is still signed in: the first request that gets through renews the token.
+    restoreAccessToken()
   }
+  return true
 }
 
 /** Brings the user's record and rights up to date, while the first page is shown already. */
@@ -50,14 +55,19 @@ export async function getUserInfo(): Promise<void> {
   saveLogInfo('-----登录成功,获取用户信息-----')
   try {
     const { data, msg } = await askUserInfo()
-    if (!data?.sysUser) throw new Refused(msg)
+    if (!data?.sysUser) throw new Refused(msg, data, 401)
     if (getUser()) keepUser(data)
     // The sign-in got no further than the token.
     else (await import('./signIn')).begin(data)
     saveLogInfo('-----获取用户信息成功-----')
   } catch (error) {
     saveLogInfo(`-----获取用户信息失败-----${(error as Error).message}`)
-    loginFail()
+    if (endsLogin(error) || !getUser()) return loginFail()
+    // The stored record will do until the back end is there again.
+    const off = reconnected.on(() => {
+      off()
+      void getUserInfo()
+    })
   }
 }
 
