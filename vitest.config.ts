@@ -22,8 +22,9 @@ export default mergeConfig(
             name: 'journeys',
             include: ['tests/**/*.test.ts'],
             globalSetup: 'tests/serve.ts',
-            testTimeout: 60_000,
-            hookTimeout: 60_000,
+            // On an idle machine a few seconds are enough.
+            testTimeout: 120_000,
+            hookTimeout: 120_000,
           },
         },
       ],

@@ -1,14 +1,28 @@
 import { spawn } from 'node:child_process'
+import { readdirSync } from 'node:fs'
 import process from 'node:process'
 import { readyBrowser, readyPackages } from './ready.js'
 
-/** Every check of the project, side by side. Each prints what it has to say when it ends. */
-const checks = {
+/** The checks run side by side. Each prints what it has to say when it ends. */
+let checks = {
   types: 'vue-tsc --noEmit',
   lint: 'eslint .',
   format: 'prettier --check --log-level warn .',
   tests: 'vitest run',
   'phone projects': 'node scripts/phone.js --check',
+}
+
+const [area] = process.argv.slice(2)
+if (area) {
+  const areas = readdirSync('src/areas', { withFileTypes: true }).flatMap((entry) =>
+    entry.isDirectory() ? [entry.name] : [],
+  )
+  if (!areas.includes(area)) {
+    console.error(`There is no area "${area}", only ${areas.join(', ')}.`)
+    process.exit(1)
+  }
+  checks = { tests: `vitest run areas/${area}/ tests/${area}/` }
+  process.env.AREA = area
 }
 
 readyPackages()

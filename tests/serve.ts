@@ -31,8 +31,10 @@ export async function serve(config: InlineConfig = { build: { outDir: '.cache/ap
 }
 
 export default async function setup(project: TestProject) {
-  const servers = [await serve(), await serve(fixture)]
+  const servers = [await serve()]
+  // One area alone is tried in the app.
+  if (!process.env.AREA) servers.push(await serve(fixture))
   project.provide('app', servers[0]!.address)
-  project.provide('fixture', servers[1]!.address)
+  project.provide('fixture', servers.at(-1)!.address)
   return () => Promise.all(servers.map((server) => server.close()))
 }

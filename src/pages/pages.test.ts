@@ -56,6 +56,13 @@ test('exactly the pages that are still to be built have a title in waiting', asy
   expect(Object.values(comingTitles)).not.toContain('')
 })
 
+test('every area with pages has a test that opens them all', () => {
+  const areasWith = (files: object) => Object.keys(files).map((file) => file.split('/').at(-2))
+  expect(areasWith(import.meta.glob('/tests/*/pages.test.ts'))).toEqual(
+    areasWith(import.meta.glob('/src/areas/*/routes.ts')),
+  )
+})
+
 test.each([
   [
     '/adminPackage/pages/mall/order/detail?id=1&name=%E4%BA%8C',

@@ -54,7 +54,7 @@ test('library goods go onto the shelf with the price and the stock of the shop',
   await page.getByRole('textbox', { name: '商品标题' }).fill('城南白茶')
   await page.getByRole('textbox', { name: '销售价' }).fill('')
   await page.getByRole('button', { name: '确认提交' }).click()
-  await page.getByText('请输入销售价或库存').waitFor()
+  await expect(page.getByRole('alert')).toHaveText('请输入销售价或库存')
   await page.getByRole('textbox', { name: '销售价' }).fill('158')
   await page.getByRole('textbox', { name: '商品库存' }).fill('12')
   await page.getByRole('button', { name: '确认提交' }).click()
@@ -70,8 +70,7 @@ test('service goods are taken together; when their hand-over fails, another try 
   const page = await open('businessPackage/pages/goodsIbrary/index')
   await page.getByRole('radio', { name: '服务商品' }).click()
   await page.getByRole('button', { name: '管理' }).click()
-  await page.getByText('儿童理发').click()
-  await page.getByText('头皮护理 40分钟').click()
+  for (const name of ['儿童理发', '头皮护理 40分钟']) await page.getByRole('checkbox', { name }).click()
   await page.getByRole('button', { name: '批量上架' }).click()
 
   await page.getByLabel('儿童理发设置上浮比例').fill('25')

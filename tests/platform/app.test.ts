@@ -1,26 +1,22 @@
 import { inject, test } from 'vitest'
 import type { Config } from '@/config'
-import { appSettings } from '@/pages'
+import type { Route } from '@/pages'
+import { comingTitles } from '@/pages/comingTitles'
 import { expect, openApp, phone, signedIn } from '../phone'
+import { openVisitor } from '../visitor'
 
 phone()
 
 const app = (target = '') => inject('app') + target
 
-test('every page opens by its address, with its bar and without an error', async () => {
-  const page = await openApp(app(), { stored: await signedIn('admin') })
-  const bare: string[] = []
-  for (const route of appSettings.pages) {
-    await page.evaluate((target) => (location.hash = `#/${target}`), route)
-    const frame = page.locator('.frame').last()
-    await frame.locator('.screen').waitFor()
-    await page.waitForFunction(
-      (target) => document.querySelectorAll('.frame').length === 1 && location.hash.includes(target),
-      route,
-    )
-    if (!(await frame.innerText()).trim()) bare.push(route)
-  }
-  expect(bare).toEqual([])
+test('every page that is still to be built opens by its address', async () => {
+  const stored = await signedIn('admin')
+  const routes = Object.keys(comingTitles) as Route[]
+  const phones = [0, 1].map((nth) => routes.filter((_, at) => at % 2 === nth))
+  const visits = await Promise.all(phones.map(async (some) => (await openVisitor(stored))(some)))
+  expect(visits.flat()).toEqual(
+    routes.map(() => ({ text: '功能开发中，敬请期待', faults: [], canRetry: false })),
+  )
 })
 
 test('the language changes everywhere at once and stays for the next start', async () => {

@@ -1,0 +1,119 @@
+import { inject } from 'vitest'
+import type { Route } from '@/pages'
+import { openApp } from './phone'
+
+/** What every request is answered with: status and body. Null stands for no connection. */
+export type Answer = readonly [status: number, body: object | ''] | null
+
+interface Visit {
+  /** What the page reads like, without its bars. */
+  text: string
+  faults: string[]
+  /** Whether a button asks the back end again. */
+  canRetry: boolean
+}
+
+interface Visitor {
+  answerWith: (answer?: Answer) => void
+  visit: (address: string) => Promise<Visit>
+}
+
+/** Runs in the page: opens an address as the user does who types it, and looks when all has loaded. */
+function layVisitor() {
+  const ask = window.fetch
+  let given: Answer | undefined
+  let underWay = 0
+
+  window.fetch = async (...request) => {
+    underWay++
+    try {
+      if (given === undefined) return await ask(...request)
+      if (!given) throw new TypeError('Failed to fetch')
+      const [status, body] = given
+      return new Response(body && JSON.stringify(body), { status })
+    } finally {
+      setTimeout(() => underWay--)
+    }
+  }
+
+  const topPage = () =>
+    document.querySelector<HTMLElement>('.frame:not(.is-below, .is-parked, .page-back-leave-active)')!
+  const seen = (selector: string) =>
+    [...document.querySelectorAll<HTMLElement>(selector)].filter((element) =>
+      element.checkVisibility({ visibilityProperty: true, opacityProperty: true }),
+    )
+  const drawn = () => new Promise((done) => requestAnimationFrame(() => setTimeout(done)))
+  const until = async (holds: () => unknown) => {
+    for (const end = Date.now() + 15_000; !holds() && Date.now() < end;) await drawn()
+  }
+
+  /** Takes note of what a dialog says. */
+  function isAlone() {
+    const isAsked = seen('[role="alertdialog"]').length > 0
+    if (isAsked) window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }))
+    return !isAsked
+  }
+
+  function look(): Visit {
+    const bars = [...topPage().querySelectorAll<HTMLElement>('.bar, .tabbar')]
+    const text = bars.reduce((all, bar) => all.replace(bar.innerText, ''), topPage().innerText)
+    const ways = seen('button:enabled').map((button) => button.ariaLabel || button.innerText)
+    const faults = {
+      'is blank': !text.trim() && !seen('.page :is(img, input, iframe)').length,
+      'waits without end': seen('.skel, .spin, [aria-busy="true"]').length > 0,
+      'has no way on': !ways.some((name) => /返回|首页|工作台|登 录/.test(name)),
+    }
+    return {
+      text: text.replace(/\s+/g, ' ').trim(),
+      faults: Object.entries(faults).flatMap(([fault, found]) => (found ? [fault] : [])),
+      canRetry: ways.includes('重新加载'),
+    }
+  }
+
+  async function visit(address: string) {
+    const before = topPage()
+    location.hash = address
+    await until(() => topPage() !== before && topPage()?.firstElementChild)
+    await drawn()
+    await until(() => !underWay && isAlone() && !look().faults.length)
+    return look()
+  }
+
+  const answerWith = (answer?: Answer) => void (given = answer)
+  Object.assign(window, { visitor: { answerWith, visit } satisfies Visitor })
+}
+
+type VisitorWindow = Window & { visitor: Visitor }
+
+/** Pages that have nothing of their own to show for `id=1` alone. */
+const queries: Partial<Record<Route, string>> = {
+  'adminPackage/pages/mall/addGoods/index': 'edit=true&id=1',
+  'pages/public/webview/webview': 'articleType=7',
+}
+
+/** A phone on which pages are opened one after the other, while the back ends answer like this, or as they are. */
+export async function openVisitor(stored: Record<string, string>) {
+  const page = await openApp('about:blank', { stored, expected: /./ })
+  await page.addInitScript(layVisitor)
+  await page.goto(inject('app'))
+  await page.locator('.tabbar').waitFor()
+  let errors: string[] = []
+  page.on('pageerror', (error) => errors.push(String(error)))
+  page.on('console', (line) => line.type() === 'error' && errors.push(line.text().split('\n')[0]!))
+
+  return async (routes: readonly Route[], answer?: Answer) => {
+    await page.evaluate((given) => (window as unknown as VisitorWindow).visitor.answerWith(given), answer)
+    const visits: Visit[] = []
+    for (const route of routes) {
+      // A page that follows itself has another address.
+      const address = `#/${route}?${queries[route] ?? 'id=1'}&visit=${Date.now()}`
+      const visit = await page.evaluate(
+        (target) => (window as unknown as VisitorWindow).visitor.visit(target),
+        address,
+      )
+      visits.push({ ...visit, faults: [...visit.faults, ...errors] })
+      errors = []
+    }
+    return visits
+  }
+}
