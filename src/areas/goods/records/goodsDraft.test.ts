@@ -148,7 +148,7 @@ test.each([
     { couponInfos: null, transferRule: '2' },
     { couponInfos: [{ id: '' }], transferRule: '2' },
   ],
-  [5, 'packageExp', { spus: null, shopIds: null, isAllShop: null }, { spus: [{ id: '' }], shopIds: [] }],
+  [5, 'packageExp', { spus: null, shopIds: null }, { spus: [{ id: '' }], shopIds: [], isAllShop: 0 }],
 ] as const)('goods of kind %i can be changed though lists are missing', (goodsType, block, given, filled) => {
   const gaps = { goodsType, picUrls: null, skus: null, [block]: given }
   const draft = draftOf({ ...stored, ...gaps } as unknown as GoodsSpu, [])

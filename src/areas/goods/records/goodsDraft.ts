@@ -86,7 +86,10 @@ export function draftOf(goods: GoodsSpu, spuSpec: SpecRow[]): GoodsDraft {
   return {
     ...goods,
     ...(is(goodsType, 2) && { serviceExp: fillGaps(goods.serviceExp, newServiceExp()) }),
-    ...(is(goodsType, 5) && { packageExp: fillGaps(goods.packageExp, newPackageExp()) }),
+    // A stored card is valid everywhere only if it says so.
+    ...(is(goodsType, 5) && {
+      packageExp: fillGaps(goods.packageExp, { ...newPackageExp(), isAllShop: 0 }),
+    }),
     ...(is(goodsType, 3) && { couponExp: fillGaps(goods.couponExp, newCouponExp()) }),
     picUrls: picUrls ?? [],
     // The sku of goods without specs is none of those that specs combine.
