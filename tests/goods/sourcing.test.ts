@@ -57,8 +57,18 @@ test('library goods go onto the shelf with the price and the stock of the shop',
   await expect(page.getByRole('alert')).toHaveText('请输入销售价或库存')
   await page.getByRole('textbox', { name: '销售价' }).fill('158')
   await page.getByRole('textbox', { name: '商品库存' }).fill('12')
+  let answer = () => {}
+  const answered = new Promise<void>((done) => (answer = done))
+  await page.route('**/selectedByShopIds', async (route) => {
+    await answered
+    await route.continue()
+  })
   await page.getByRole('button', { name: '确认提交' }).click()
+  // Who could leave now would lose the page below when the answer comes.
+  await page.evaluate(() => history.back())
+  answer()
   await page.getByText('上架成功').waitFor()
+  await topPage(page).getByRole('heading', { name: '平台商品库' }).waitFor()
 
   await page.goto(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`)
   const row = page.locator('li', { hasText: '城南白茶' })
@@ -83,6 +93,7 @@ test('service goods are taken together; when their hand-over fails, another try 
   const grounding = page.waitForResponse(/allSelected/)
   await page.getByRole('button', { name: '确认提交' }).click()
   await page.getByText('预约服务繁忙').waitFor()
+  await page.getByText('商品已上架，还需分配可服务店员').waitFor()
   const { data: ids } = await (await grounding).json()
 
   const handing = page.waitForRequest(/php\/router\/service/)

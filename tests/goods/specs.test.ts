@@ -55,6 +55,30 @@ test('a spec is created, renamed, given a value and deleted', async () => {
   await expect(rows).not.toHaveCount(0)
 })
 
+test('what is being saved stays until its answer, and a refusal leaves what was typed', async () => {
+  const page = await open('skuManagement/index')
+  const name = page.getByRole('textbox', { name: '规格名称' })
+  const save = page.getByRole('button', { name: '保存' })
+  let refuse = () => {}
+  const refused = new Promise<void>((done) => (refuse = done))
+  const sent: string[] = []
+  await page.route('**/mall/goodsspec', async (route) => {
+    sent.push(route.request().postDataJSON().name)
+    await refused
+    await route.fulfill({ json: { code: 1, msg: '规格已存在', data: {} } })
+  })
+  await page.getByRole('button', { name: '新增规格', exact: true }).click()
+  await name.fill('产地')
+  await save.dblclick()
+  await page.getByText('加载中').waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByRole('button', { name: '关闭' }).click({ force: true })
+  refuse()
+  await page.getByText('规格已存在').waitFor()
+  await expect(name).toHaveValue('产地')
+  expect(sent).toEqual(['产地'])
+})
+
 test('goods get a price for each combination of their specs', async () => {
   const page = await open('mall/addGoods/index')
   await page.getByRole('switch', { name: '多规格' }).click()
@@ -100,6 +124,8 @@ test.each(['selectSpec', 'selectSpecValue'])(
 
 test('prices can be changed as soon as the rights to do so arrive', async () => {
   const page = await open(`mall/goodsspu/modifyPrice?id=${idsOf('goodsspu')()}`)
+  // They are kept for the next start.
+  await page.getByLabel('修改售价').first().waitFor()
   let allow = () => {}
   const allowed = new Promise<void>((done) => (allow = done))
   await page.route('**/upms/user/info', async (route) => {
@@ -113,5 +139,5 @@ test('prices can be changed as soon as the rights to do so arrive', async () => 
   allow()
   await page.getByLabel('规格-5kg/箱修改售价').fill('')
   await page.getByRole('button', { name: '保存信息' }).click()
-  await page.getByText('销售价不能小于0').waitFor()
+  await page.getByRole('alert').filter({ hasText: '销售价不能小于0' }).waitFor()
 })

@@ -71,7 +71,7 @@ export interface Consignment extends Partial<ConsignedGoods> {
 
 /** What a shop must still say before the goods can go onto its shelf. */
 export const missingIn = (form: { name: string; categories: string[]; skus: ConsignedSku[] }) => ({
-  ...(!form.name && { name: '请填写商品名称' }),
-  ...(!form.categories.length && { categories: '请选择门店分类' }),
-  ...(form.skus.some(({ salesPrice }) => isEmpty(salesPrice)) && { skus: '请设置销售价' }),
+  name: !form.name && '请填写商品名称',
+  categories: !form.categories.length && '请选择门店分类',
+  salesPrice: form.skus.some(({ salesPrice }) => isEmpty(salesPrice)) && '请设置销售价',
 })

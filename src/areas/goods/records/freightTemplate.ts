@@ -58,7 +58,7 @@ const byQuantity = {
 }
 
 /** Fields that must be filled. */
-export type CheckedField = keyof typeof always | keyof typeof byQuantity
+type CheckedField = keyof typeof always | keyof typeof byQuantity
 
 /** What is still to be filled in, and how the user is told. */
 export function missingIn(template: FreightDraft): Partial<Record<CheckedField, string>> {

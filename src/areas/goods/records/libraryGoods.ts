@@ -55,12 +55,15 @@ export interface Grounding<Row> extends Shelf {
 }
 
 /** What a shop must still say before one goods can go onto its shelf. */
-export const missingIn = ({ goodsSpuName, spuSpecVos }: LibraryGoodsDetail) => ({
-  ...(!goodsSpuName && { name: '请输入商品名称' }),
-  ...(spuSpecVos?.some(({ salesPrice, stock }) => isEmpty(salesPrice) || isEmpty(stock)) && {
-    skus: '请输入销售价或库存',
-  }),
-})
+export function missingIn({ goodsSpuName, spuSpecVos }: LibraryGoodsDetail) {
+  const lacks = (field: 'salesPrice' | 'stock') => Boolean(spuSpecVos?.some((sku) => isEmpty(sku[field])))
+  return {
+    name: !goodsSpuName && '请输入商品名称',
+    salesPrice: lacks('salesPrice') && '请输入销售价或库存',
+    // Once is enough.
+    stock: !lacks('salesPrice') && lacks('stock') && '请输入销售价或库存',
+  }
+}
 
 export const lineOf = ({ id, name, priceDown, priceUp }: LibraryGoods): LibraryLine => ({
   ...{ stock: '', floatingProportion: '', spuId: id },
