@@ -80,6 +80,16 @@ test('sheets come between no rows of the page, and all that is open darkens it o
   await expect.poll(scrims).toBe(1)
 })
 
+test('a line stands between any two rows of a list that lies on one sheet', async () => {
+  const page = await open('feedback/feedback', '表单')
+  await page.getByRole('button', { name: '商品:' }).click()
+  const rows = page.getByRole('dialog').locator('li')
+  // They are drawn in parts of ten.
+  await expect(rows.nth(11)).toBeAttached()
+  const lines = await rows.evaluateAll((all) => all.map((row) => getComputedStyle(row).borderTopWidth))
+  expect(lines).toEqual(lines.map((_, at) => (at ? '1px' : '0px')))
+})
+
 test('the back button leaves the page that a sheet has led to, and then closes the sheet', async () => {
   const page = await open('feedback/feedback', '表单')
   const sheet = page.getByRole('dialog', { name: '客户备注' })
