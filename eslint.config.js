@@ -60,7 +60,7 @@ export default tseslint.config(
     files: ['src/**'],
     ignores: ['src/platform/**', '**/*.test.ts'],
     rules: {
-      'no-restricted-globals': ['error', ...outsidePlatform.globals],
+      'no-restricted-globals': ['error', { globals: outsidePlatform.globals, checkGlobalObject: true }],
       'no-restricted-imports': ['error', { patterns: outsidePlatform.imports }],
     },
   },
