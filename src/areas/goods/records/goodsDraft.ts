@@ -35,6 +35,9 @@ const newPackageExp = (): PackageExp => ({
   shopIds: [],
 })
 
+/** One that was stored is valid everywhere only if it says so. */
+const storedCard = (): PackageExp => ({ ...newPackageExp(), isAllShop: 0 })
+
 const newCouponExp = (): CouponExp => ({
   couponInfos: [{ id: '', name: '', count: '' }],
   cardEffectiveType: 1,
@@ -86,10 +89,7 @@ export function draftOf(goods: GoodsSpu, spuSpec: SpecRow[]): GoodsDraft {
   return {
     ...goods,
     ...(is(goodsType, 2) && { serviceExp: fillGaps(goods.serviceExp, newServiceExp()) }),
-    // A stored card is valid everywhere only if it says so.
-    ...(is(goodsType, 5) && {
-      packageExp: fillGaps(goods.packageExp, { ...newPackageExp(), isAllShop: 0 }),
-    }),
+    ...(is(goodsType, 5) && { packageExp: fillGaps(goods.packageExp, storedCard()) }),
     ...(is(goodsType, 3) && { couponExp: fillGaps(goods.couponExp, newCouponExp()) }),
     picUrls: picUrls ?? [],
     // The sku of goods without specs is none of those that specs combine.
