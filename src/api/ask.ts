@@ -1,8 +1,15 @@
 import { isActing, loading } from '@/platform/dialogs'
+import { topPage } from '@/platform/router'
 import { currentLogin } from '@/store/service'
 
 /** The login has ended and its pages with it: neither their success nor their failure may run. */
 export const unanswered = () => new Promise<never>(() => undefined)
+
+/** Tells later whether the user is still on the page of now: on another he would not know what a dialog is about. */
+export function stillHere(): () => boolean {
+  const page = topPage.value
+  return () => topPage.value === page
+}
 
 let asksQuietly = false
 

@@ -119,6 +119,14 @@ test('many requests that are refused for one reason ask once, and lead away once
   expect(leave).toHaveBeenCalledOnce()
 })
 
+test('no dialog is about a page that the user has left', async () => {
+  back.isDown = true
+  const late = [request, dispatchRequest, requestNotValidate].map((ask) => end(ask({ url })))
+  Object.assign(topPage, { value: {} as Page })
+  await Promise.all(late)
+  expect(asked()).toEqual([])
+})
+
 test('the late refusal of an old login leaves whoever has signed in anew alone', async () => {
   const answers: ((answer: Response) => void)[] = []
   back.answer = () => new Promise<Response>((answer) => answers.push(answer))

@@ -4,12 +4,11 @@ import { confirm, inform, toast } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
 import { send } from '@/platform/http'
 import type { Answer } from '@/platform/http'
-import { back, isOpen, relaunch, topPage } from '@/platform/router'
-import type { Page } from '@/platform/router'
+import { back, isOpen, relaunch } from '@/platform/router'
 import { globalData } from '@/store/globalData'
 import { currentShop } from '@/store/records'
 import { getUser, removeRefreshToken, removeUser } from '@/store/service'
-import { ask, isQuiet, unanswered } from './ask'
+import { ask, isQuiet, stillHere, unanswered } from './ask'
 import { renewInTime } from './renewal'
 import { Refused, replyIn, told, wordIn } from './reply'
 import type { ReplyEnvelope } from './reply'
@@ -56,7 +55,7 @@ const createLayer = (layer: Layer) =>
   async function request<Result>(call: Call): Promise<Result> {
     if (!globalData.access_token) return layer.signedOut()
     const { method = 'GET', data = {}, showLoading, quiet = isQuiet() } = call
-    const page = topPage.value
+    const isHere = stillHere()
     const address = layer.base + call.url + paramsText(call.params)
     let token: string | null = globalData.access_token
     const writes = method.toUpperCase() !== 'GET'
@@ -80,11 +79,10 @@ const createLayer = (layer: Layer) =>
       })
     }).catch((failure: Failure) => {
       if (quiet) throw failure
-      // Whoever has gone on to another page would not know what it is about.
-      if (topPage.value === page) void confirm(layer.unreachable(failure, address))
+      if (isHere()) void confirm(layer.unreachable(failure, address))
       throw told(failure)
     })
-    return judge(layer, answer, { address, token, page, quiet }) as Result
+    return judge(layer, answer, { address, token, isHere, quiet }) as Result
   }
 
 const paramsText = (params: Call['params'] = '') =>
@@ -94,11 +92,11 @@ const paramsText = (params: Call['params'] = '') =>
 interface Sent {
   address: string
   token: string | null
-  page: Page | undefined
+  isHere: () => boolean
   quiet: boolean | undefined
 }
 
-function judge(layer: Layer, answer: Answer, { address, token, page, quiet }: Sent): unknown {
+function judge(layer: Layer, answer: Answer, { address, token, isHere, quiet }: Sent): unknown {
   const { statusCode, data } = answer
   const msg = wordIn(data)
   if (statusCode === 401 || msg === EXPIRED) {
@@ -122,12 +120,12 @@ function judge(layer: Layer, answer: Answer, { address, token, page, quiet }: Se
   try {
     return replyIn(answer)
   } catch (failure) {
-    const isHere = topPage.value === page
     // What has crashed behind a page is the page's to tell: a list says so in place, an action with a word.
     const isOurs = [200, 403, 404].includes(statusCode) || layer.tellsFailures
     if (quiet || !isOurs) throw failure
-    if (isHere && statusCode === 403) follow(inform(msg || FAILED), () => topPage.value === page && back())
-    else if (isHere) void confirm((layer.tellsFailures && msg) || FAILED)
+    if (!isHere()) throw told(failure as Refused)
+    if (statusCode === 403) follow(inform(msg || FAILED), () => isHere() && back())
+    else void confirm((layer.tellsFailures && msg) || FAILED)
     throw told(failure as Refused)
   }
 }

@@ -3,7 +3,7 @@ import { confirm, toast } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
 import { send } from '@/platform/http'
 import { currentLogin, removeUser } from '@/store/service'
-import { isQuiet, waiting } from './ask'
+import { isQuiet, stillHere, waiting } from './ask'
 import { replyIn, told, wordIn } from './reply'
 import type { Refused, ReplyEnvelope } from './reply'
 
@@ -19,13 +19,14 @@ interface Call {
 
 /** The road to the REST back end for whoever has not signed in: the app names itself, and its tenant. */
 export async function requestNotValidate<Result = ReplyEnvelope>(call: Call): Promise<Result> {
-  const { url, method, data, showLoading, quiet = isQuiet(), timeout } = call
+  const { url, method, showLoading, quiet = isQuiet(), timeout } = call
   const done = waiting({ writes: Boolean(method && method !== 'GET'), showLoading, quiet })
   const login = currentLogin()
+  const isHere = stillHere()
   const answer = await send<Result>({
     url: config.basePath + url,
     method,
-    data,
+    data: call.data,
     timeout,
     headers: {
       isToken: false,
@@ -40,7 +41,7 @@ export async function requestNotValidate<Result = ReplyEnvelope>(call: Call): Pr
   })
     .catch((failure: Failure) => {
       if (quiet) throw failure
-      void confirm('当前无网络，请刷新重试或者检查网络链接')
+      if (isHere()) void confirm('当前无网络，请刷新重试或者检查网络链接')
       throw told(failure)
     })
     .finally(done)
@@ -48,15 +49,13 @@ export async function requestNotValidate<Result = ReplyEnvelope>(call: Call): Pr
     return replyIn(answer)
   } catch (failure) {
     if (quiet) throw failure
-    tell(answer.statusCode, wordIn(answer.data), login === currentLogin())
+    const { statusCode, data } = answer
+    const msg = wordIn(data)
+    if (statusCode === 401 || statusCode === 426) {
+      // Somebody may have signed in since.
+      if (login === currentLogin()) removeUser()
+      toast(msg)
+    } else if (isHere()) void confirm((statusCode !== 404 && msg) || '加载失败，请检查手机网络或重新加载')
     throw told(failure as Refused)
   }
-}
-
-function tell(statusCode: number, msg: string, isCurrent: boolean): void {
-  if (statusCode === 401 || statusCode === 426) {
-    // Somebody may have signed in since.
-    if (isCurrent) removeUser()
-    toast(msg)
-  } else void confirm((statusCode !== 404 && msg) || '加载失败，请检查手机网络或重新加载')
 }

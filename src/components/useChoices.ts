@@ -18,6 +18,8 @@ const isList = (value: unknown): value is readonly unknown[] => Array.isArray(va
 export const useChoices = <Row>(ask: () => Promise<List<Row> | ListReply<Row>>) =>
   useRecord<readonly Row[]>(async () => {
     const answer = await ask()
+    // An empty body is no answer.
+    if (typeof answer === 'string') return answer
     const { data, ...reply } = (isList(answer) ? { data: answer } : (answer ?? {})) as ListReply<Row>
     const rows = isList(data) ? data : Object(data)
     return { ...reply, data: (isList(rows) ? rows : (rows.records ?? rows.list ?? [])) as readonly Row[] }

@@ -4,6 +4,7 @@ import { isQuiet } from '@/api/ask'
 import { Refused } from '@/api/reply'
 import { Failure } from '@/platform/failure'
 import { noteAnswer } from '@/platform/network'
+import { useChoices } from './useChoices'
 import { useRecord } from './useRecord'
 
 const unread = '加载失败，请检查手机网络或重新加载'
@@ -27,6 +28,18 @@ test.each<[string, unknown, object]>([
   })
   await settled()
   expect(record).toMatchObject(state)
+})
+
+test.each<[string, unknown, object]>([
+  ['a bare list', [1], { data: [1], isEmpty: false, failure: '' }],
+  ['a page of records', { code: 0, data: { records: [1] } }, { data: [1], isEmpty: false, failure: '' }],
+  ['nothing', { code: 0, data: null }, { data: [], isEmpty: true, failure: '' }],
+  ['a refusal beside a list', { code: 1, msg: '无权限', data: [] }, { isEmpty: false, failure: '无权限' }],
+  ['an empty body', '', { isEmpty: false, failure: unread }],
+])('%s leaves so much to choose from', async (_, answer, state) => {
+  const choices = effectScope().run(() => useChoices(async () => answer as null))
+  await settled()
+  expect(choices).toMatchObject(state)
 })
 
 test('a fault of the page itself is written down and leaves a way on', async () => {

@@ -2,7 +2,7 @@ import { config } from '@/config'
 import { getRealTime } from '@/common/dates'
 import { send } from '@/platform/http'
 import { readText } from '@/platform/storage'
-import { ask } from '../ask'
+import { ask, stillHere } from '../ask'
 import { replyIn, told } from '../reply'
 import type { Refused, ScriptReply } from '../reply'
 import { signFields, unsigned } from '../signature'
@@ -44,6 +44,7 @@ export const createScriptClient = (client: Client) =>
     const { httpMethod = 'GET', isGetIdAuto, loadingTitle, showLoading = true, headers } = options
     const tenant = client.tenant ? client.tenant() : config.tenant_id
     const userId = isGetIdAuto ? client.user()?.id : undefined
+    const isHere = stillHere()
     const inAddress = client.namesMethodInAddress
     const fields = unsigned({
       ...params,
@@ -71,7 +72,7 @@ export const createScriptClient = (client: Client) =>
       return replyIn(answer, ({ code }) => client.codes?.includes(code) ?? true)
     } catch (failure) {
       if (!client.tellRefusal) throw failure
-      client.tellRefusal((failure as Refused).message)
+      if (isHere()) client.tellRefusal((failure as Refused).message)
       throw told(failure as Refused)
     }
   }

@@ -4,7 +4,7 @@ import type { Failure } from '@/platform/failure'
 import { send } from '@/platform/http'
 import { removeLegacyUser } from '@/store/records'
 import { getUser } from '@/store/service'
-import { ask } from '../ask'
+import { ask, stillHere } from '../ask'
 import { replyIn, told } from '../reply'
 import type { ScriptReply } from '../reply'
 import { md5Data, unsigned } from '../signature'
@@ -56,6 +56,7 @@ export const createRequestPHP = (instance: Instance) =>
     { httpMethod = 'GET', route = '/php/router/rest', keepUser = true }: Options = {},
   ): Promise<ScriptReply<Data>> {
     const user = instance.inSession ? getUser() : undefined
+    const isHere = stillHere()
     const isWorkOrder = instance.sortsOutWorkOrders && method.includes('OrderMatching.')
     const answer = await ask({ writes: httpMethod === 'POST' }, () =>
       send<ScriptReply<Data>>({
@@ -79,7 +80,7 @@ export const createRequestPHP = (instance: Instance) =>
       }),
     ).catch((failure: Failure) => {
       if (!instance.tellsFailures) throw failure
-      void confirm('请求超时，请刷新重试或者检查网络连接')
+      if (isHere()) void confirm('请求超时，请刷新重试或者检查网络连接')
       throw told(failure)
     })
     return checkLegacyLogin(replyIn(answer))

@@ -1,9 +1,9 @@
+import { stillHere } from '@/api/ask'
 import { Refused, taken } from '@/api/reply'
 import { openAddress, webAddress } from '@/platform/addresses'
 import { confirm, loading, toast } from '@/platform/dialogs'
 import { openDocument } from '@/platform/documents'
 import { download } from '@/platform/http'
-import { topPage } from '@/platform/router'
 import { getSignList } from './api/contracts'
 
 /** Shows the contract that the user has signed. */
@@ -14,12 +14,12 @@ export async function getMyContract(userId: string): Promise<void> {
   const address = webAddress(signed?.list?.[0]?.singning_result_url ?? '')
   if (!address) return toast('暂无签署合同')
 
-  const page = topPage.value
+  const isHere = stillHere()
   const done = loading('正在打开合同', { holds: false })
   const file = await download({ url: address })
     .catch(() => undefined)
     .finally(done)
-  if (topPage.value !== page) return
+  if (!isHere()) return
   if (!file) return offerOutside(address)
   if (file.statusCode !== 200) return toast('下载合同失败')
   await openDocument(file.content).catch(() => toast('打开合同失败', { icon: 'fail' }))

@@ -1,4 +1,5 @@
 import { logout, userInfoClose } from '@/api/account'
+import { taken } from '@/api/reply'
 import { logout as leaveMessages } from '@/areas/messaging/api/session'
 import { config } from '@/config'
 import { confirm, toast } from '@/platform/dialogs'
@@ -29,8 +30,7 @@ export async function signOut(): Promise<void> {
 /** Gives up the user's account, once he has confirmed it. */
 export async function closeAccount(): Promise<void> {
   if (!(await confirm('是否确定要注销账号', { title: '提示' }))) return
-  const { code } = await userInfoClose()
-  if (code !== 0) return toast('注销失败')
+  await taken(userInfoClose(), '注销失败')
   toast('注销成功')
   await new Promise((resolve) => setTimeout(resolve, 1500))
   await signOut()
