@@ -121,7 +121,7 @@ test('many requests that are refused for one reason ask once, and lead away once
 
 test('no dialog is about a page that the user has left', async () => {
   back.isDown = true
-  const late = [request, dispatchRequest, requestNotValidate].map((ask) => end(ask({ url })))
+  const late = [request({ url }), dispatchRequest({ url }), requestNotValidate({ url })].map(end)
   Object.assign(topPage, { value: {} as Page })
   await Promise.all(late)
   expect(asked()).toEqual([])

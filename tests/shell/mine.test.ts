@@ -215,7 +215,7 @@ test.each([
   await tap(page, '注销账号')
   await page.getByRole('alertdialog').getByText('是否确定要注销账号').waitFor()
   await tap(page, '确定')
-  await told(page, '注销失败')
+  await told(page, '注销失败：系统维护中')
   expect(await storedUser(page)).toMatchObject({ username: 'owner' })
   await page.getByRole('heading', { name: heading }).waitFor()
 })
