@@ -2,6 +2,7 @@ import vue from 'eslint-plugin-vue'
 import globals from 'globals'
 import tseslint from 'typescript-eslint'
 import { borders } from './scripts/lint/borders.js'
+import { colours } from './scripts/lint/colours.js'
 import { textsWhenDrawn } from './scripts/lint/textsWhenDrawn.js'
 
 const outsidePlatform = {
@@ -67,11 +68,11 @@ export default tseslint.config(
   // Two pages may give their own things the same name.
   {
     files: ['src/areas/**/*.vue'],
-    rules: { 'vue/enforce-style-attribute': ['error', { allow: ['scoped'] }] },
+    rules: { 'vue/enforce-style-attribute': ['error', { allow: ['scoped'] }], 'app/colours': 'error' },
   },
   {
     files: ['src/**'],
-    plugins: { app: { rules: { borders, textsWhenDrawn } } },
+    plugins: { app: { rules: { borders, colours, textsWhenDrawn } } },
     rules: { 'app/borders': 'error', 'app/textsWhenDrawn': 'error' },
   },
   // The start-up begins the shell's work, and the board shows the parts of the shell's workbench.

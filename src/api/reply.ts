@@ -90,6 +90,14 @@ export function replyIn<Reply>(
 /** Whether the back end has done what it was asked for. Some services say so with 200. */
 export const isTaken = ({ code }: { code?: number | string }) => is(code, 0, 200)
 
+/** Fails when a reply refuses. An empty body is no reply; one without a code has nothing to refuse. */
+export function checkReply<Reply extends Worded & { code?: number | string }>(
+  reply: Reply | null | undefined,
+) {
+  if (!reply || !isTaken({ code: reply.code ?? 0 })) throw new Refused(wordIn(reply), reply)
+  return reply
+}
+
 /**
  * await taken(delGoodsspec(id)): what the reply brings. A refusal fails with the back end's reason, which `useAction` tells
  * the user; `failed` says before it what has not been done.

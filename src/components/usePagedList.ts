@@ -1,6 +1,6 @@
 import { onScopeDispose, shallowReactive, watch } from 'vue'
 import type { WatchSource } from 'vue'
-import { isTaken, reasonOf, Refused, wordIn } from '@/api/reply'
+import { checkReply, reasonOf } from '@/api/reply'
 import { Failure } from '@/platform/failure'
 import { onShow } from '@/platform/router'
 
@@ -186,9 +186,7 @@ export function usePagedList<Row extends object, Filter extends object = object>
 }
 
 function readPage<Row>(reply: PageReply<Row>) {
-  // An empty body is no answer; a reply without rows has none.
-  if (!reply || !isTaken({ code: reply.code ?? 0 })) throw new Refused(wordIn(reply), reply)
-  const { data } = reply
+  const { data } = checkReply(reply)
   const page: PageData<Row> = Array.isArray(data) ? { list: data } : (data ?? {})
   const rows = page.records ?? page.list ?? []
   return { rows, total: Number(page.total ?? page.count ?? 0), end: Boolean(page.end) }

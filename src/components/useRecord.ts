@@ -1,7 +1,7 @@
 import { onScopeDispose, shallowReactive, watch } from 'vue'
 import type { WatchSource } from 'vue'
 import { quietly } from '@/api/ask'
-import { isTaken, reasonOf, Refused, wordIn } from '@/api/reply'
+import { checkReply, reasonOf, Refused } from '@/api/reply'
 import { Failure } from '@/platform/failure'
 import { reconnected } from '@/platform/network'
 import { onShow } from '@/platform/router'
@@ -62,9 +62,7 @@ export function useRecord<Data>(
       if (!asked) return
       const reply = await asked
       if (mine !== newest) return
-      // An empty body is no answer.
-      if (!reply || !isTaken({ code: reply.code ?? 0 })) throw new Refused(wordIn(reply), reply)
-      const data = reply.data ?? undefined
+      const data = checkReply(reply).data ?? undefined
       const isEmpty = data === undefined || (Array.isArray(data) && !data.length)
       Object.assign(loaded, { data, isEmpty, failure: '' })
       keep?.(data)
