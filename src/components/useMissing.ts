@@ -26,26 +26,25 @@ const fieldKey: InjectionKey<Readonly<Ref<string>>> = Symbol('field')
  * it stands in the form's cards: once the user has been there, and when he sends the form. A name can be a path, such as
  * `steps.2.price`. Pictures on their way hold the form back without a word of the page.
  */
-export function useMissing<Field extends string>(missing: () => Partial<Record<Field, Reason>>) {
+export function useMissing(missing: () => Record<string, Reason>) {
   const visited = shallowRef<readonly string[]>([])
   const refusals = shallowRef(0)
   const waiting: Form['waiting'] = shallowReactive(new Map())
 
   function reasons(): Record<string, string> {
     const waits = [...waiting].map(([field, reason]) => [field, reason()] as const)
-    const all = Object.entries<Reason>(missing()).concat(waits as [string, Reason][])
-    return Object.fromEntries(all.filter((entry): entry is [string, string] => Boolean(entry[1])))
+    const all: (readonly [string, Reason])[] = [...Object.entries(missing()), ...waits]
+    return Object.fromEntries(all.filter((entry): entry is readonly [string, string] => Boolean(entry[1])))
   }
 
-  const form = {
-    errorAt: (field: string) => (visited.value.includes(field) ? reasons()[field] : undefined),
-    visit: (field: string) => void (visited.value = [...visited.value, field]),
-  }
-  provide(formKey, { ...form, refusals, waiting })
+  provide(formKey, {
+    errorAt: (field) => (visited.value.includes(field) ? reasons()[field] : undefined),
+    visit: (field) => void (visited.value = [...visited.value, field]),
+    refusals,
+    waiting,
+  })
 
   return {
-    errorAt: (field: Field) => form.errorAt(field),
-    visit: (field: Field) => form.visit(field),
     /** For another record in the same form. */
     leave: () => void (visited.value = []),
     /** Whether the form can be sent. If not, the user reads why, and sees the first of the refused fields. */
