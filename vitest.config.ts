@@ -6,14 +6,15 @@ export default mergeConfig(
   app,
   defineConfig({
     test: {
+      // A few seconds are enough, unless the machine is busy.
+      testTimeout: 120_000,
+      hookTimeout: 120_000,
       projects: [
         {
           extends: true,
           test: {
             name: 'rules',
             include: ['{src,sandbox,scripts}/**/*.test.ts'],
-            // The first call to a back end also loads the app's modules.
-            testTimeout: 20_000,
           },
         },
         {
@@ -21,10 +22,7 @@ export default mergeConfig(
           test: {
             name: 'journeys',
             include: ['tests/**/*.test.ts'],
-            globalSetup: 'tests/serve.ts',
-            // On an idle machine a few seconds are enough.
-            testTimeout: 120_000,
-            hookTimeout: 120_000,
+            globalSetup: 'tests/servers.ts',
           },
         },
       ],

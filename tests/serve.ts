@@ -2,16 +2,6 @@ import type { AddressInfo } from 'node:net'
 import { fileURLToPath } from 'node:url'
 import { build, preview } from 'vite'
 import type { InlineConfig } from 'vite'
-import type { TestProject } from 'vitest/node'
-
-declare module 'vitest' {
-  interface ProvidedContext {
-    /** The app as it is built. */
-    app: string
-    /** The same app with pages made for trying out the stack and the frame. */
-    fixture: string
-  }
-}
 
 export const fixture: InlineConfig = {
   resolve: {
@@ -28,13 +18,4 @@ export async function serve(config: InlineConfig = { build: { outDir: '.cache/ap
   const server = await preview({ ...config, preview: { port: 0, host: '127.0.0.1', strictPort: false } })
   const { port } = server.httpServer.address() as AddressInfo
   return { address: `http://127.0.0.1:${port}`, close: () => server.close() }
-}
-
-export default async function setup(project: TestProject) {
-  const servers = [await serve()]
-  // One area alone is tried in the app.
-  if (!process.env.AREA) servers.push(await serve(fixture))
-  project.provide('app', servers[0]!.address)
-  project.provide('fixture', servers.at(-1)!.address)
-  return () => Promise.all(servers.map((server) => server.close()))
 }

@@ -15,12 +15,12 @@ test('on a phone the app brings back what the web view lost, ends the launch scr
   await page.getByRole('button', { name: 'News' }).click()
   await page.getByRole('heading', { name: 'News' }).waitFor()
   await page.waitForFunction(() => 'pressBack' in window)
-  expect(await asked()).toContain('SplashScreen.hide')
+  await expect.poll(asked).toContain('SplashScreen.hide')
   await pressBack()
   await page.getByRole('heading', { name: 'Index' }).waitFor()
   expect(await asked()).not.toContain('App.exitApp')
   await pressBack()
-  expect(await asked()).toContain('App.exitApp')
+  await expect.poll(asked).toContain('App.exitApp')
 })
 
 test('a web view that stores nothing still knows what the phone has kept', async () => {

@@ -61,7 +61,7 @@ test('notices are asked for under every page, until the user leaves; none unread
   await page.goto(inject('app'))
   const messages = page.getByRole('button', { name: '消息' })
   await messages.getByText(/\d/).waitFor()
-  expect(await page.evaluate(() => Number(localStorage.lastMessageTime))).toBeGreaterThan(1e12)
+  await expect.poll(() => page.evaluate(() => Number(localStorage.lastMessageTime))).toBeGreaterThan(1e12)
 
   await page.route(box, (route) =>
     route.fulfill({ json: { code: 0, data: { unreadCount: 0, categories: [] } } }),

@@ -39,7 +39,7 @@ test('a tapped notice sounds and opens the messages with its text', async () => 
   await tell('connected', { id: '1a0018970a8d3f' })
   await tell('connected', { id: '' })
   await isAsked(alias, 2)
-  expect(await page.evaluate(() => localStorage.register_id)).toBe('1a0018970a8d3f')
+  await expect.poll(() => page.evaluate(() => localStorage.register_id)).toBe('1a0018970a8d3f')
 
   const notice = { title: '退款 & 售后', content: '订单#1 +5%', extras: '{' }
   await tell('notice', { ...notice, opened: false })
