@@ -7,6 +7,7 @@ import { upload } from '@/platform/http'
 import type { LocalFile } from '@/platform/http'
 import { globalData } from '@/store/globalData'
 import { legacyUser } from '@/store/records'
+import { currentLogin } from '@/store/service'
 import { renewInTime } from './renewal'
 import { Refused, told, wordIn } from './reply'
 import { legacyUrlTable, unwrapped } from './util/legacy'
@@ -41,6 +42,7 @@ async function store(
   road: () => Road | Promise<Road>,
 ): Promise<string> {
   const done = loadingText ? loading(loadingText) : undefined
+  const login = currentLogin()
   try {
     const { url, name = 'file', headers, formData, link } = await road()
     const answer = await upload({ file, url, name, headers, formData: { ...formData }, onProgress })
@@ -49,7 +51,8 @@ async function store(
     if (!address) throw new Refused(wordIn(body), body, answer.statusCode)
     return address
   } catch (failure) {
-    if (quiet) throw failure
+    // Whoever has signed in since knows nothing of it.
+    if (quiet || login !== currentLogin()) throw failure
     toast(t('public.uploadFail') + (failure as Failure).message)
     throw told(failure as Failure)
   } finally {

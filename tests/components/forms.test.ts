@@ -1,15 +1,9 @@
 import type { Locator, Page } from 'playwright-core'
-import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn } from '../phone'
+import { test } from 'vitest'
+import { expect, phone } from '../phone'
+import { openForms } from './openForms'
 
 phone()
-
-async function openForms(): Promise<Page> {
-  const address = `${inject('fixture')}/#/adminPackage/pages/feedback/feedback`
-  const page = await openApp(address, { stored: await signedIn('owner') })
-  await page.getByRole('heading', { name: '表单' }).waitFor()
-  return page
-}
 
 /** The part of the page that shows this component. */
 const part = (page: Page, name: string) => page.locator('.board-show', { hasText: name }).first()
