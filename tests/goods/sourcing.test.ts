@@ -73,7 +73,7 @@ test('library goods go onto the shelf with the price and the stock of the shop',
   await page.goto(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`)
   const row = page.locator('li', { hasText: '城南白茶' })
   await row.getByText('库存：12').waitFor()
-  await row.getByText('158').waitFor()
+  await row.getByText('158', { exact: true }).waitFor()
 })
 
 test('service goods are taken together; when their hand-over fails, another try does not take them twice', async () => {
