@@ -44,7 +44,8 @@ function layVisitor() {
     )
   const drawn = () => new Promise((done) => requestAnimationFrame(() => setTimeout(done)))
   const until = async (holds: () => unknown) => {
-    for (const end = Date.now() + 15_000; !holds() && Date.now() < end;) await drawn()
+    for (const end = Date.now() + 15_000; !holds(); await drawn()) if (Date.now() > end) return false
+    return true
   }
 
   /** Takes note of what a dialog says. */
@@ -72,8 +73,12 @@ function layVisitor() {
 
   async function visit(address: string) {
     const before = topPage()
-    location.hash = address
-    await until(() => topPage() !== before && topPage()?.firstElementChild)
+    const isOpen = await until(() => {
+      // The page before may have left by itself a moment ago, and taken the address back.
+      if (location.hash !== address) location.hash = address
+      return topPage() !== before && topPage()?.firstElementChild
+    })
+    if (!isOpen) return { text: '', faults: ['does not open'], canRetry: false }
     await drawn()
     await until(() => !underWay && isAlone() && !look().faults.length)
     return look()

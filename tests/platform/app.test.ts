@@ -63,5 +63,5 @@ test('one build serves any deployment: the settings stand in the page', async ()
     stored: await signedIn('owner'),
     settings: { tabbarList } as unknown as Config,
   })
-  await page.getByRole('button', { name: '收银' }).waitFor()
+  await page.getByRole('button', { name: '收银', exact: true }).waitFor()
 })
