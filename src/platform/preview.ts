@@ -1,0 +1,15 @@
+import { cover } from './dialogs'
+
+/** Shows pictures on the whole screen, beginning with the one at `start`. A tap and the back button close them. */
+export async function previewPictures(pictures: readonly string[], start = 0): Promise<void> {
+  const [{ showImagePreview }] = await Promise.all([
+    import('vant/es/image-preview'),
+    import('vant/es/image-preview/style/index'),
+  ])
+  const preview = showImagePreview({
+    images: [...pictures],
+    startPosition: start,
+    onClose: () => uncover(),
+  })
+  const uncover = cover(() => preview?.close())
+}
