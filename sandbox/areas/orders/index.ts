@@ -1,3 +1,4 @@
 export { consultations } from './consultations.ts'
 export { orders } from './orders.ts'
 export { prints } from './prints.ts'
+export { steps } from './steps.ts'
