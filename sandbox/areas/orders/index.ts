@@ -1,3 +1,5 @@
 export { consultations } from './consultations.ts'
+export { deliveryNotes } from './deliveryNotes.ts'
+export { loadingPlans } from './loadingPlans.ts'
 export { orders } from './orders.ts'
 export { prints } from './prints.ts'
