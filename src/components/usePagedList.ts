@@ -13,16 +13,18 @@ interface PageData<Row> {
 }
 
 /** A reply with one page of rows, in the shapes that the back ends have for it. */
-export interface PageReply<Row> {
+export interface PageReply<Row, More = object> {
   code?: number | string
   msg?: string | null
   message?: string | null
-  data?: Row[] | PageData<Row> | null
+  data?: Row[] | (PageData<Row> & More) | null
 }
 
-interface Options<Row, Filter> {
+interface Options<Row, Filter, More> {
   /** Asks for one page, counted from 1. */
-  load: (page: { current: number; size: number } & Filter) => Promise<PageReply<Row>>
+  load: (page: { current: number; size: number } & Filter) => Promise<PageReply<Row, More>>
+  /** Hears each answer that counts, for what it brings beside the rows. */
+  keep?: (data: More) => void
   /** What narrows the list, such as a search text. It is read with the first page, and holds for those that follow. */
   filter?: () => Filter
   size?: number
@@ -72,14 +74,19 @@ const partSize = 10
 const mostPagesAtOnce = 10
 
 /** A list that comes page by page. Of several loads under way only the newest may write. */
-export function usePagedList<Row extends object, Filter extends object = object>({
+export function usePagedList<
+  Row extends object,
+  Filter extends object = object,
+  More extends object = object,
+>({
   load,
+  keep,
   filter,
   size = 10,
   key = 'id' as keyof Row,
   reloadOn,
   refreshOnShow,
-}: Options<Row, Filter>): PagedList<Row> {
+}: Options<Row, Filter, More>): PagedList<Row> {
   const list = shallowReactive<ListState<Row>>({ rows: [], parts: [], total: 0, failure: '', ended: false })
   const keyOf = (row: Row) => row[key] as PropertyKey | undefined
 
@@ -97,8 +104,11 @@ export function usePagedList<Row extends object, Filter extends object = object>
     Object.assign(list, { loading, failure: '' })
     try {
       const pages = Array.from({ length: last - first + 1 }, (_, at) => ({ current: first + at, size }))
-      const answers = (await Promise.all(pages.map((page) => load({ ...page, ...asked! })))).map(readPage)
+      const replies = await Promise.all(pages.map((page) => load({ ...page, ...asked! })))
       if (mine !== newest) return
+      const answers = replies.map(readPage)
+      const { data } = replies.at(-1)!
+      if (data && !Array.isArray(data)) keep?.(data)
       const { rows, total, end } = answers.at(-1)!
       show(answers.reduce(join, loading === 'next' ? list.parts : []))
       list.total = total

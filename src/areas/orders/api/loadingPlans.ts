@@ -1,4 +1,4 @@
-import type { Page } from '@/api/reply'
+import type { Page, ScriptReply } from '@/api/reply'
 import { request_PHP } from '@/api/util/delivery'
 import type { Inventory, NoteCustomer, PlanInfo } from '../records/delivery'
 
@@ -14,6 +14,10 @@ interface LoadedPlan {
   plan_info: PlanInfo
   invoice_list: Inventory[] | null
 }
+
+/** As an answer for a paged list: its rows are the notes, and no page follows. An empty body stays one. */
+export const notesIn = <Plan extends LoadedPlan>(reply: ScriptReply<Plan | null>) =>
+  reply && { ...reply, data: reply.data && { ...reply.data, list: reply.data.invoice_list, end: true } }
 
 interface DriversPlan extends LoadedPlan {
   search_user_list: NoteCustomer[] | null
