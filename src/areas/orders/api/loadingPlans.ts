@@ -1,5 +1,7 @@
-import type { Page, ScriptReply } from '@/api/reply'
+import { request } from '@/api/layers'
+import type { Page, PagedReply, ScriptReply } from '@/api/reply'
 import { request_PHP } from '@/api/util/delivery'
+import type { SysUser } from '@/store/service'
 import type { Inventory, NoteCustomer, PlanInfo } from '../records/delivery'
 
 // The signature covers the fields in their order.
@@ -35,6 +37,13 @@ export const getPlanList = ({
     currentPage: current,
     perPage: size,
     departure_time,
+  })
+
+/** Whom a plan can be given to. The back end has them among the warehouse's staff. */
+export const getDrivers = () =>
+  request<PagedReply<SysUser>>({
+    url: '/upms/user/page',
+    data: { type: '6', size: '10', current: '1', username: '' },
   })
 
 export interface NewPlan {

@@ -1,5 +1,6 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
+import { momentOf } from '@/common/dates'
 
 /** A driver with a vehicle on a day, and what is loaded onto it. Times are epoch seconds, 0 for what is still to come. */
 export interface PlanInfo {
@@ -78,6 +79,13 @@ export const noteStates = [
 /** Those that a note on a plan can be in. */
 export const loadedStates = noteStates.filter((state) => 'count' in state)
 
+/** One for each state of a plan's notes, with how many there are. */
+export const noteTabs = (plan?: PlanInfo) =>
+  loadedStates.map(({ status, plan: [name], count }) => ({
+    value: status as number,
+    label: `${name}(${plan?.[count] || 0})`,
+  }))
+
 export const stateOf = <State extends { status: number }>(states: readonly State[], status?: Code) =>
   states.find((state) => is(status, state.status))
 
@@ -104,4 +112,21 @@ export const codeOf = ({ id }: Pick<Inventory, 'id'>) => JSON.stringify({ id, ty
 export function noteIn(code: string): string | undefined {
   const [, rest] = /"id":([^,]*)/.exec(code) ?? []
   return (rest?.includes('"') ? rest.slice(1, 19) : rest) || undefined
+}
+
+/** The days for which deliveries are planned and looked up. */
+export const planDays = { earliest: new Date(2020, 0, 1), latest: new Date(2050, 0, 1) }
+
+/** The start of a day such as "2026-12-23" in epoch seconds; 0 without one. */
+export const startOf = (day: string) => (day ? momentOf(`${day} 00:00:00`) / 1000 : 0)
+
+/** What has happened to a plan, with its time. */
+export function timesOf(plan?: PlanInfo): Record<string, string> {
+  const times: [name: string, from: number, time?: Code | null][] = [
+    ['装车时间：', 2, plan?.add_time],
+    ['出发时间：', 3, plan?.start_time],
+    ['送达时间：', 4, plan?.delivery_time],
+  ]
+  const past = times.filter(([, from]) => Number(plan?.status) >= from)
+  return Object.fromEntries(past.map(([name, , time]) => [name, timeText(time)]))
 }
