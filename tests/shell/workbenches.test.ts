@@ -161,7 +161,9 @@ async function scan(page: Page, code: string | object) {
   const buffer = await sheet.screenshot()
   await sheet.close()
   await tap(page, '扫码')
-  await page.locator('.scanner input').setInputFiles({ name: 'code.png', mimeType: 'image/png', buffer })
+  await page
+    .locator('.scanner [type=file]')
+    .setInputFiles({ name: 'code.png', mimeType: 'image/png', buffer })
 }
 
 test('a scanned code does what it is for, once, and only in its own shop', async () => {
