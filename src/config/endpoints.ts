@@ -5,6 +5,8 @@
 export const endpoints = {
   /** The ticket for the messaging service. */
   messagingTicket: '/message/tim/userSig',
+  /** Opens the chat of an order. */
+  orderChat: '/message/tim/createGroup',
   /** The tools that an agent may use. */
   menu: '/upms/menu',
   /** Saves what users change about themselves. */

@@ -69,6 +69,8 @@ export interface Config extends TenantIds {
   installerHosts: readonly string[]
   /** The account of the push service with which the phone projects are made. Without it they go without notices. */
   pushKey: string
+  /** The SMS that tells customers that their goods are ready. */
+  pickUpNotice: { templateCode: string; signName: string }
   endpoints: Readonly<typeof endpoints>
 }
 
@@ -82,6 +84,10 @@ export interface TenantIds {
   agreementTenantId: string
   noShopApplyTenantId: string
   slimHomeTenantId: string
+  /** Its shops accept each order first and have it brought by riders. */
+  cateringTenantId: string
+  /** Its shops accept each order first, too. */
+  acceptFirstTenantId: string
 }
 
 const defaults: Config = {
@@ -143,6 +149,7 @@ const defaults: Config = {
   updateKey: '',
   installerHosts: [],
   pushKey: '',
+  pickUpNotice: { templateCode: '', signName: '' },
   endpoints,
   leaseTenantId: '',
   productTenantId: '',
@@ -152,6 +159,8 @@ const defaults: Config = {
   agreementTenantId: '',
   noShopApplyTenantId: '',
   slimHomeTenantId: '',
+  cateringTenantId: '',
+  acceptFirstTenantId: '',
 }
 
 const addresses = [

@@ -1,5 +1,13 @@
-/** Opens the phone's dialler with a number. */
-export function callPhone(number: string): void {
-  // What does not belong to a number could lead elsewhere.
-  location.assign(`tel:${number.replace(/[^\d+*#-]/g, '')}`)
+import { toast } from './dialogs'
+
+/** Opens the phone's dialler with a number, which computers only show. */
+export function callPhone(text: string): void {
+  // Whatever else stands in it could lead elsewhere.
+  const number = text.replace(/[^\d+*#-]/g, '')
+  toast(`正在拨打 ${number}`)
+  try {
+    location.assign(`tel:${number}`)
+  } catch (error) {
+    toast(`失败:${(error as Error).message}`)
+  }
 }

@@ -36,16 +36,18 @@ const replies = [
   '谢谢您的认可，祝您生活愉快！',
 ]
 
-/** Each of the shops' finished orders has one, on its first goods. */
+/** Each of the shops' finished orders of goods has one, on the first of them. */
 function sampleReviews({ consigned, goods, orders }: Store) {
   const offered = [...goods.rows, ...consigned.rows]
   const id = idsOf('goodsappraises')
-  const finished = orders.rows.filter(
-    ({ appraisesStatus, relationId }) => appraisesStatus === '1' && !relationId,
-  )
-  return finished.map((order, n) => {
-    const orderItem = order.listOrderItem[0]!
-    const goodsSpu = offered.find((spu) => spu.id === orderItem.spuId)!
+  const reviewed = orders.rows
+    .filter((order) => order.appraisesStatus === '1')
+    .flatMap((order) => {
+      const orderItem = order.listOrderItem[0]!
+      const goodsSpu = offered.find((spu) => spu.id === orderItem.spuId)
+      return goodsSpu ? [{ order, orderItem, goodsSpu }] : []
+    })
+  return reviewed.map(({ order, orderItem, goodsSpu }, n) => {
     const isNamed = n % 6 !== 3
     const written = Date.parse(order.createTime) + (2 + spread(n, 40)) * HOUR
     const isAnswered = n % 3 === 1

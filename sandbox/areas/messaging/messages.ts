@@ -1,4 +1,5 @@
 import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
 import { paged, table } from '../../frame/rows.ts'
 import { idsOf, pick, picture, timeText } from '../../frame/values.ts'
 
@@ -48,6 +49,14 @@ export const messages: Part = (api, { orders, users }) => {
       return { ...category, unreadCount, firstMessage }
     })
     return { unreadCount: box.reduce((sum, one) => sum + one.unreadCount, 0), categories: box }
+  })
+
+  /** The chats of orders. */
+  const chats = new Map<string, string[]>()
+  api.post<{ userId: string; orderId: string }>('/message/tim/createGroup', ({ user, body }) => {
+    const { id, userId } = orders.get(body.orderId)
+    if (userId !== body.userId) refuse('该用户不是此订单的顾客')
+    chats.set(id, [user.id, userId])
   })
 
   // No push leaves the sandbox.

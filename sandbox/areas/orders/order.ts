@@ -12,7 +12,6 @@ const statuses: Record<string, string> = {
   6: '已取消',
   9: '待审核',
   13: '待配货',
-  50: '待接单',
 }
 
 interface Kind {
@@ -29,6 +28,7 @@ export const kinds: Record<number, Kind> = {
   20: { orderType: 7, orderTypeDesc: '外卖' },
 }
 export const cardSale: Kind = { orderType: 8, orderTypeDesc: '售卡' }
+export const consultation: Kind = { orderType: 4, orderTypeDesc: '权益' }
 
 export interface Bought {
   spuId: string
@@ -113,14 +113,30 @@ export function placedOrder({ kind, shopId, buyer, bought, createTime }: Purchas
 
 type Written = ReturnType<typeof sampleOrders>[number]
 
+interface State {
+  isPay: string
+  status: number
+  deliveryStatus: string
+}
+
+/** Paid, and the shop has not said yet whether it takes it on. Shops ask for these with the status 50. */
+export const isNew = ({ isPay, status, deliveryStatus }: State) =>
+  isPay === '1' && status === 1 && deliveryStatus === '0'
+
+/** Goods have a code of their own for orders that are cancelled. */
+export const cancelled = ({ orderType }: Pick<Kind, 'orderType'>) => (orderType === 1 ? 6 : 5)
+
 /** The texts and the items follow the order's state, whoever changes it. Payments go by the order's own number. */
-export const completeOrder = (order: Written) => ({
-  ...order,
-  outTradeNo: order.orderNo,
-  /** What the shop gets of the payment. */
-  settlementAmount: yuan(order.paymentPrice * 0.994),
-  statusDesc: statuses[order.status] ?? '',
-  listOrderItem: order.listOrderItem.map((item) => ({ ...item, status: order.isPay })),
-})
+export function completeOrder(order: Written) {
+  const statusDesc = order.orderType === 7 && isNew(order) ? '待接单' : (statuses[order.status] ?? '')
+  return {
+    ...order,
+    outTradeNo: order.orderNo,
+    /** What the shop gets of the payment. */
+    settlementAmount: yuan(order.paymentPrice * 0.994),
+    statusDesc,
+    listOrderItem: order.listOrderItem.map((item) => ({ ...item, status: order.isPay, statusDesc })),
+  }
+}
 
 export type Order = ReturnType<typeof completeOrder>

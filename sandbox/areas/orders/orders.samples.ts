@@ -2,12 +2,20 @@ import { daysAgo, idsOf, pick, picture, spread, yuan } from '../../frame/values.
 import type { Store } from '../../store.ts'
 import { buyersOf } from '../customers/customers.samples.ts'
 import type { Goods } from '../goods/goods.ts'
-import { type Bought, type Purchase, cardSale, kinds, placedOrder } from './order.ts'
+import { type Bought, type Purchase, cancelled, cardSale, consultation, kinds, placedOrder } from './order.ts'
 
 /** Orders in each shop, and how they stand: those of the last days, and those of the weeks before. */
 const counts = [96, 40, 28, 14]
-const recent = [1, 0, 13, 2, 1, 4, 0, 9, 2, 50, 6]
+const recent = [1, 0, 13, 2, 1, 4, 0, 9, 2, 1, 6]
 const settled = [3, 3, 4, 3, 6, 2, 3]
+
+const questions = [
+  ['图文咨询（一次）', 29],
+  ['图文咨询（三十天）', 99],
+] as const
+
+const pointId = idsOf('afhalen')
+const pickUpPoints = [pointId(), pointId()]
 
 const addresses = [
   '江苏省苏州市吴中区吴中东路258号云锦花园12幢1单元1802室',
@@ -30,8 +38,10 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
     const { kind, buyer, createTime } = sale
     const placed = placedOrder(sale)
     const { salesPrice } = placed
-    const isPay = [0, 5, 6].includes(status) ? '0' : '1'
+    const isPay = [0, 5, 6, 9].includes(status) ? '0' : '1'
     const courier = kind.orderType === 1 && n % 3 !== 2
+    /** A neighbour who has ordered for the whole house hands the goods out. */
+    const atNeighbour = kind.orderType === 1 && n % 6 === 5
     const paymentCouponPrice = !relationId && salesPrice >= 200 && n % 4 === 0 ? 12 : 0
     const freightPrice = courier && salesPrice < 99 ? 8.5 : 0
     const packagingAmount = kind.orderType === 7 ? 1 : 0
@@ -45,7 +55,8 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
       status,
       isPay,
       appraisesStatus: status === 3 ? '1' : '0',
-      deliveryWay: courier ? 1 : 2,
+      deliveryWay: courier ? 1 : atNeighbour ? 4 : 2,
+      afhalenId: courier || kind.orderType !== 1 ? '' : pick(pickUpPoints, n),
       deliveryStatus: status === 2 ? '1' : '0',
       deliveryOrderSn: kind.orderType === 7 && status === 2 ? `PS${100200 + n}` : '',
       noGoodsType: courier && n % 9 === 4 ? 1 : 0,
@@ -94,9 +105,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
           kind,
           shopId: shop.id,
           buyer: pick(buyers, 5 * n),
-          // Only meals wait for the shop to take them on, and only orders of physical goods are cancelled with 6.
-          status:
-            status === 50 && kind.orderType !== 7 ? 1 : status === 6 && kind.orderType !== 1 ? 5 : status,
+          status: status === 6 ? cancelled(kind) : status,
           createTime: daysAgo(days, spread(n, 97) / 97),
           bought: [first, ...(n % 3 === 1 ? [pick(others, n)] : [])].map((one) => buy(one, n)),
         },
@@ -147,5 +156,35 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
     })
   })
 
-  return [...ofGoods, ...ofCards, ...ofConsigned]
+  /** Questions to a specialist of the shop. */
+  const ofConsultations = sellers.flatMap((shop) =>
+    buyersOf(shop.id, customers.rows)
+      .slice(0, 9)
+      .map((buyer, n) => {
+        const [spuName, salesPrice] = pick(questions, n)
+        return order(
+          {
+            kind: consultation,
+            shopId: shop.id,
+            buyer,
+            status: pick([1, 0, 2, 3, 4, 13, 5, 1], n),
+            createTime: daysAgo(n + 1, 0.4),
+            bought: [
+              {
+                spuId: '',
+                skuId: '',
+                spuName,
+                specInfo: '',
+                picUrl: picture('card'),
+                salesPrice,
+                quantity: 1,
+              },
+            ],
+          },
+          n,
+        )
+      }),
+  )
+
+  return [...ofGoods, ...ofCards, ...ofConsigned, ...ofConsultations]
 }

@@ -1,7 +1,9 @@
 import type { Part } from '../../app.ts'
 import { resource } from '../../frame/endpoints.ts'
 import { sendJson, wrappedReply } from '../../frame/replies.ts'
+import { type Query, paged } from '../../frame/rows.ts'
 import { idsOf } from '../../frame/values.ts'
+import { type Order, isNew } from './order.ts'
 
 const couriers = {
   SF: '顺丰速运',
@@ -19,6 +21,26 @@ const expressCompanies = Object.entries(couriers).map(([companyCode, companyName
 }))
 
 export const orders: Part = (api, { orders, users }) => {
+  /** New orders still have the status of those that are to be sent. */
+  const find = (rows: Order[], { status, ...query }: Query) =>
+    paged(
+      rows.filter((order) => !status || (status === '50' ? isNew(order) : String(order.status) === status)),
+      query,
+    )
+  api.get('/mall/orderinfo/page', ({ query }) => find(orders.rows, query))
+  // Shops that first accept what is ordered see goods and meals as one.
+  api.get('/tvxmall/foodOrderInfo/page', ({ query: { orderType, ...query } }) =>
+    find(
+      orders.rows.filter((order) => !orderType || [1, 7].includes(order.orderType)),
+      query,
+    ),
+  )
+  api.get('/mall/orderinfo/grouper/page', ({ query }) =>
+    find(
+      orders.rows.filter((order) => order.afhalenId),
+      query,
+    ),
+  )
   resource(api, '/mall/orderinfo', orders)
   // To be paid, shipped, received and reviewed. Meals are counted at an address of their own.
   for (const path of ['/mall/orderinfo/countAll', '/mall/foodOrderInfo/count'])

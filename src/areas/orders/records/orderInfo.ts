@@ -1,14 +1,31 @@
+import { is } from '@/common/codes'
+import type { Code } from '@/common/codes'
+
+/** What the customer has handed in for a spec: the address of a picture with `valueType` 1, a list of them with 3. */
+export interface SubSpec {
+  name: string
+  valueType?: Code
+  value?: string | string[] | null
+}
+
 /** What a customer has ordered of one sku. */
 export interface OrderItem {
   id: string
+  skuId?: string
   picUrl?: string | null
   spuName?: string
   specInfo?: string | null
   quantity?: number
-  salesPrice?: number | string | null
-  paymentPrice?: number | string
-  paymentCouponPrice?: number | string | null
-  paymentPoints?: number | string | null
+  salesPrice?: Code | null
+  /** Before deductions. */
+  spuTotalSalesPrice?: Code | null
+  paymentPrice?: Code
+  paymentCouponPrice?: Code | null
+  paymentPoints?: Code | null
+  /** "0" until it is paid. */
+  status?: Code
+  statusDesc?: string
+  subSpecInfo?: SubSpec[] | null
 }
 
 export interface OrderInfo {
@@ -16,12 +33,33 @@ export interface OrderInfo {
   userId: string
   paymentPrice: number
   orderNo?: string
-  status?: number | string
+  orderType?: Code
+  orderTypeDesc?: string
+  status?: Code | null
   /** The status in words. */
   statusDesc?: string
-  /** 1 is sent, others are picked up. */
-  deliveryWay?: number | string
+  isPay?: Code
+  /** 0 not yet, 1 once, 2 twice. */
+  appraisesStatus?: Code | null
+  /** 1 is sent, 2 picked up at the shop, 4 brought to a pick-up point. */
+  deliveryWay?: Code
+  /** Of meals: 0 is not accepted yet, 1 is, 20 and 21 are on their way. */
+  deliveryStatus?: Code | null
+  /** 0 until the meal is ready. */
+  storeMeal?: Code | null
+  /** 1 for goods that the platform sends. */
+  noGoodsType?: Code | null
   createTime?: string
+  paymentTime?: string | null
+  userPhone?: string | null
+  /** The selling shop, where another one hands the goods over. */
+  saleShopPhone?: string | null
+  userAddressId?: string | null
+  /** The delivery's number at the rider service. */
+  deliveryOrderSn?: string | null
+  storeOrderNo?: string | null
+  /** The pick-up point. */
+  afhalenId?: string | null
   orderLogistics?: {
     userName?: string
     telNum?: string
@@ -29,6 +67,29 @@ export interface OrderInfo {
     /** Who has signed for it. */
     message?: string | null
   } | null
+  userInfo?: {
+    nickName?: string
+    userCode?: string
+    phone?: string | null
+    pointsCurrent?: Code
+    sex?: Code | null
+  } | null
+  salesPrice?: Code
+  freightPrice?: Code | null
+  packagingAmount?: Code | null
+  /** For what is added to a meal. */
+  orderMaterialPrice?: Code | null
+  paymentCouponPrice?: Code | null
+  paymentPointsPrice?: Code | null
+  platformDiscountAmount?: Code | null
+  paymentPoints?: Code | null
+  /** What the shop gets. */
+  settlementAmount?: Code | null
+  paymentType?: Code | null
+  paymentWay?: Code | null
+  userMessage?: string | null
+  /** The picture that proves a bank transfer. */
+  paymentVoucher?: string | null
   listOrderItem?: OrderItem[] | null
 }
 
@@ -45,3 +106,12 @@ const turns: Record<string, 'yours' | 'theirs'> = {
 
 /** The shop's, the customer's or, once all is over, nobody's. */
 export const turnOf = ({ status }: Pick<OrderInfo, 'status'>) => turns[String(status)] ?? 'over'
+
+/** Of an order that nothing has happened to the back end gives no status, or the number 0; the text "0" is one. */
+export const hasNoStatus = ({ status }: Pick<OrderInfo, 'status'>) => !status
+
+/** Nothing has been paid, and nothing has happened to it. */
+export const isFresh = (order: Pick<OrderInfo, 'status' | 'isPay'>) =>
+  is(order.isPay, 0) && hasNoStatus(order)
+
+export const canChangePrice = (order: OrderInfo, item: OrderItem) => isFresh(order) && is(item.status, 0)

@@ -1,0 +1,79 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { timeText, yuan } from '../../frame/values.ts'
+import { type Order, cancelled } from './order.ts'
+
+/** What a shop does with an order. Each step asks for the state that the one before has led to. */
+export const steps: Part = (api, { orders }) => {
+  const unheard = '该订单不是待接单状态'
+  const fresh = { isPay: '1', status: 1, deliveryStatus: '0' }
+
+  // A meal is on its way as soon as the shop has taken it on.
+  api.get('/tvxmall/foodOrderInfo/acceptOrder/:id', ({ params }) => {
+    const { id, orderType } = orders.get(params.id)
+    orders.step(id, fresh, { deliveryStatus: '1', status: orderType === 7 ? 2 : 1 }, unheard)
+  })
+  api.put('/tvxmall/orderinfo/cancel/:id', ({ params }) => {
+    const order = orders.get(params.id)
+    orders.step(order.id, fresh, { status: cancelled(order) }, unheard)
+  })
+  api.get('/tvxmall/foodOrderInfo/outMeal/:id', ({ params: { id } }) => {
+    const ready = { storeMeal: 1, deliveryStatus: '20', deliveryOrderSn: `PS${id!.slice(-6)}` }
+    orders.step(id, { isPay: '1', storeMeal: 0, deliveryStatus: ['1', '20', '21'] }, ready, '该订单不能出餐')
+  })
+
+  function cancel(id: unknown) {
+    const order = orders.get(id)
+    orders.step(order.id, { status: [0, 1, 2, 9, 13] }, { status: cancelled(order) }, '该订单不能取消')
+  }
+  api.put('/mall/orderinfo/cancel/:id', ({ params }) => cancel(params.id))
+  api.mall.put('/mallapi/foodorder/cancel/:id', ({ params }) => cancel(params.id))
+
+  api.put('/mall/orderinfo/takegoods/:id', ({ params }) => {
+    orders.step(params.id, { status: 1, deliveryWay: 2 }, { status: 4 }, '该订单不能提货')
+  })
+  api.put('/mall/orderinfo/prepareGoods/:id', ({ params }) => {
+    orders.step(params.id, { status: 13 }, { status: 1 }, '该订单已配货')
+  })
+  api.post('/mall/orderinfo/orderStatusToPay/:id', ({ params }) => {
+    const paid = { status: 1, isPay: '1', paymentTime: timeText() }
+    orders.step(params.id, { status: 9 }, paid, '该订单已审核')
+  })
+
+  // One item gets another price, and the order the difference.
+  api.put<{ id: string; paymentPrice: unknown }>('/mall/orderinfo/editPrice', ({ body }) => {
+    const itemOf = (order: Order) => order.listOrderItem.find((item) => item.id === body.id)
+    const order = orders.rows.find(itemOf) ?? refuse('商品不存在')
+    const price = Number(body.paymentPrice)
+    if (order.isPay === '1' || order.status) refuse('订单已支付，不能改价')
+    if (!(price >= 0)) refuse('请输入正确的价格')
+    if (price > 2 * itemOf(order)!.spuTotalSalesPrice) refuse('改价不能超过原价的两倍')
+    orders.change({
+      id: order.id,
+      paymentPrice: yuan(order.paymentPrice - itemOf(order)!.paymentPrice + price),
+      listOrderItem: order.listOrderItem.map((item) =>
+        item.id === body.id ? { ...item, paymentPrice: yuan(price) } : item,
+      ),
+    })
+  })
+
+  /** What happens to the goods that a neighbour hands out, or the shop for him. */
+  const atPoint = {
+    readyCompleted: [[13], 1],
+    delivery: [[1], 2],
+    finish: [[1, 2], 3],
+  } as const
+  for (const [step, [from, status]] of Object.entries(atPoint))
+    api.post(`/mall/orderinfo/${step}/:orderNo/:afhalenId`, ({ params: { orderNo, afhalenId } }) => {
+      const order =
+        orders.rows.find((one) => one.orderNo === orderNo && one.afhalenId === afhalenId) ??
+        refuse('订单不存在')
+      orders.step(order.id, { status: from }, { status })
+    })
+
+  // No message leaves the sandbox.
+  api.post<{ phone?: string; templateCode?: string }>('/upms/phone/sendMsg', ({ body }) => {
+    if (!/^1\d{10}$/.test(body.phone ?? '')) refuse('手机号码格式错误')
+    if (!body.templateCode) refuse('短信模板不存在')
+  })
+}

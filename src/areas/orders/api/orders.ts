@@ -1,0 +1,100 @@
+import { request } from '@/api/layers'
+import type { Page, PagedReply } from '@/api/reply'
+import { path } from '@/common/query'
+import type { OrderInfo } from '../records/orderInfo'
+
+type Orders = PagedReply<OrderInfo>
+
+/** What narrows a list of orders. */
+export interface OrderFilter {
+  descs?: 'create_time'
+  orderNo?: string
+  /** Of those to be paid it is the text "0". */
+  status?: number | '0'
+  orderType?: number
+  platformOrderType?: 1
+  orderTag?: 31
+  shopId?: string
+  userId?: string
+  appraisesStatus?: 0
+}
+
+export const getPage = (params: OrderFilter & Partial<Page>) =>
+  request<Orders>({ url: '/mall/orderinfo/page', params })
+
+/** Orders that the shop first has to accept, such as meals. */
+export const gettvxPage = (params: OrderFilter & Page) =>
+  request<Orders>({ url: '/tvxmall/foodOrderInfo/page', params })
+
+/** Orders that go to a pick-up point. */
+export const getTuanPage = (params: (OrderFilter & Page) | { id: string; afhalenId: string }) =>
+  request<Orders>({ url: '/mall/orderinfo/grouper/page', params })
+
+/** Without the customer's pictures, which `getPage` gives. */
+export const getObj = (id: string) => request<OrderInfo | null>({ url: path`/mall/orderinfo/${id}` })
+
+export const acceptOrder = (id: string) =>
+  request({ url: path`/tvxmall/foodOrderInfo/acceptOrder/${id}`, showLoading: true })
+
+/** Declines an order that the shop has not accepted. */
+export const cancelOrder = (id: string) =>
+  request({ url: path`/tvxmall/orderinfo/cancel/${id}`, method: 'PUT' })
+
+/** The meal is ready. */
+export const outMeal = (id: string) =>
+  request({ url: path`/tvxmall/foodOrderInfo/outMeal/${id}`, showLoading: true })
+
+export const outMealOrder = outMeal
+
+export const orderCancel = (id: string) => request({ url: path`/mall/orderinfo/cancel/${id}`, method: 'PUT' })
+
+/** Cancels a meal for the shop. The service behind it knows no login. */
+export const foodOrderCancel = (id: string) =>
+  request({
+    url: path`/mallapi/foodorder/cancel/${id}?isShop=true`,
+    method: 'PUT',
+    header: { Authorization: '' },
+  })
+
+/** The customer has picked up his order. */
+export const takeGoods = (id: string) =>
+  request({ url: path`/mall/orderinfo/takegoods/${id}`, method: 'PUT', showLoading: true })
+
+/** Changes the price of one item, whose id it takes. */
+export const editPrice = (data: { id: string; paymentPrice: string | number }) =>
+  request({ url: '/mall/orderinfo/editPrice', method: 'PUT', data })
+
+/** Accepts the proof of a bank transfer. */
+export const orderStatusToPay = (id: string) =>
+  request({ url: path`/mall/orderinfo/orderStatusToPay/${id}`, method: 'POST', data: { cancel: true, id } })
+
+export const prepareGoods = (id: string) =>
+  request({ url: path`/mall/orderinfo/prepareGoods/${id}`, method: 'PUT' })
+
+/** Tells a customer by SMS that his goods are ready. */
+export const prepareGoodsSpu = (data: {
+  phone: string
+  paramsMap: { code: string }
+  templateCode: string
+  signName: string
+}) => request({ url: '/upms/phone/sendMsg', method: 'POST', data })
+
+type AtPickUpPoint = Pick<OrderInfo, 'orderNo' | 'afhalenId'>
+
+const atPickUpPoint =
+  (step: 'delivery' | 'readyCompleted' | 'finish') =>
+  ({ orderNo, afhalenId }: AtPickUpPoint) =>
+    request({
+      url: `/mall/orderinfo/${step}${path`/${orderNo ?? ''}/${afhalenId ?? ''}`}`,
+      method: 'POST',
+      showLoading: true,
+    })
+
+/** Sends an order to its pick-up point. */
+export const orderDelivery = atPickUpPoint('delivery')
+/** The goods of an order for a pick-up point are packed. */
+export const readyCompleted = atPickUpPoint('readyCompleted')
+/** An order has been handed over at its pick-up point. */
+export const orderFinish = atPickUpPoint('finish')
+
+export const tuanTakeGoods = orderFinish

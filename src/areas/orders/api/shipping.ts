@@ -1,0 +1,63 @@
+import { request } from '@/api/layers'
+import { path } from '@/common/query'
+
+export interface ShippedGoods {
+  id: string
+  picUrl?: string | null
+  spuName?: string
+  /** Empty for goods with one spec. */
+  skuInfo?: string | null
+}
+
+/** An item of an order that has not been sent. */
+export interface UnsentItem extends ShippedGoods {
+  orderItemId: string
+  paymentPrice?: number | string
+  num?: number | null
+}
+
+/** What has been sent of an order at once. */
+export interface Parcel {
+  logisticsOrderId: string
+  logisticsName?: string
+  logisticsNo?: string
+  spuList?: ShippedGoods[] | null
+  createUserName?: string
+  createTime?: string
+  remark?: string | null
+}
+
+export interface Shipping {
+  sendGoodsInfo?: { userName?: string; userPhone?: string; address?: string; payTime?: string } | null
+  noSendGoodsSpuInfo?: { spuList?: UnsentItem[] | null } | null
+  sendGoodsSpuInfo?: Parcel[] | null
+}
+
+export const getSendGoodsInfo = (orderId: string) =>
+  request<Shipping | null>({ url: path`/mall/orderinfo/sendGoods/detail/${orderId}` })
+
+interface Waybill {
+  logisticsCode: string
+  logisticsName: string
+  logisticsNo: string
+  remark: string
+}
+
+/** Sends some items of an order in one parcel. */
+export const sendOrder = (data: Waybill & { orderId: string; orderItemIds: string[] }) =>
+  request({ url: '/mall/orderinfo/sendGoods', method: 'POST', data, showLoading: true })
+
+/** Corrects the waybill of a parcel. */
+export const updateGoodsLogisticsNo = (data: Waybill & { logisticsOrderId: string }) =>
+  request({ url: '/mall/orderinfo/updateGoodsLogisticsNo', method: 'POST', data, showLoading: true })
+
+/** Where a parcel has been, the newest first. */
+export interface Tracking {
+  details?: { logisticsTime: string; logisticsInformation: string }[] | null
+}
+
+export const getOrderLogisticsDetail = (logisticsOrderId: string) =>
+  request<Tracking | null>({
+    url: path`/mall/orderinfo/getOrderLogisticsDetail/${logisticsOrderId}`,
+    showLoading: true,
+  })
