@@ -1,7 +1,8 @@
 import type { Part } from '../../app.ts'
 import { resource } from '../../frame/endpoints.ts'
 import { sendJson, wrappedReply } from '../../frame/replies.ts'
-import { type Query, paged } from '../../frame/rows.ts'
+import { total } from '../../frame/figures.ts'
+import { type Query, paged, select } from '../../frame/rows.ts'
 import { idsOf } from '../../frame/values.ts'
 import { type Order, isNew } from './order.ts'
 
@@ -50,6 +51,9 @@ export const orders: Part = (api, { orders, users }) => {
       )
       return [0, 1, 2, 4].map((status) => found.filter((order) => order.status === status).length)
     })
+  api.get('/mall/orderinfo/paymentprice/sum', ({ query }) =>
+    total(select(orders.rows, query), (order) => order.paymentPrice),
+  )
   api.get('/mall/expressCompany/list', () => expressCompanies)
   // The dispatch service: only its answer is wrapped, a refused token is not.
   api.get('/dispatch/api/external/getMotormanInfo', ({ query }) => {

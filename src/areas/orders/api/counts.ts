@@ -9,3 +9,7 @@ export const getCountAll = (data: { shopId: string; orderType: 1 }) =>
 /** The same for catering orders. */
 export const getFoundCountAll = (data: { shopId: string; orderType: 7 }) =>
   request<OrderCounts>({ url: '/mall/foodOrderInfo/count', data })
+
+/** What customers have paid, for a shop or for all. */
+export const getPaymentpriceSum = (data: { isPay: 1; shopId?: string }) =>
+  request<number | null>({ url: '/mall/orderinfo/paymentprice/sum', data })

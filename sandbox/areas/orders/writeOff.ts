@@ -1,0 +1,28 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { paged } from '../../frame/rows.ts'
+
+/** Handing over at the shop what has been ordered online. */
+export const writeOff: Part = (api, { orders, users }) => {
+  api.get('/upms/user/shop/serviceUser/list/:shopId', ({ params: { shopId = '' } }) =>
+    users.rows
+      .filter((user) => ['3', '9'].includes(user.type) && user.shopIds.includes(shopId))
+      .map(({ id, nickName }) => ({ id, nickName })),
+  )
+  api.post<{ verifyUserId?: string }>('/mall/orderinfo/done/:id', ({ params, body }) => {
+    if (!users.rows.some((user) => user.id === body.verifyUserId)) refuse('请选择核销人员')
+    orders.step(params.id, { isPay: '1', status: [1, 2] }, { status: 3 }, '该订单不能核销')
+  })
+
+  api.get('/mall/foodOrderInfo/getSelfPickupOrder', ({ query: { searchKey = '', ...query } }) => {
+    const found = orders.rows
+      .filter(({ orderType, deliveryWay, isPay }) => orderType === 7 && deliveryWay === 2 && isPay === '1')
+      .filter(({ userName, userPhone, orderNo }) => [userName, userPhone, orderNo].join().includes(searchKey))
+      .map((order) => ({
+        ...order,
+        itemCount: order.listOrderItem.reduce((sum, item) => sum + item.quantity, 0),
+        items: order.listOrderItem.map((item) => ({ ...item, spuPaymentPrice: item.paymentPrice })),
+      }))
+    return paged(found, { ...query, descs: 'create_time' })
+  })
+}

@@ -1,0 +1,40 @@
+import { request } from '@/api/layers'
+import type { Page, PagedReply } from '@/api/reply'
+import { path } from '@/common/query'
+import type { OrderInfo, OrderItem } from '../records/orderInfo'
+
+/** The order in a scanned code, as the only one of a list. */
+export const getOderListToId = (params: { id: string }) =>
+  request<PagedReply<OrderInfo>>({ url: '/mall/orderinfo/page', params, showLoading: true })
+
+/** Who serves customers in a shop. */
+export const serviceUserList = (shopId: string) =>
+  request<{ id: string; nickName: string }[] | null>({
+    url: path`/upms/user/shop/serviceUser/list/${shopId}`,
+    showLoading: true,
+  })
+
+/** A service has been rendered, and by whom. */
+export const postOrderinfoDone = (
+  id: string,
+  data: { verifyUserId: string; verifyUserName: string; verifyShopId: string },
+) => request({ url: path`/mall/orderinfo/done/${id}`, method: 'POST', data, showLoading: true })
+
+/** A meal that the customer comes for. */
+export interface SelfPickupOrder {
+  id: string
+  userName?: string
+  userPhone?: string | null
+  itemCount?: number
+  items?: (Pick<OrderItem, 'picUrl' | 'spuName' | 'specInfo'> & { spuPaymentPrice?: number })[] | null
+  settlementAmount?: number
+  /** 1 until it is picked up. */
+  status?: number | string
+}
+
+export const getSelfPickupOrder = (params: Page & { shopId?: string; searchKey?: string }) =>
+  request<PagedReply<SelfPickupOrder>>({
+    url: '/mall/foodOrderInfo/getSelfPickupOrder',
+    params,
+    showLoading: true,
+  })
