@@ -1,3 +1,4 @@
+export { afterSales } from './afterSales.ts'
 export { consultations } from './consultations.ts'
 export { orders } from './orders.ts'
 export { prints } from './prints.ts'
