@@ -60,7 +60,7 @@ test('a refund is granted with a lower amount, and the order ends; another is re
   })
   await expect(granted).toContainText('退款状态：已退款')
   await expect(granted).toContainText('￥5.50')
-  console.log(await order())
+  expect(await order()).toEqual(['已取消', '已退款'])
 
   const refused = await firstIn(page, '退款申请中')
   await refused.getByRole('button', { name: '详情查询' }).click()
@@ -72,7 +72,7 @@ test('a refund is granted with a lower amount, and the order ends; another is re
   await expect(refused).toContainText('退款状态：已驳回')
 })
 
-test('a return is reviewed, its goods come back, and the order says that they are paid for', async () => {
+test('a return is reviewed, its goods come back, and what else was ordered stays', async () => {
   const page = await open('refndsGoods/index')
   const returned = await firstIn(page, '退货退款申请中')
   await returned.getByRole('button', { name: '详情查询' }).click()
@@ -96,5 +96,5 @@ test('a return is reviewed, its goods come back, and the order says that they ar
   const order = await orderOn(page)
   await press(page, '收到退货同意退款')
   await expect(returned).toContainText('退款状态：收到货同意退款（已退款）')
-  console.log(await order())
+  expect(await order()).toEqual(['待评价', '已退款', '待评价'])
 })

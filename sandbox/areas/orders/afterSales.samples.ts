@@ -1,8 +1,6 @@
-import { pick, spread, timeText, idsOf, yuan } from '../../frame/values.ts'
+import { pick, timeText, idsOf, yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import type { Order } from './order.ts'
-
-const HOUR = 60 * 60 * 1000
 
 /** In each state that a case can be in, most of them waiting for the shop. */
 const unsent = [1, 1, 10, 1]
@@ -26,7 +24,6 @@ export function sampleCases({ orders }: Store) {
 
   const caseOf = (order: Order, afterSalesStatus: number, n: number) => {
     const item = order.listOrderItem[0]!
-    const ordered = Date.parse(order.createTime)
     const applyAmount = n % 4 === 3 ? yuan(item.paymentPrice / 2) : item.paymentPrice
     return {
       id: id(),
@@ -46,7 +43,7 @@ export function sampleCases({ orders }: Store) {
       refundsFreightAmount: 0,
       /** What the shop has said to it. */
       remark: '',
-      createTime: timeText(ordered + Math.min((2 + spread(n, 30)) * HOUR, (Date.now() - ordered) / 2)),
+      createTime: timeText((Date.parse(order.createTime) + Date.now()) / 2),
     }
   }
   return [
