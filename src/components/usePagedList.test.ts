@@ -139,3 +139,19 @@ test('the next page is tried again when it has failed, and brings each row once,
   await answer(page([3, 4]))
   expect(ids()).toEqual([2, 3, 4])
 })
+
+test('a list that comes row by row is drawn in parts and refreshed whole', async () => {
+  const load = vi.fn(async ({ current }: { current: number }) => page([current], 30))
+  const scope = effectScope()
+  const list = scope.run(() => usePagedList({ load, size: 1 }))!
+  for (let count = 1; count <= 12; count++) {
+    await vi.waitUntil(() => !list.loading)
+    if (count < 12) list.more()
+  }
+  const lengths = () => list.parts.map((rows) => rows.length)
+  expect(lengths()).toEqual([10, 2])
+  list.refresh()
+  await vi.waitUntil(() => !list.loading)
+  expect(lengths()).toEqual([10, 2])
+  scope.stop()
+})

@@ -70,8 +70,8 @@ export interface PagedList<Row> extends Readonly<ListState<Row>> {
 }
 
 const partSize = 10
-/** Whoever refreshes a longer list goes back to its first pages. */
-const mostPagesAtOnce = 10
+/** Whoever refreshes a longer list goes back to its first pages. Where a page is a single row, ten would be no list. */
+const mostPagesAtOnce = (size: number) => Math.max(10, 50 / size)
 
 /** A list that comes page by page. Of several loads under way only the newest may write. */
 export function usePagedList<
@@ -132,8 +132,12 @@ export function usePagedList<
   function join(parts: Parts<Row>, { rows }: { rows: Row[] }): Parts<Row> {
     const known = new Set(parts.flat().map(keyOf))
     const others = rows.filter((row) => keyOf(row) === undefined || !known.has(keyOf(row)))
-    const cuts = Array.from({ length: Math.ceil(others.length / partSize) }, (_, at) => at * partSize)
-    return [...parts, ...cuts.map((cut) => others.slice(cut, cut + partSize))]
+    if (!others.length) return parts
+    // Small pages fill one part together.
+    const full = parts.filter((part, at) => at < parts.length - 1 || part.length >= partSize)
+    const rest = [...parts.slice(full.length).flat(), ...others]
+    const cuts = Array.from({ length: Math.ceil(rest.length / partSize) }, (_, at) => at * partSize)
+    return [...full, ...cuts.map((cut) => rest.slice(cut, cut + partSize))]
   }
 
   function show(parts: Parts<Row>) {
@@ -151,7 +155,7 @@ export function usePagedList<
     else void run('again', 1, pages)
   }
 
-  const refresh = () => again(Math.min(Math.ceil(passed / size), mostPagesAtOnce))
+  const refresh = () => again(Math.min(Math.ceil(passed / size), mostPagesAtOnce(size)))
   const refreshTop = () => again(1)
 
   function more() {

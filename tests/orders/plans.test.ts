@@ -55,6 +55,9 @@ test('a plan is made for a driver, loaded by ticks and by a code, and sets off',
   await expect(row).toContainText('剩余包裹数：0个')
   await row.getByRole('button').click()
 
+  await press(page, '装车完毕')
+  await answer(page, '确认下发')
+  await page.getByText('还没有装车的包裹').waitFor()
   await press(page, '手动装车')
   const ticks = page.getByRole('checkbox', { name: /^\d{18}$/ })
   const ids = [1, 2, 4].map((at) => ticks.nth(at).getAttribute('aria-label'))
@@ -67,7 +70,7 @@ test('a plan is made for a driver, loaded by ticks and by a code, and sets off',
   expect(loaded[2]).toEqual(['invoice_ids', `${first},${second}`])
   await expect(tab(page, '待配送(2)')).toBeVisible()
 
-  for (const word of ['', '包裹不在仓库中']) {
+  for (const word of ['', `发货单${third}不在仓库中`]) {
     await press(page, '扫码装车')
     await page.getByRole('textbox', { name: '码的内容' }).fill(`{"id":"${third}","type":"99"}`)
     await page.keyboard.press('Enter')

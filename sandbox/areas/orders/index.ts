@@ -1,3 +1,4 @@
+export { afterSales } from './afterSales.ts'
 export { consultations } from './consultations.ts'
 export { deliveryNotes } from './deliveryNotes.ts'
 export { loadingPlans } from './loadingPlans.ts'

@@ -115,7 +115,8 @@ export const loadingPlans: Part = (api, { deliveryNotes, loadingPlans, shops, us
       return
     }
     if (plan.status !== 2) refuse('该装车计划不能装车')
-    if (ids.some((id) => deliveryNotes.get(id).status !== 2)) refuse('包裹不在仓库中，请核对后重试')
+    const gone = ids.find((id) => deliveryNotes.get(id).status !== 2)
+    if (gone) refuse(`发货单${gone}不在仓库中`)
     const { departure_time } = plan
     for (const id of ids) deliveryNotes.change({ id, status: 3, plan_id, departure_time })
   })

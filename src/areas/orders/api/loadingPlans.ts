@@ -74,7 +74,10 @@ export const getPlanInfo = (plan_id: string, invoice_status: number) =>
 export const loadingInvoice = (plan_id: string, ids: readonly string[]) =>
   request_PHP('Wagonplan.loadingInvoice', { plan_id, invoice_ids: ids.join() })
 
-/** The same for one note, such as that of a scanned code; on the road it is handed over. */
+/**
+ * The same for one note, such as that of a scanned code; on the road it is handed over. The road fills in the shop, which
+ * the service expects before the plan.
+ */
 export const loadingOneInvoice = (plan_id: string, invoice_ids: string) =>
   request_PHP('Wagonplan.loadingInvoice', { shop_id: '', plan_id, invoice_ids })
 
