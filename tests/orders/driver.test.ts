@@ -13,8 +13,8 @@ const rows = (page: Page) => topPage(page).locator('.list > li')
 
 test('the driver hands over one parcel by hand and one by its code, takes one back, and has driven the plan', async () => {
   const page = await open('waybill/waybill')
+  const [plan] = (await topPage(page).getByText(/装车编号: \d/).innerText()).match(/\d{18}/)!
   await expect(rows(page)).toHaveCount(3)
-  const [plan] = (await topPage(page).getByText('装车编号').innerText()).match(/\d{18}/)!
 
   const customer = await rows(page).nth(1).locator('b').innerText()
   await rows(page).nth(1).getByRole('button').click()
