@@ -20,7 +20,7 @@ const pickUpPoints = [pointId(), pointId()]
 /** Who orders a gift can have a card of his own printed for it. */
 const greetingCard = () => [
   { name: '贺卡封面', valueType: 1, value: picture('lotus') },
-  { name: '贺卡内页照片', valueType: 3, value: ['cup', 'evening', 'qrcode'].map(picture) },
+  { name: '贺卡内页照片', valueType: 3, value: ['cup', 'tea', 'qrcode'].map(picture) },
   { name: '贺卡留言', valueType: 2, value: '祝外婆身体健康，天天开心！' },
 ]
 
@@ -118,7 +118,9 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
           buyer: pick(buyers, 5 * n),
           status: status === 6 ? cancelled(kind) : status,
           createTime: daysAgo(days, spread(n, 97) / 97),
-          bought: [first, ...(n % 3 === 1 ? [pick(others, n)] : [])].map((one) => buy(one, n)),
+          bought: [first, ...(n % 3 === 1 || n % 16 === 15 ? [pick(others, n)] : [])].map((one) =>
+            buy(one, n),
+          ),
         },
         n,
       )
