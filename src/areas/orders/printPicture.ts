@@ -34,7 +34,7 @@ async function follow(taskId: string, shopId: string): Promise<void> {
   if (followed.has(taskId)) return
   followed.add(taskId)
   await pause()
-  toast('打印中', { icon: 'busy', time: 30_000 })
+  toast('打印中', { icon: 'busy', place: 'bottom', time: 30_000 })
   const end = await endOf(taskId, shopId)
   followed.delete(taskId)
   if (end === 'FAILURE') toast('打印失败', { icon: 'fail' })

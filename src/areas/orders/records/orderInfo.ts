@@ -116,17 +116,6 @@ export const isFresh = (order: Pick<OrderInfo, 'status' | 'isPay'>) =>
 
 export const canChangePrice = (order: OrderInfo, item: OrderItem) => isFresh(order) && is(item.status, 0)
 
-export type OrderStep = 'cancel' | 'take' | 'send' | 'review'
-
-/** What can be done with an order now. Checking a payment takes no right to change orders. */
-export function stepsOf({ isPay, status, deliveryWay }: OrderInfo, mayEdit: boolean): OrderStep[] {
-  const steps: OrderStep[] = []
-  if (mayEdit && is(isPay, 0)) steps.push('cancel')
-  if (mayEdit && is(status, 1)) steps.push(is(deliveryWay, 2) ? 'take' : 'send')
-  if (is(status, 9)) steps.push('review')
-  return steps
-}
-
 /** The addresses of the pictures that have been handed in for a spec; texts have none. */
 export function picturesIn({ valueType, value }: SubSpec): string[] {
   if (!is(valueType, 1, 3) || !value) return []
