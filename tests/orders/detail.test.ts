@@ -160,21 +160,34 @@ test("a long press prints a customer's picture and counts it once; the printer's
   const counted: string[] = []
   page.on('request', (request) => request.url().includes('cancelPrintTime') && counted.push(request.url()))
 
-  const print = async (name: string) => {
-    await topPage(page).getByRole('button', { name }).click({ delay: 700 })
+  const print = async (name: string, press: object) => {
+    await topPage(page).getByRole('button', { name }).click(press)
     await page.getByRole('alertdialog').getByText('是否要打印图片').waitFor()
     await page.getByRole('button', { name: '确定' }).click()
     await page.getByText('开始打印').waitFor()
   }
-  await print('贺卡封面 1')
+  /** The printer is asked every three seconds. */
+  const wait = async () => {
+    const asked = page.waitForResponse(/getTaskStatus/)
+    await page.clock.runFor(3000)
+    await asked
+  }
+  await page.clock.install()
+  await print('贺卡封面 1', { delay: 700 })
   // Its end is told wherever the user is.
   await tap(page, '首页')
+  await wait()
+  await wait()
   await page.getByText('打印成功').waitFor()
   await openDetail(page, id)
-  await print('贺卡内页照片 3')
+  await print('贺卡内页照片 3', { button: 'right' })
+  await wait()
+  await wait()
   await page.getByText('打印失败').waitFor()
   expect(counted).toHaveLength(1)
 
+  const preview = page.locator('.van-image-preview')
+  await expect(preview).toHaveCount(0)
   await topPage(page).getByRole('button', { name: '贺卡内页照片 1' }).click()
-  await page.locator('.van-image-preview').waitFor()
+  await preview.waitFor()
 })
