@@ -12,6 +12,11 @@ function waybillOf({ logisticsCode, logisticsNo, remark }: Waybill): Waybill {
   return { logisticsCode, logisticsName, logisticsNo, remark }
 }
 
+type Item = Order['listOrderItem'][number]
+
+/** What customers have got their money back for is not sent any more. */
+const isSettled = ({ isSent, isRefunded }: Item) => isSent || isRefunded
+
 /** The parcels in which a shop sends its orders. */
 export const shipping: Part = (api, { orders }) => {
   const courierId = idsOf('expresscompany')
@@ -40,7 +45,7 @@ export const shipping: Part = (api, { orders }) => {
       paymentPrice,
       num: quantity,
     }))
-    const unsent = order.listOrderItem.filter((item) => !item.isSent).map(({ id }) => id)
+    const unsent = order.listOrderItem.filter((item) => !isSettled(item)).map(({ id }) => id)
     return {
       sendGoodsInfo: { userName, userPhone: telNum, address, payTime: order.paymentTime },
       noSendGoodsSpuInfo: {
@@ -61,7 +66,7 @@ export const shipping: Part = (api, { orders }) => {
       if (order.status !== 1 || order.deliveryWay === 2) refuse('该订单不能发货')
       const sent = order.listOrderItem.filter(({ id }) => body.orderItemIds.includes(id))
       if (!sent.length) refuse('请选择商品')
-      if (sent.some((item) => item.isSent)) refuse('所选商品已发货')
+      if (sent.some(isSettled)) refuse('所选商品已发货或已退款')
       parcels.push({
         ...waybillOf(body),
         logisticsOrderId: newId(),
@@ -79,7 +84,7 @@ export const shipping: Part = (api, { orders }) => {
       orders.change({
         id: order.id,
         listOrderItem,
-        status: listOrderItem.every((item) => item.isSent) ? 2 : 1,
+        status: listOrderItem.every(isSettled) ? 2 : 1,
       })
     },
   )
