@@ -48,7 +48,7 @@ export default defineConfig({
     },
   },
   // The kit's elements are only known once a page is drawn. Bundled then, they would reload the app under the user's hands.
-  optimizeDeps: { include: ['vant/es', '@zxing/library'], exclude: ['vant'] },
+  optimizeDeps: { include: ['vant/es', '@zxing/library', 'qrcode'], exclude: ['vant'] },
   server,
   preview: server,
 })

@@ -38,6 +38,7 @@ export const accounts = [
   account('8', '讲师', 'coach', '艾尔肯·买买提', [3]),
   account('9', '师傅', 'worker', '林秀英', [1]),
   account('2', '店主', 'site', '顾长风', [4]),
+  account('6', '仓库', 'porter', '孙建军', [0]),
 ]
 
 /** No message leaves the sandbox: every phone that asks for a code gets this one. */

@@ -12,7 +12,7 @@ export const distributionReply: Reply = (code, message, data) =>
 
 /** The script service gives long identifiers as bare numbers. */
 export const scriptReply: Reply = (...reply) =>
-  distributionReply(...reply).replace(/(?<=[:[,])"([1-9]\d{18})"(?=[,\]}])/g, '$1')
+  distributionReply(...reply).replace(/(?<=[:[,])"([1-9]\d{17,18})"(?=[,\]}])/g, '$1')
 
 /** The legacy back end and the dispatch service put their answer into another one as text. */
 export const wrappedReply: Reply = (status, msg, data) =>

@@ -13,11 +13,11 @@ export function daysAgo(days: number, part: number): string {
   return timeText(midnight - days * DAY + (8 + 13 * part) * (DAY / 24))
 }
 
-/** The ids of a kind of sample records: 19 digits, the same at every start. */
-export function idsOf(kind: string): () => string {
+/** The ids of a kind of sample records: 19 digits, for deliveries 18, the same at every start. */
+export function idsOf(kind: string, length: 18 | 19 = 19): () => string {
   const head = [...kind].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 1_000_000, 0)
   let count = 0
-  return () => `1${String(head).padStart(6, '0')}${String(++count).padStart(12, '0')}`
+  return () => `1${String(head).padStart(6, '0')}${String(++count).padStart(length - 7, '0')}`
 }
 
 let last = 0n

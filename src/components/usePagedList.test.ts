@@ -20,10 +20,12 @@ function open() {
       }
       asked.push({ current, answer })
     })
-  const list = scope.run(() => usePagedList({ load, size: 2, reloadOn: shelf }))!
+  const keep = vi.fn()
+  const list = scope.run(() => usePagedList({ load, keep, size: 2, reloadOn: shelf }))!
   const answer = (reply: Reply | Error, at = asked.length - 1) => asked[at]!.answer(reply)
   const pages = () => asked.map(({ current }) => current)
-  return { list, shelf, answer, leave: () => scope.stop(), pages, ids: () => list.rows.map(({ id }) => id) }
+  const ids = () => list.rows.map(({ id }) => id)
+  return { list, keep, shelf, answer, leave: () => scope.stop(), pages, ids }
 }
 
 const page = (ids: number[], total = 9): Reply => ({
@@ -35,7 +37,7 @@ const offline = new Failure('request:fail')
 vi.spyOn(console, 'info').mockImplementation(() => undefined)
 
 test('only the newest load writes, and none once the page is left', async () => {
-  const { list, shelf, answer, leave, ids } = open()
+  const { list, keep, shelf, answer, leave, ids } = open()
   shelf.value = 0
   await nextTick()
   await answer(page([3, 4]), 1)
@@ -48,6 +50,7 @@ test('only the newest load writes, and none once the page is left', async () => 
   leave()
   await answer(page([7, 8]), 3)
   expect(ids()).toEqual([3, 4])
+  expect(keep.mock.calls).toEqual([[page([3, 4]).data]])
 })
 
 test('what is typed between two pages narrows the next question, not the next page', async () => {
@@ -135,4 +138,20 @@ test('the next page is tried again when it has failed, and brings each row once,
   expect(pages().at(-1)).toBe(2)
   await answer(page([3, 4]))
   expect(ids()).toEqual([2, 3, 4])
+})
+
+test('a list that comes row by row is drawn in parts and refreshed whole', async () => {
+  const load = vi.fn(async ({ current }: { current: number }) => page([current], 30))
+  const scope = effectScope()
+  const list = scope.run(() => usePagedList({ load, size: 1 }))!
+  for (let count = 1; count <= 12; count++) {
+    await vi.waitUntil(() => !list.loading)
+    if (count < 12) list.more()
+  }
+  const lengths = () => list.parts.map((rows) => rows.length)
+  expect(lengths()).toEqual([10, 2])
+  list.refresh()
+  await vi.waitUntil(() => !list.loading)
+  expect(lengths()).toEqual([10, 2])
+  scope.stop()
 })

@@ -13,16 +13,18 @@ interface PageData<Row> {
 }
 
 /** A reply with one page of rows, in the shapes that the back ends have for it. */
-export interface PageReply<Row> {
+export interface PageReply<Row, More = object> {
   code?: number | string
   msg?: string | null
   message?: string | null
-  data?: Row[] | PageData<Row> | null
+  data?: Row[] | (PageData<Row> & More) | null
 }
 
-interface Options<Row, Filter> {
+interface Options<Row, Filter, More> {
   /** Asks for one page, counted from 1. */
-  load: (page: { current: number; size: number } & Filter) => Promise<PageReply<Row>>
+  load: (page: { current: number; size: number } & Filter) => Promise<PageReply<Row, More>>
+  /** Hears each answer that counts, for what it brings beside the rows. */
+  keep?: (data: More) => void
   /** What narrows the list, such as a search text. It is read with the first page, and holds for those that follow. */
   filter?: () => Filter
   size?: number
@@ -68,18 +70,23 @@ export interface PagedList<Row> extends Readonly<ListState<Row>> {
 }
 
 const partSize = 10
-/** Whoever refreshes a longer list goes back to its first pages. */
-const mostPagesAtOnce = 10
+/** Whoever refreshes a longer list goes back to its first pages. Where a page is a single row, ten would be no list. */
+const mostPagesAtOnce = (size: number) => Math.max(10, 50 / size)
 
 /** A list that comes page by page. Of several loads under way only the newest may write. */
-export function usePagedList<Row extends object, Filter extends object = object>({
+export function usePagedList<
+  Row extends object,
+  Filter extends object = object,
+  More extends object = object,
+>({
   load,
+  keep,
   filter,
   size = 10,
   key = 'id' as keyof Row,
   reloadOn,
   refreshOnShow,
-}: Options<Row, Filter>): PagedList<Row> {
+}: Options<Row, Filter, More>): PagedList<Row> {
   const list = shallowReactive<ListState<Row>>({ rows: [], parts: [], total: 0, failure: '', ended: false })
   const keyOf = (row: Row) => row[key] as PropertyKey | undefined
 
@@ -97,8 +104,11 @@ export function usePagedList<Row extends object, Filter extends object = object>
     Object.assign(list, { loading, failure: '' })
     try {
       const pages = Array.from({ length: last - first + 1 }, (_, at) => ({ current: first + at, size }))
-      const answers = (await Promise.all(pages.map((page) => load({ ...page, ...asked! })))).map(readPage)
+      const replies = await Promise.all(pages.map((page) => load({ ...page, ...asked! })))
       if (mine !== newest) return
+      const answers = replies.map(readPage)
+      const { data } = replies.at(-1)!
+      if (data && !Array.isArray(data)) keep?.(data)
       const { rows, total, end } = answers.at(-1)!
       show(answers.reduce(join, loading === 'next' ? list.parts : []))
       list.total = total
@@ -122,8 +132,12 @@ export function usePagedList<Row extends object, Filter extends object = object>
   function join(parts: Parts<Row>, { rows }: { rows: Row[] }): Parts<Row> {
     const known = new Set(parts.flat().map(keyOf))
     const others = rows.filter((row) => keyOf(row) === undefined || !known.has(keyOf(row)))
-    const cuts = Array.from({ length: Math.ceil(others.length / partSize) }, (_, at) => at * partSize)
-    return [...parts, ...cuts.map((cut) => others.slice(cut, cut + partSize))]
+    if (!others.length) return parts
+    // Small pages fill one part together.
+    const full = parts.filter((part, at) => at < parts.length - 1 || part.length >= partSize)
+    const rest = [...parts.slice(full.length).flat(), ...others]
+    const cuts = Array.from({ length: Math.ceil(rest.length / partSize) }, (_, at) => at * partSize)
+    return [...full, ...cuts.map((cut) => rest.slice(cut, cut + partSize))]
   }
 
   function show(parts: Parts<Row>) {
@@ -141,7 +155,7 @@ export function usePagedList<Row extends object, Filter extends object = object>
     else void run('again', 1, pages)
   }
 
-  const refresh = () => again(Math.min(Math.ceil(passed / size), mostPagesAtOnce))
+  const refresh = () => again(Math.min(Math.ceil(passed / size), mostPagesAtOnce(size)))
   const refreshTop = () => again(1)
 
   function more() {

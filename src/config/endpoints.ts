@@ -13,4 +13,6 @@ export const endpoints = {
   editUser: '/upms/user/edit',
   /** Everybody's applications to become an agent. */
   agentApplications: '/mall/useragentapplyrecord/page',
+  /** The community, which keeps what customers ask in their consultations. */
+  community: '/php/router/rest',
 }

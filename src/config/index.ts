@@ -52,6 +52,8 @@ export interface Config extends TenantIds {
   utilityKey: { multiplier: number; addend: number; suffix: string }
   /** Stands for the session of a user who has none. */
   placeholderToken: string
+  /** The tenant of the community that consultations are kept in, if it is not the app's own. */
+  communityTenantId: string
   /** The article that explains the app to engineers. */
   manualArticleId: string
   /** Under which name the signing service keeps this deployment's contracts. */
@@ -141,6 +143,7 @@ const defaults: Config = {
   packageSigningKey: '',
   utilityKey: { multiplier: 1, addend: 0, suffix: '' },
   placeholderToken: '',
+  communityTenantId: '',
   manualArticleId: '',
   signingMarket: '',
   teacherPage: '',

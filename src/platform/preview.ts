@@ -9,6 +9,8 @@ export async function previewPictures(pictures: readonly string[], start = 0): P
   const preview = showImagePreview({
     images: [...pictures],
     startPosition: start,
+    // A mouse does not tap.
+    closeable: true,
     onClose: () => uncover(),
   })
   const uncover = cover(() => preview?.close())

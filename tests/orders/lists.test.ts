@@ -109,7 +109,7 @@ test('an order for a pick-up point is packed, sent and written off', async () =>
 })
 
 test('where each order is accepted first, the list begins with the new ones and knows riders, not couriers', async () => {
-  const { tenant_id: cateringTenantId } = defaultSettings()
+  const cateringTenantId = String(defaultSettings().tenant_id)
   const { page, rows, tab, take } = await openList('order/list?status=2', 'owner', { cateringTenantId })
   await expect(page.getByRole('tab', { selected: true })).toHaveText('新订单')
   const accepted = await take('接单')

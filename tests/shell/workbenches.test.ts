@@ -161,21 +161,22 @@ async function scan(page: Page, code: string | object) {
   const buffer = await sheet.screenshot()
   await sheet.close()
   await tap(page, '扫码')
-  await page.locator('.scanner input').setInputFiles({ name: 'code.png', mimeType: 'image/png', buffer })
+  await page
+    .locator('.scanner [type=file]')
+    .setInputFiles({ name: 'code.png', mimeType: 'image/png', buffer })
 }
 
 test('a scanned code does what it is for, once, and only in its own shop', async () => {
   const page = await open('owner')
-  const { orders, shops } = createStore(defaultSettings() as unknown as Settings)
+  const { deliveryNotes, orders, shops } = createStore(defaultSettings() as unknown as Settings)
   const [shopId, other] = shops.rows.map(({ id }) => id)
-  const order = (deliveryWay: number) =>
-    orders.rows.find(
-      (one) =>
-        one.shopId === shopId && one.status === 2 && one.deliveryWay === deliveryWay && one.isPay === '1',
-    )!.id
+  const order = orders.rows.find(
+    (one) => one.shopId === shopId && one.status === 2 && one.deliveryWay === 2 && one.isPay === '1',
+  )!
+  const parcel = deliveryNotes.rows.find((one) => one.status === 1)!
 
-  const delivery = { type: 3, deliveryId: order(2), shopId }
-  const note = { type: '99', id: order(1), shopId }
+  const delivery = { type: 3, deliveryId: order.id, shopId }
+  const note = { type: '99', id: parcel.id, shopId }
   const print = { type: 'zk_qrcode', zkQrcode: 'print-1', shopId }
   const printer = `https://print.example.com/c?n=abcd${btoa('4004726315:k7m2x9')}`
   for (const [code, word] of [

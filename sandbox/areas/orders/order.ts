@@ -105,6 +105,11 @@ export function placedOrder({ kind, shopId, buyer, bought, createTime }: Purchas
         paymentCouponPrice: couponPrice,
         paymentPoints: 0,
         subSpecInfo: [] as object[],
+        /** How its refund stands, if the customer has asked for one. */
+        refundDesc: '',
+        isRefunded: false,
+        /** It is in a parcel; the rest of its order may not be. */
+        isSent: false,
       }
     }),
     createTime,
@@ -135,7 +140,11 @@ export function completeOrder(order: Written) {
     /** What the shop gets of the payment. */
     settlementAmount: yuan(order.paymentPrice * 0.994),
     statusDesc,
-    listOrderItem: order.listOrderItem.map((item) => ({ ...item, status: order.isPay, statusDesc })),
+    listOrderItem: order.listOrderItem.map((item) => ({
+      ...item,
+      status: order.isPay,
+      statusDesc: item.refundDesc || (item.isSent && order.status === 1 ? '已发货' : statusDesc),
+    })),
   }
 }
 

@@ -1,6 +1,9 @@
 import { table } from '../../frame/rows.ts'
 import type { Store } from '../../store.ts'
+import { sampleNotes, samplePlans } from './deliveries.samples.ts'
 import { completeOrder } from './order.ts'
 import { sampleOrders } from './orders.samples.ts'
 
 export const orders = (store: Store) => table(sampleOrders(store), completeOrder)
+export const loadingPlans = (store: Store) => table(samplePlans(store))
+export const deliveryNotes = (store: Store) => table(sampleNotes(store))

@@ -1,6 +1,5 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { scriptReply, sendJson } from '../../frame/replies.ts'
 import type { Query } from '../../frame/rows.ts'
 
 /** The cloud printers that can be bound, each with the key in its code. */
@@ -25,18 +24,6 @@ export const workbench: Part = (api, { orders, shops }) => {
     if (!terminalKey || printerKeys[terminalNum] !== terminalKey) refuse('打印机终端号或密钥错误')
     if (printers.has(terminalNum)) refuse('该打印机已绑定门店')
     printers.set(terminalNum, shops.get(shopId).id)
-  })
-
-  // What the shop sends out has a note with the order's id.
-  const stocked = new Set<string>()
-  api.script<Query>('Inventory.codeInventory', ({ fields: { id, shop_id } }) => {
-    const isSent = ({ deliveryWay, isPay }: (typeof orders.rows)[number]) =>
-      deliveryWay === 1 && isPay === '1'
-    const note = orders.rows.find((order) => order.id === id && order.shopId === shop_id && isSent(order))
-    if (!note) return refuse('发货单不存在')
-    if (stocked.has(note.id)) refuse('该发货单已入库')
-    stocked.add(note.id)
-    return sendJson(scriptReply(0, '入库成功', null))
   })
 
   api.script<Query>('Trade.order_cancelSelfPickup', ({ fields: { id } }) => {

@@ -18,8 +18,8 @@ export async function request_PHP<Data>(method: string, fields: Fields = {}): Pr
       topic: method,
       method: 'POST',
       data: signed({
-        ...fields,
         method,
+        ...fields,
         tenant_id: getStoreId(),
         shop_id: currentShop().id,
         user_token: userSig,

@@ -38,7 +38,7 @@ export async function request<Reply = LegacyReply>(
       data: {
         ...signed({ ...fields, newSas: 1, t: timestamp() }),
         store_id: getStoreId(),
-        tenant_id: getStoreId(),
+        tenant_id: fields.tenant_id ?? getStoreId(),
       },
       headers: { storeid: getStoreId(), 'Content-Type': form, ...legacyUser().user_token_list },
     }),
@@ -61,6 +61,7 @@ export const legacyUrlTable = {
   GET_INVOICE_APPLY_LIST: legacy('orderInvoice', 'list'),
   GET_ARTICLE_VAGUE: legacy('article', 'getArticleList'),
   FILE_UPLOADS: legacy('storeImage', 'new_file_uploads'),
+  GET_ZIXUN_LIST: config.basePath + config.endpoints.community,
 }
 
 /** Finds articles by their title. */

@@ -5,8 +5,8 @@ import { inChinese, label } from '@/locales'
 import { open } from '@/platform/router'
 import * as api from './api/orders'
 import type { OrderFilter } from './api/orders'
-import { orderSteps } from './orderSteps'
-import type { Step } from './orderSteps'
+import { orderActions } from './orderActions'
+import type { Action } from './orderActions'
 import { goodsButtons, groupButtons, serviceButtons } from './records/orderButtons'
 import type { Button, Buttons, Staff } from './records/orderButtons'
 import * as tabs from './records/orderTabs'
@@ -26,7 +26,7 @@ export interface OrderKind {
   /** The keyboard's search key does not search. */
   searchesByButton?: boolean
   buttons: Buttons
-  steps: Record<Button, Step>
+  actions: Record<Button, Action>
   /** Said when a price has been changed. */
   priceDone: string
   /** How it puts its texts, which are keys or stand as they are. */
@@ -45,7 +45,7 @@ const goods: OrderKind = {
   filter: (typed, shopId) => ({ descs, ...typed, orderType: 1, shopId }),
   agentsSeeAll: true,
   buttons: goodsButtons,
-  steps: orderSteps,
+  actions: orderActions,
   priceDone: done,
   say: label,
   look: 'goods',
@@ -65,9 +65,9 @@ export const goodsOrders: Record<Staff['tenant'], OrderKind> = {
   acceptFirst,
   catering: {
     ...acceptFirst,
-    steps: {
-      ...orderSteps,
-      cancel: { ...orderSteps.cancel, run: ({ id }) => taken(api.foodOrderCancel(id)) },
+    actions: {
+      ...orderActions,
+      cancel: { ...orderActions.cancel, run: ({ id }) => taken(api.foodOrderCancel(id)) },
     },
   },
 }
@@ -78,11 +78,11 @@ export const serviceOrders: OrderKind = {
   tabs: tabs.serviceTabs,
   filter: (typed, shopId) => ({ descs, orderType: 2, ...typed, shopId }),
   buttons: serviceButtons,
-  steps: {
-    ...orderSteps,
-    cancel: { ...orderSteps.cancel, question: '是否确认取消此订单？', done: '删除成功' },
+  actions: {
+    ...orderActions,
+    cancel: { ...orderActions.cancel, question: '是否确认取消此订单？', done: '删除成功' },
     handOver: {
-      ...orderSteps.handOver,
+      ...orderActions.handOver,
       question: '是否确认提货此订单？',
       done: '提货成功',
       doneIcon: 'success',
@@ -110,10 +110,10 @@ export const consultedOrders: OrderKind = {
   title: 'orderList.EquityOrder',
   tabs: tabs.consultedTabs,
   buttons: { ...serviceButtons, prepare: () => false },
-  steps: {
-    ...serviceOrders.steps,
+  actions: {
+    ...serviceOrders.actions,
     detail: {
-      ...orderSteps.detail,
+      ...orderActions.detail,
       run: (order) => open('adminPackage/pages/mall/equityOrderList/orderconsultdatail', { data: order }),
     },
   },
@@ -137,10 +137,10 @@ export const groupOrders: OrderKind = {
   agentsSeeAll: false,
   searchesByButton: true,
   buttons: groupButtons,
-  steps: {
-    ...orderSteps,
+  actions: {
+    ...orderActions,
     handOver: {
-      ...orderSteps.handOver,
+      ...orderActions.handOver,
       run: (order) => taken(api.tuanTakeGoods(order)),
       doneIcon: 'success',
     },

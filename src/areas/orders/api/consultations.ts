@@ -1,20 +1,43 @@
 import { request } from '@/api/layers'
+import { taken } from '@/api/reply'
 import type { ScriptReply } from '@/api/reply'
+import { legacyUrlTable, request as legacyRequest } from '@/api/util/legacy'
 import { config } from '@/config'
+import type { ConsultationOrder, Question } from '../records/consultation'
 
-/** Questions that a customer has paid a technician for. */
-export interface ConsultationOrder {
-  id: string
-  order_id: string
-  avatar?: string
-  name: string
-  created_at: string
-  price: number
-}
-
-export const serviceOrderList = (fields: { technician_user_id: string; page: number; limit: number }) =>
-  request<unknown, ScriptReply<{ list: ConsultationOrder[]; count: number }>>({
+export const serviceOrderList = (fields: { technician_user_id?: string; page: number; limit: number }) =>
+  request<unknown, ScriptReply<{ list: ConsultationOrder[]; count: number } | null>>({
     url: '/php/router/rest',
     method: 'POST',
     data: { tenant_id: config.tenant_id, method: 'appoint.serviceOrderList', ...fields },
   })
+
+/** The community takes records as JSON text. */
+const askCommunity = <Data>(method: string, fields: Record<string, string | undefined>) =>
+  legacyRequest<ScriptReply<Data | null>>(
+    legacyUrlTable.GET_ZIXUN_LIST,
+    { method, ...fields, tenant_id: config.communityTenantId || config.tenant_id },
+    'POST',
+  )
+
+/** What the customer has asked, the newest first. */
+export async function getQuestions(user_id: string | undefined, order_id: string): Promise<Question[]> {
+  const ids = await taken(
+    askCommunity<{ dynamic_ids?: { dynamic_id: string }[] | null }>('community.getOrderDynamicIds', {
+      user_id,
+      order_id,
+    }),
+  )
+  const dynamic_id = (ids?.dynamic_ids ?? []).map((post) => post.dynamic_id)
+  if (!dynamic_id.length) return []
+  const condition = JSON.stringify({ dynamic_id })
+  const posts = await taken(
+    askCommunity<{ list?: Question[] | null }>('community.getCommunityDynamicList', { condition }),
+  )
+  return posts?.list ?? []
+}
+
+export const addCommunityComment = (
+  user_id: string | undefined,
+  comment: { dynamic_id: string; comment: string; parent_id: 0 },
+) => askCommunity('community.addCommunityComment', { user_id, comment: JSON.stringify(comment) })

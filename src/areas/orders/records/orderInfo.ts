@@ -127,3 +127,9 @@ export function freightNote({ freightPrice, orderMaterialPrice }: OrderInfo, shi
   const added = Number(orderMaterialPrice) ? `+加料费${orderMaterialPrice}元` : ''
   return `(${shipping} ${freightPrice}元 ${added})`
 }
+
+/** The addresses of the pictures that have been handed in for a spec; texts have none. */
+export function picturesIn({ valueType, value }: SubSpec): string[] {
+  if (!is(valueType, 1, 3) || !value) return []
+  return [value].flat().filter(Boolean)
+}

@@ -9,13 +9,13 @@ import type { Button } from './records/orderButtons'
 import { openPlatformOrders, orderFromPlatform } from './wholesale'
 
 /** What a button does. Its texts are catalogue keys, or stand there as they are. */
-export interface Step {
+export interface Action {
   label: string
   icon?: string
   /** What the user confirms first. */
   question?: string
   run: (order: OrderInfo) => unknown
-  /** Said once the order has changed. Steps without it change nothing. */
+  /** Said once the order has changed. Without it nothing has. */
   done?: string
   doneIcon?: 'success'
   /** What follows when the list is on its way to show the change. */
@@ -24,7 +24,7 @@ export interface Step {
 
 const done = 'shopTools.successfully'
 
-export const orderSteps: Record<Button, Step> = {
+export const orderActions: Record<Button, Action> = {
   cancel: {
     label: 'public.cancel',
     question: 'orderList.isDelOrder',

@@ -1,0 +1,56 @@
+import { pick, timeText, idsOf, yuan } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
+import type { Order } from './order.ts'
+
+/** In each state that a case can be in, most of them waiting for the shop. */
+const unsent = [1, 1, 10, 1]
+const received = [2, 21, 11, 2, 20, 12, 211, 1, 213, 21, 212, 2, 11]
+
+const reasons = [
+  '拍错了规格，麻烦退一下。',
+  '收到时外包装破损，里面压坏了一半',
+  '不想要了',
+  '比页面上写的少了一份，和客服沟通过，同意按少的部分退还差价，请尽快处理，谢谢！',
+  '下单后超过三天没有发货',
+]
+
+/** Whose money is with the customer again, or on its way there. */
+export const isRefunded = (status: number) => [10, 11, 211].includes(status)
+
+export function sampleCases({ orders }: Store) {
+  const id = idsOf('aftersales')
+  const paid = (states: number[]) =>
+    orders.rows.filter((order) => order.isPay === '1' && !order.relationId && states.includes(order.status))
+
+  const caseOf = (order: Order, afterSalesStatus: number, n: number) => {
+    const item = order.listOrderItem[0]!
+    const applyAmount = n % 4 === 3 ? yuan(item.paymentPrice / 2) : item.paymentPrice
+    return {
+      id: id(),
+      shopId: order.shopId,
+      orderId: order.id,
+      orderNo: order.orderNo,
+      itemId: item.id,
+      afterSalesStatus,
+      spuName: item.spuName,
+      picUrl: item.picUrl,
+      specInfo: item.specInfo,
+      createUserName: order.userName,
+      userPhone: order.userPhone,
+      afterReason: pick(reasons, n),
+      applyAmount,
+      refundAmount: isRefunded(afterSalesStatus) ? applyAmount : 0,
+      refundsFreightAmount: 0,
+      /** What the shop has said to it. */
+      remark: '',
+      createTime: timeText((Date.parse(order.createTime) + Date.now()) / 2),
+    }
+  }
+  return [
+    ...paid([1, 13]).flatMap((order, n) => (n % 2 ? [caseOf(order, pick(unsent, (n - 1) / 2), n)] : [])),
+    // Of orders with several goods, which stay what they are when the money for one is given back.
+    ...paid([3, 4])
+      .filter((order) => order.listOrderItem.length > 1)
+      .map((order, n) => caseOf(order, pick(received, n), n)),
+  ]
+}

@@ -1,0 +1,122 @@
+import { randomUUID } from 'node:crypto'
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { paged, table } from '../../frame/rows.ts'
+import { yuan } from '../../frame/values.ts'
+import type { User } from '../shared/session.ts'
+import { isRefunded, sampleCases } from './afterSales.samples.ts'
+import { cancelled } from './order.ts'
+
+const statuses: Record<number, string> = {
+  1: '退款申请中',
+  10: '退款中',
+  11: '已退款',
+  12: '已驳回',
+  2: '退货申请中',
+  20: '待退货',
+  21: '退货中',
+  211: '已退款',
+  212: '已拒绝退款',
+  213: '已拒绝退货',
+}
+
+/** The goods are then the customer's, as if nobody had asked. */
+const refusals = [12, 212, 213]
+
+interface Decision {
+  afterSalesId: string
+  agree: boolean
+  refundAmount?: unknown
+  remark?: string
+}
+
+interface Review {
+  afterSalesId: string
+  agree: boolean
+  receivedOrNot: boolean
+  returnOrNot: boolean
+  afterReason?: string
+}
+
+/** What customers want money back for, and what the shops say to it. */
+export const afterSales: Part = (api, store) => {
+  const { orders } = store
+  type Written = ReturnType<typeof sampleCases>[number]
+  const cases = table(sampleCases(store), (one: Written) => ({
+    ...one,
+    statusDesc: statuses[one.afterSalesStatus]!,
+  }))
+  type Case = (typeof cases.rows)[number]
+  cases.rows.forEach(tellOrder)
+
+  /** The order says how its goods stand, and is over when the money for all of them has been given back. */
+  function tellOrder({ orderId, itemId, afterSalesStatus, statusDesc }: Case) {
+    const order = orders.get(orderId)
+    const listOrderItem = order.listOrderItem.map((item) =>
+      item.id === itemId
+        ? {
+            ...item,
+            refundDesc: refusals.includes(afterSalesStatus) ? '' : statusDesc,
+            isRefunded: isRefunded(afterSalesStatus),
+          }
+        : item,
+    )
+    const isOver = listOrderItem.every((item) => item.isRefunded)
+    orders.change({
+      id: orderId,
+      listOrderItem,
+      status: isOver ? cancelled(order) : order.status,
+    })
+  }
+
+  const kinds = { refundMoney: [1, 10, 11, 12], refundGoods: [2, 20, 21, 211, 212, 213] }
+  for (const [kind, states] of Object.entries(kinds))
+    api.get(`/mall/afterSales/page/${kind}`, ({ shopId, query: { searchValue = '', ...query } }) =>
+      paged(
+        cases.rows.filter((one) => states.includes(one.afterSalesStatus) && one.id.includes(searchValue)),
+        { shopId, ...query },
+      ),
+    )
+
+  function caseFor(user: User, id: unknown) {
+    const one = cases.get(id)
+    return user.shopIds.includes(one.shopId) ? one : refuse('没有该门店的权限')
+  }
+
+  /** Whoever reads a case gets a token, and all of them end with the next decision on it. */
+  const tokens = new Map<string, string>()
+  api.get('/mall/afterSales/:id', ({ user, params }) => {
+    const { id, spuName, picUrl, ...details } = caseFor(user, params.id)
+    const requestToken = randomUUID()
+    tokens.set(requestToken, id)
+    return { requestToken, details: { id, ...details, spuInfos: [{ spuName, picUrl }] } }
+  })
+
+  function decide(one: Case, requestToken: string | undefined, from: number[], fields: Partial<Written>) {
+    if (tokens.get(requestToken ?? '') !== one.id) refuse('请求已失效，请重新打开该售后单')
+    tellOrder(cases.step(one.id, { afterSalesStatus: from }, fields, '该售后单已处理'))
+    for (const [token, id] of tokens) if (id === one.id) tokens.delete(token)
+  }
+
+  api.post<Decision>('/mall/orderrefunds/handler', ({ user, query, body }) => {
+    const one = caseFor(user, body.afterSalesId)
+    const { remark = '' } = body
+    const [granted, refused] = one.afterSalesStatus === 1 ? [11, 12] : [211, 212]
+    const say = (fields: Partial<Written>) => decide(one, query.requestToken, [1, 21], { ...fields, remark })
+    if (!body.agree) return say({ afterSalesStatus: remark ? refused : refuse('请填写拒绝原因') })
+
+    const refundAmount = yuan(Number(body.refundAmount))
+    const { paymentPrice } = orders.get(one.orderId).listOrderItem.find((item) => item.id === one.itemId)!
+    if (!(refundAmount > 0)) refuse('请输入正确的退款金额')
+    if (refundAmount > paymentPrice) refuse(`退款金额不能大于实付金额${paymentPrice}元`)
+    say({ afterSalesStatus: granted, refundAmount })
+  })
+
+  api.post<Review>('/mall/refundsProduct/handler', ({ user, query, body }) => {
+    const one = caseFor(user, body.afterSalesId)
+    const remark = body.afterReason || refuse('请输入售后原因')
+    // What is with the shop already, or stays with the customer, is only to be paid.
+    const next = body.returnOrNot && !body.receivedOrNot ? 20 : 21
+    decide(one, query.requestToken, [2], { afterSalesStatus: body.agree ? next : 213, remark })
+  })
+}

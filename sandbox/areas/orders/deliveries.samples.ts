@@ -1,0 +1,76 @@
+import { daysAgo, idsOf } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
+
+const seconds = (time: string) => Date.parse(time.replace(' ', 'T')) / 1000
+const midnight = (days: number) => seconds(`${daysAgo(days, 0.5).slice(0, 10)} 00:00:00`)
+
+/** Plans by driver and state, the newest first: both states under way, and what they have delivered. */
+const runs: Record<string, number[]> = {
+  driver: [2, 3, 4, 4, 4, 4, 4, 4, 4, 4, 4, 4, 4, 4],
+  porter: [1, 2, 3, 4, 4],
+}
+const plates: Record<string, string> = { driver: '苏E·7K392', porter: '苏E·5M816' }
+
+export function samplePlans({ sellers, users }: Store) {
+  const id = idsOf('planinfo', 18)
+  return Object.entries(runs)
+    .flatMap(([username, states]) => {
+      const driver = users.rows.find((user) => user.username === username)!
+      return states.map((status, days) => ({
+        id: id(),
+        shop_id: sellers[0]!.id,
+        /** 1: a draft, 2: being loaded, 3: on the road, 4: delivered. */
+        status,
+        mast_id: driver.id,
+        mast_name: driver.username,
+        mast_phone: driver.phone,
+        mast_car_code: plates[username]!,
+        /** The start of the day. */
+        departure_time: midnight(days - 1),
+        add_time: seconds(daysAgo(days + 1, 0.6)),
+        start_time: status > 2 ? seconds(daysAgo(days - 1, 0.1)) : 0,
+        delivery_time: status > 3 ? seconds(daysAgo(days - 1, 0.7)) : 0,
+      }))
+    })
+    .sort((one, other) => one.add_time - other.add_time)
+}
+
+export type Plan = ReturnType<typeof samplePlans>[number]
+
+/** How the notes of a plan stand, by its state. */
+const loads: Record<number, number[]> = { 1: [], 2: [3, 3], 3: [4, 4, 4, 5, 6], 4: [5, 5, 5] }
+
+/** The first shop's warehouse sends the parcels of all shops. The last few have not arrived there yet. */
+export function sampleNotes({ loadingPlans, orders, sellers, shops }: Store) {
+  const id = idsOf('inventory', 18)
+  const places = loadingPlans.rows.flatMap((plan) =>
+    loads[plan.status]!.map((status) => ({
+      status,
+      plan_id: plan.id,
+      departure_time: plan.departure_time,
+    })),
+  )
+  return orders.rows
+    .filter((order) => order.orderType === 1 && order.deliveryWay === 1 && order.isPay === '1')
+    .sort((one, other) => (one.createTime < other.createTime ? -1 : 1))
+    .map((order, index, { length }) => ({
+      id: id(),
+      shop_id: sellers[0]!.id,
+      /** 1: on its way to the warehouse, 2: there, 3: loaded, 4: on the road, 5: handed over, 6: come back. */
+      status: index < length - 4 ? 2 : 1,
+      plan_id: '',
+      departure_time: 0,
+      ...places[index],
+      user_id: order.userId,
+      nick_name: order.userName,
+      shop_name: shops.get(order.shopId).name,
+      address: order.orderLogistics?.address ?? '',
+      goods_num: order.listOrderItem.reduce((sum, item) => sum + item.quantity, 0),
+      goods_list: order.listOrderItem.map((item) => ({
+        spu_name: item.spuName,
+        now_quantity: item.quantity,
+      })),
+    }))
+}
+
+export type Note = ReturnType<typeof sampleNotes>[number]

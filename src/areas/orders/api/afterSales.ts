@@ -1,0 +1,26 @@
+import { request } from '@/api/layers'
+import type { Page, PagedReply } from '@/api/reply'
+import { path } from '@/common/query'
+import type { AfterSales, AfterSalesDetail, RefundDecision, ReturnReview } from '../records/afterSales'
+
+export type AfterSalesFilter = Page & { descs?: 'create_time'; searchValue?: string }
+
+/** What customers want back without returning anything. */
+export const getRefundMoneyOrder = (params: AfterSalesFilter) =>
+  request<PagedReply<AfterSales>>({ url: '/mall/afterSales/page/refundMoney', params })
+
+export const getRefundGoodsLists = (params: AfterSalesFilter) =>
+  request<PagedReply<AfterSales>>({ url: '/mall/afterSales/page/refundGoods', params })
+
+export const getAfterSales = (id: string) =>
+  request<AfterSalesDetail | null>({ url: path`/mall/afterSales/${id}` })
+
+/** The same behind the user's back, for the token of his decision. */
+export const afterSalesDetail = (id: string) =>
+  request<AfterSalesDetail | null>({ url: path`/mall/afterSales/${id}`, quiet: true })
+
+export const orderRefundsHandler = (requestToken: string, data: RefundDecision) =>
+  request({ url: '/mall/orderrefunds/handler', method: 'POST', params: { requestToken }, data })
+
+export const refundsProductHandler = (data: ReturnReview, requestToken: string) =>
+  request({ url: '/mall/refundsProduct/handler', method: 'POST', params: { requestToken }, data })

@@ -1,0 +1,30 @@
+import type { Page } from '@/api/reply'
+import { request_PHP } from '@/api/util/delivery'
+import type { Inventory, NoteCustomer } from '../records/delivery'
+
+interface NoteList {
+  list: Inventory[] | null
+  count: number
+  search_user_list: NoteCustomer[] | null
+}
+
+/** `user_id` is a customer, empty for all. */
+export const getInventoryList = ({
+  status,
+  current,
+  size,
+  user_id,
+}: Page & { status: number; user_id: string }) =>
+  request_PHP<NoteList>('Inventory.getInventoryList', {
+    status,
+    currentPage: current,
+    perPage: size,
+    user_id,
+  })
+
+interface NoteDetail {
+  inventory: Inventory
+  goods_list: { spu_name: string; now_quantity: number | string }[] | null
+}
+
+export const getInventoryInfo = (id: string) => request_PHP<NoteDetail>('Inventory.getInventoryInfo', { id })

@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest'
+import { backEnd } from '../../../../tests/backend'
+
+const back = backEnd()
+const page = { current: 1, size: 10 }
+
+test('a plan is loaded, sets off, and is delivered with its last note', async () => {
+  const plans = await import('./loadingPlans')
+  const { getInventoryList } = await import('./deliveryNotes')
+  const { id, username, phone } = await back.signIn('depot')
+  const draft = { mast_name: username, mast_id: id, mast_phone: phone!, departure_time: 1_800_000_000 }
+
+  expect(await plans.addPlan('1', { ...draft, mast_car_code: ' ' })).toMatchObject({ msg: '车牌号码不正确' })
+  await plans.addPlan('1', { ...draft, mast_car_code: '苏E12345' })
+  const drafts = await plans.getPlanList({ ...page, status: 1, departure_time: 1_800_000_000 })
+  expect(drafts.data).toMatchObject({ count: 1, list: [{ mast_id: id, parcel_num: 0 }] })
+  const plan = drafts.data.list![0]!.id
+  expect(plan).toMatch(/^\d{18}$/)
+  expect([...new URLSearchParams(back.seen.at(-1)!.body).keys()].slice(0, 5)).toEqual([
+    'method',
+    'status',
+    'currentPage',
+    'perPage',
+    'departure_time',
+  ])
+
+  await plans.editPlan(plan, '2')
+  expect(await plans.editPlan(plan, '3')).toMatchObject({ code: 1, msg: '还没有装车的包裹' })
+  const pool = await getInventoryList({ ...page, status: 2, user_id: '' })
+  const [one, other, third] = pool.data.list!.map((note) => note.id)
+  await plans.loadingInvoice(plan, [one!, other!])
+  await plans.loadingOneInvoice(plan, third!)
+  expect(await plans.loadingOneInvoice(plan, third!)).toMatchObject({ code: 1 })
+  expect((await getInventoryList({ ...page, status: 2, user_id: '' })).data.count).toBe(pool.data.count - 3)
+
+  await plans.editPlan(plan, '3')
+  expect((await plans.getMastPlanInfo(id)).data).toMatchObject({
+    plan_info: { id: plan, ing_count: 3 },
+    invoice_list: [{}, {}, {}],
+  })
+  await plans.loadingOneInvoice(plan, one!)
+  await plans.upPlan(id, { invoice_id: other!, plan_id: plan, status: '2' })
+  const notes = { invoice_status: 4, plan_id: plan, user_id: '' }
+  expect((await plans.getMastPlanNotes(id, notes)).data).toMatchObject({
+    plan_info: { status: 3, ing_count: 1, end_count: 1, return_count: 1 },
+    invoice_list: [{ id: third }],
+  })
+  await plans.loadingOneInvoice(plan, third!)
+  expect((await plans.getMastPlanList({ ...page, mast_id: id })).data).toMatchObject({
+    count: 1,
+    list: [{ id: plan, status: 4, delivery_time: expect.any(Number) }],
+  })
+  expect(await plans.getMastPlanInfo(id)).toMatchObject({ code: 1, msg: '暂无运单' })
+})

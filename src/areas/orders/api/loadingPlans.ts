@@ -1,0 +1,107 @@
+import { request } from '@/api/layers'
+import type { Page, PagedReply, ScriptReply } from '@/api/reply'
+import { request_PHP } from '@/api/util/delivery'
+import type { SysUser } from '@/store/service'
+import type { Inventory, NoteCustomer, PlanInfo } from '../records/delivery'
+
+// The signature covers the fields in their order.
+
+interface PlanList {
+  list: PlanInfo[] | null
+  count: number
+}
+
+/** A plan with its notes in one state, all at once. */
+interface LoadedPlan {
+  plan_info: PlanInfo
+  invoice_list: Inventory[] | null
+}
+
+/** As an answer for a paged list: its rows are the notes, and no page follows. An empty body stays one. */
+export const notesIn = <Plan extends LoadedPlan>(reply: ScriptReply<Plan | null>) =>
+  reply && { ...reply, data: reply.data && { ...reply.data, list: reply.data.invoice_list, end: true } }
+
+interface DriversPlan extends LoadedPlan {
+  search_user_list: NoteCustomer[] | null
+}
+
+/** `departure_time` is the start of a day, 0 for every day. */
+export const getPlanList = ({
+  status,
+  current,
+  size,
+  departure_time,
+}: Page & { status: number; departure_time: number }) =>
+  request_PHP<PlanList>('Wagonplan.getPlanList', {
+    status,
+    currentPage: current,
+    perPage: size,
+    departure_time,
+  })
+
+/** Whom a plan can be given to. The back end has them among the warehouse's staff. */
+export const getDrivers = () =>
+  request<PagedReply<SysUser>>({
+    url: '/upms/user/page',
+    data: { type: '6', size: '10', current: '1', username: '' },
+  })
+
+export interface NewPlan {
+  mast_name: string
+  mast_id: string
+  mast_phone: string
+  mast_car_code: string
+  departure_time: number
+}
+
+/** 1 keeps it as a draft, 2 hands it to its driver. */
+export const addPlan = (status: '1' | '2', plan: NewPlan) => {
+  const { mast_name, mast_id, mast_phone, mast_car_code, departure_time } = plan
+  const fields = { status, mast_name, mast_id, mast_phone, mast_car_code, departure_time }
+  return request_PHP('Wagonplan.addPlan', fields)
+}
+
+/** 2 hands a draft to its driver, 3 lets him set off. */
+export const editPlan = (plan_id: string, status: '2' | '3') =>
+  request_PHP('Wagonplan.editPlan', { plan_id, status })
+
+export const delPlan = (plan_id: string) => request_PHP('Wagonplan.delPlan', { plan_id })
+
+export const getPlanInfo = (plan_id: string, invoice_status: number) =>
+  request_PHP<LoadedPlan>('Wagonplan.getPlanInfo', { plan_id, invoice_status })
+
+/** Puts notes onto a plan that is being loaded. */
+export const loadingInvoice = (plan_id: string, ids: readonly string[]) =>
+  request_PHP('Wagonplan.loadingInvoice', { plan_id, invoice_ids: ids.join() })
+
+/**
+ * The same for one note, such as that of a scanned code; on the road it is handed over. The road fills in the shop, which
+ * the service expects before the plan.
+ */
+export const loadingOneInvoice = (plan_id: string, invoice_ids: string) =>
+  request_PHP('Wagonplan.loadingInvoice', { shop_id: '', plan_id, invoice_ids })
+
+/** What a driver has to do now, with the notes on the road; refused when there is nothing. */
+export const getMastPlanInfo = (mast_id: string) =>
+  request_PHP<DriversPlan>('Wagonplan.getMastPlanInfo', { mast_id, invoice_status: '4' })
+
+/** One of the driver's plans, with a customer's notes in one state; without `user_id` those of all. */
+export const getMastPlanNotes = (
+  mast_id: string,
+  { invoice_status, plan_id, user_id }: { invoice_status: number; plan_id: string; user_id: string },
+) => request_PHP<DriversPlan>('Wagonplan.getMastPlanInfo', { invoice_status, plan_id, user_id, mast_id })
+
+/** What a driver has delivered. */
+export const getMastPlanList = ({ current, size, mast_id }: Page & { mast_id: string }) =>
+  request_PHP<PlanList>('Wagonplan.getMastPlanList', {
+    currentPage: current,
+    perPage: size,
+    status: '4',
+    mast_id,
+  })
+
+/** 1: the note cannot be delivered, 2: the customer refuses it. */
+export const upPlan = (
+  mast_id: string,
+  { invoice_id, plan_id, status }: { invoice_id: string; plan_id: string; status: '1' | '2' },
+) => request_PHP('Wagonplan.upPlan', { invoice_id, plan_id, status, mast_id })

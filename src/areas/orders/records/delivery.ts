@@ -1,0 +1,132 @@
+import { is } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import { momentOf } from '@/common/dates'
+
+/** A driver with a vehicle on a day, and what is loaded onto it. Times are epoch seconds, 0 for what is still to come. */
+export interface PlanInfo {
+  id: string
+  status: Code
+  /** The driver, a user of the back office. */
+  mast_id?: string
+  mast_name?: string | null
+  mast_phone?: string | null
+  mast_car_code?: string | null
+  departure_time?: Code | null
+  add_time?: Code | null
+  start_time?: Code | null
+  delivery_time?: Code | null
+  parcel_num?: Code | null
+  /** Notes in the states 3 to 6. */
+  wait_count?: Code | null
+  ing_count?: Code | null
+  end_count?: Code | null
+  return_count?: Code | null
+  /** Where it is loaded, and who is there. */
+  load_address?: string | null
+  load_username?: string | null
+  load_phone?: string | null
+}
+
+/** One customer's parcel, as its note says. */
+export interface Inventory {
+  id: string
+  status?: Code
+  nick_name?: string | null
+  user_id?: string
+  /** Whose goods they are. */
+  shop_name?: string | null
+  address?: string | null
+  goods_num?: Code | null
+  departure_time?: Code | null
+}
+
+/** Whom a list of notes can be narrowed to. */
+export interface NoteCustomer {
+  nick_name: string
+  user_id: string
+}
+
+export const everyCustomer: NoteCustomer = { nick_name: '全部客户', user_id: '' }
+
+export const planStates = [
+  { status: 1, tab: '草稿中', label: '草稿' },
+  { status: 2, tab: '装车中', label: '待发车' },
+  { status: 3, tab: '运送中', label: '运送中' },
+  { status: 4, tab: '已送达', label: '已送达' },
+] as const
+
+/** What a note's state is called where notes are listed, on a plan and by its driver; a tab and a row can differ. */
+export const noteStates = [
+  { status: 2, list: ['待装车', '待装车'] },
+  {
+    status: 3,
+    list: ['待出库', '待出库'],
+    plan: ['待配送', '待配送'],
+    driver: '待配送',
+    count: 'wait_count',
+  },
+  { status: 4, list: ['运送中', '运输中'], plan: ['运送中', '运输中'], driver: '已出库', count: 'ing_count' },
+  { status: 5, list: ['已送达', '已送达'], plan: ['已送达', '已出库'], driver: '已送达', count: 'end_count' },
+  {
+    status: 6,
+    list: ['被退回', '被退回'],
+    plan: ['退回/拒收', '退回/拒收'],
+    driver: '退回/拒收',
+    count: 'return_count',
+  },
+] as const
+
+/** Those that a note on a plan can be in. */
+export const loadedStates = noteStates.filter((state) => 'count' in state)
+
+/** One for each state of a plan's notes, with how many there are. */
+export const noteTabs = (plan?: PlanInfo) =>
+  loadedStates.map(({ status, plan: [name], count }) => ({
+    value: status as number,
+    label: `${name}(${plan?.[count] || 0})`,
+  }))
+
+export const stateOf = <State extends { status: number }>(states: readonly State[], status?: Code) =>
+  states.find((state) => is(status, state.status))
+
+const two = (number: number) => String(number).padStart(2, '0')
+
+/** "2024-3-5", in the phone's local time; nothing for a time that is still to come. */
+export function dayText(seconds?: Code | null): string {
+  if (!Number(seconds)) return ''
+  const day = new Date(Number(seconds) * 1000)
+  return [day.getFullYear(), day.getMonth() + 1, day.getDate()].join('-')
+}
+
+/** "2024-3-5 08:05:09" */
+export function timeText(seconds?: Code | null): string {
+  if (!Number(seconds)) return ''
+  const time = new Date(Number(seconds) * 1000)
+  return `${dayText(seconds)} ${[time.getHours(), time.getMinutes(), time.getSeconds()].map(two).join(':')}`
+}
+
+/** What a note's QR code says. */
+export const codeOf = ({ id }: Pick<Inventory, 'id'>) => JSON.stringify({ id, type: '99' })
+
+/** The note that a code names. Reading the code as JSON would round an id that stands there as a number. */
+export function noteIn(code: string): string | undefined {
+  const [, rest] = /"id":([^,]*)/.exec(code) ?? []
+  return (rest?.includes('"') ? rest.slice(1, 19) : rest) || undefined
+}
+
+/** The days for which deliveries are planned and looked up. */
+export const planDays = { earliest: new Date(2020, 0, 1), latest: new Date(2050, 0, 1) }
+
+/** The start of a day such as "2026-12-23" in epoch seconds; 0 without one. */
+export const startOf = (day: string) => (day ? momentOf(`${day} 00:00:00`) / 1000 : 0)
+
+/** What has happened to a plan, with its time. */
+export function timesOf(plan?: PlanInfo): Record<string, string> {
+  const times: [name: string, from: number, time?: Code | null][] = [
+    ['装车时间：', 2, plan?.add_time],
+    ['出发时间：', 3, plan?.start_time],
+    ['送达时间：', 4, plan?.delivery_time],
+  ]
+  const past = times.filter(([, from]) => Number(plan?.status) >= from)
+  return Object.fromEntries(past.map(([name, , time]) => [name, timeText(time)]))
+}

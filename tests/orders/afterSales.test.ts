@@ -1,0 +1,100 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn, topPage } from '../phone'
+
+phone()
+
+const open = async (route: string) =>
+  openApp(`${inject('app')}/#/adminPackage/pages/mall/${route}`, { stored: await signedIn('owner') })
+
+const press = (page: Page, name: string) => topPage(page).getByRole('button', { name, exact: true }).click()
+
+/** The case that a row of the list is about, whatever becomes of it. */
+async function firstIn(page: Page, status: string) {
+  const rows = topPage(page).locator('.list > li')
+  const text = await rows
+    .filter({ hasText: `退款状态：${status}` })
+    .first()
+    .textContent()
+  return rows.filter({ hasText: /退款流水号: (\d+)/.exec(text!)![1] })
+}
+
+/** What the back end keeps of the order that a page is about. */
+async function orderOn(page: Page) {
+  const [, id] = /订单编号:(\d+)/.exec((await topPage(page).locator('.order-no').textContent())!)!
+  return () =>
+    page.evaluate(async (order) => {
+      const headers = { Authorization: `Bearer ${localStorage.CLOUD_ACCESS_TOKEN}` }
+      const { data } = await (await fetch(`/mall/orderinfo/${order}`, { headers })).json()
+      return [data.statusDesc, ...data.listOrderItem.map((item: { statusDesc: string }) => item.statusDesc)]
+    }, id)
+}
+
+const decision = (page: Page) =>
+  page.waitForRequest((request) => request.url().includes('/handler?requestToken='))
+
+test('a refund is granted with a lower amount, and the order ends; another is refused with a reason', async () => {
+  const page = await open('orderrefunds/list')
+  const granted = await firstIn(page, '退款申请中')
+  await granted.getByRole('button', { name: '详情查询' }).click()
+  await press(page, '同意退款')
+  const order = await orderOn(page)
+  await page.getByRole('radio', { name: '返回余额' }).click()
+  const amount = page.getByLabel('退款金额：')
+  await amount.fill('99999')
+  await press(page, '确定')
+  await page.getByText(/退款金额不能大于实付金额/).waitFor()
+
+  await press(page, '同意退款')
+  await expect(amount).toHaveValue('99999')
+  await amount.fill('5.5')
+  const sent = decision(page)
+  await press(page, '确定')
+  await page.getByText('操作成功').waitFor()
+  expect((await sent).postDataJSON()).toEqual({
+    afterSalesId: expect.stringMatching(/^\d{19}$/),
+    agree: true,
+    amountBackType: 2,
+    refundAmount: '5.5',
+    remark: '',
+  })
+  await expect(granted).toContainText('退款状态：已退款')
+  await expect(granted).toContainText('￥5.50')
+  expect(await order()).toEqual(['已取消', '已退款'])
+
+  const refused = await firstIn(page, '退款申请中')
+  await refused.getByRole('button', { name: '详情查询' }).click()
+  await press(page, '不同意退款')
+  await press(page, '确定')
+  await page.getByText('请填写拒绝原因').waitFor()
+  await page.getByPlaceholder('请输入不同意原因').fill('商品已经发出')
+  await press(page, '确定')
+  await expect(refused).toContainText('退款状态：已驳回')
+})
+
+test('a return is reviewed, its goods come back, and what else was ordered stays', async () => {
+  const page = await open('refndsGoods/index')
+  const returned = await firstIn(page, '退货退款申请中')
+  await returned.getByRole('button', { name: '详情查询' }).click()
+  await press(page, '退货审核')
+  await press(page, '确认')
+  await expect(page.getByRole('alert')).toHaveText('请输入售后原因')
+  await page.getByPlaceholder('请输入售后原因').fill('同意退货')
+  const sent = decision(page)
+  await press(page, '确认')
+  await page.getByText('审核成功').waitFor()
+  expect((await sent).postDataJSON()).toEqual({
+    agree: true,
+    receivedOrNot: true,
+    returnOrNot: true,
+    afterReason: '同意退货',
+    afterSalesId: expect.stringMatching(/^\d{19}$/),
+  })
+
+  await expect(returned).toContainText('退款状态：退货中')
+  await returned.getByRole('button', { name: '详情查询' }).click()
+  const order = await orderOn(page)
+  await press(page, '收到退货同意退款')
+  await expect(returned).toContainText('退款状态：收到货同意退款（已退款）')
+  expect(await order()).toEqual(['待评价', '已退款', '待评价'])
+})

@@ -1,0 +1,33 @@
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn, topPage } from '../phone'
+
+phone()
+
+test('a technician looks at the pictures of a question and answers it', async () => {
+  const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/equityOrderList/orderconsult`, {
+    stored: await signedIn('worker'),
+  })
+  const rows = page.locator('.list > li')
+  await rows.last().scrollIntoViewIfNeeded()
+  await expect(rows).toHaveCount(13)
+  await page.getByText('已经没有更多啦').waitFor()
+  await rows.nth(1).getByText('追问').click()
+
+  const top = topPage(page)
+  await top.getByRole('button', { name: '图片2' }).first().click()
+  const preview = page.locator('.van-image-preview')
+  await preview.waitFor()
+  await page.goBack()
+  await expect(preview).toBeHidden()
+
+  // A reload keeps the thread.
+  await page.reload()
+  await top.getByRole('button', { name: '回复' }).first().click()
+  const submit = page.getByRole('button', { name: '提交' })
+  await submit.click()
+  await page.getByText('请描述您的问题！').waitFor()
+  await page.getByPlaceholder('请描述您的问题').fill('每天两次，坚持一周 & 多喝水')
+  await submit.click()
+  await page.getByText('回复帖子成功！').waitFor()
+  await expect(top.getByText('每天两次，坚持一周 & 多喝水')).toBeVisible()
+})

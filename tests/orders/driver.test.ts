@@ -1,0 +1,80 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn, topPage } from '../phone'
+
+phone()
+
+const logistics = `${inject('app')}/#/adminPackage/pages/logistics`
+const open = async (route: string) => openApp(`${logistics}/${route}`, { stored: await signedIn('driver') })
+
+const press = (page: Page, name: string | RegExp) => topPage(page).getByRole('button', { name }).click()
+const tabs = (page: Page) => topPage(page).getByRole('tab')
+const rows = (page: Page) => topPage(page).locator('.list > li')
+
+test('the driver hands over one parcel by hand and one by its code, takes one back, and has driven the plan', async () => {
+  const page = await open('waybill/waybill')
+  const [plan] = (await topPage(page).getByText(/装车编号: \d/).innerText()).match(/\d{18}/)!
+  await expect(rows(page)).toHaveCount(3)
+
+  const customer = await rows(page).nth(1).locator('b').innerText()
+  await rows(page).nth(1).getByRole('button').click()
+  await expect(topPage(page).getByRole('button', { name: '下单客户' })).toContainText(customer)
+  await tabs(page).nth(1).click()
+  await expect(rows(page)).toHaveCount(1)
+  await page.goBack()
+
+  await press(page, '操作')
+  await tabs(page).nth(1).click()
+  await rows(page).first().getByRole('button', { name: '手动出库' }).click()
+  await page.getByText('是否手动出库？').waitFor()
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(tabs(page)).toHaveText(['待配送(0)', '运送中(2)', '已送达(2)', '退回/拒收(1)'])
+
+  await rows(page).first().getByRole('button').first().click()
+  const code = topPage(page).getByRole('img', { name: '发货单二维码' })
+  await expect(code).toHaveJSProperty('width', 140)
+  const picture = { name: 'code.png', mimeType: 'image/png', buffer: await code.screenshot() }
+  await page.goBack()
+  for (const word of ['', '该包裹已处理']) {
+    await press(page, '扫码出库')
+    await page.getByLabel('选择图片').setInputFiles(picture)
+    if (word) await page.getByText(word).waitFor()
+    await expect(tabs(page)).toHaveText(['待配送(0)', '运送中(1)', '已送达(3)', '退回/拒收(1)'])
+  }
+
+  await rows(page).getByRole('button', { name: '操作拒收' }).click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(tabs(page)).toHaveText(['待配送(0)', '运送中(0)', '已送达(3)', '退回/拒收(2)'])
+
+  await page.goto(`${logistics}/waybillHistory/waybillHistory`)
+  const today = new Date()
+  const day = [today.getFullYear(), today.getMonth() + 1, today.getDate()].join('-')
+  const run = rows(page).filter({ hasText: plan })
+  await expect(run).toContainText(`${day} 完成送达`)
+  await run.getByRole('button').click()
+  await expect(tabs(page)).toHaveText(['待配送(0)', '运送中(0)', '已送达(3)', '退回/拒收(2)'])
+})
+
+test('a voucher stays on the page, which says so; each new collection code is another one', async () => {
+  const page = await open('wayCollection/wayCollection?fee=12.5')
+  await press(page, '线下收款')
+  await expect(topPage(page).locator('.display')).toHaveText('运单费用共：¥12.50')
+  const chooser = page.waitForEvent('filechooser')
+  await press(page, '上传')
+  const voucher = { name: 'voucher.png', mimeType: 'image/png', buffer: await page.screenshot() }
+  await (await chooser).setFiles(voucher)
+  await expect(topPage(page).locator('.up > .pic')).toHaveCount(1)
+  await press(page, '提交')
+  await page.getByText('凭证没有提交').waitFor()
+  await page.getByRole('alertdialog').getByRole('button').click()
+  await press(page, '删除')
+  await expect(topPage(page).locator('.up > .pic')).toHaveCount(0)
+
+  await page.goto(`${logistics}/paymentOnline/paymentOnline`)
+  const code = topPage(page).locator('canvas')
+  const drawn = () => code.evaluate((canvas: HTMLCanvasElement) => canvas.toDataURL())
+  await expect(code).toHaveJSProperty('width', 140)
+  const first = await drawn()
+  await press(page, '刷新')
+  await expect.poll(drawn).not.toBe(first)
+})

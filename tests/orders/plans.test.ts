@@ -1,0 +1,88 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn, topPage } from '../phone'
+
+phone()
+
+const press = (page: Page, name: string) => topPage(page).getByRole('button', { name, exact: true }).click()
+const answer = (page: Page, name: string) =>
+  page.getByRole('alertdialog').getByRole('button', { name }).click()
+const tab = (page: Page, name: string | RegExp) => topPage(page).getByRole('tab', { name })
+const rows = (page: Page) => topPage(page).locator('.list > li')
+
+/** What the delivery service is asked for next, as its fields in their order. */
+const asked = async (page: Page, method: string) => {
+  const request = await page.waitForRequest((one) => one.postData()?.includes(`method=${method}`) ?? false)
+  return [...new URLSearchParams(request.postData()!)]
+}
+
+test('a plan is made for a driver, loaded by ticks and by a code, and sets off', async () => {
+  const page = await openApp(`${inject('app')}/#/adminPackage/pages/logistics/list/list`, {
+    stored: await signedIn('depot'),
+  })
+
+  await press(page, '新增计划')
+  await press(page, '确定保存')
+  await expect(page.getByRole('alert')).toHaveText(['请选择师傅', '请输入车牌号码', '请选择发车时间'])
+  await page.getByRole('button', { name: '选择师傅' }).click()
+  await page.getByRole('button', { name: '确定', exact: true }).click()
+  await page.getByRole('button', { name: '发车日期' }).click()
+  await page.getByRole('button', { name: '确定', exact: true }).click()
+
+  // What is refused stays to be put right.
+  const plate = page.getByRole('textbox', { name: '车牌号码' })
+  await plate.fill('苏E')
+  await press(page, '确定保存')
+  await answer(page, '确认下发')
+  await page.getByText('车牌号码不正确').waitFor()
+  await expect(page.getByRole('button', { name: '选择师傅' })).toContainText('depot')
+  await plate.fill('苏E12345')
+  await press(page, '确定保存')
+  const midnight = new Date().setHours(0, 0, 0, 0) / 1000
+  const [sent] = await Promise.all([asked(page, 'Wagonplan.addPlan'), answer(page, '确认下发')])
+  expect(sent.slice(0, 7)).toEqual([
+    ['method', 'Wagonplan.addPlan'],
+    ['status', '2'],
+    ['mast_name', 'depot'],
+    ['mast_id', expect.stringMatching(/^\d{19}$/)],
+    ['mast_phone', '13800000006'],
+    ['mast_car_code', '苏E12345'],
+    ['departure_time', String(midnight)],
+  ])
+
+  await tab(page, '装车中').click()
+  const row = rows(page).filter({ hasText: '苏E12345' })
+  await expect(row).toContainText('剩余包裹数：0个')
+  await row.getByRole('button').click()
+
+  await press(page, '装车完毕')
+  await answer(page, '确认下发')
+  await page.getByText('还没有装车的包裹').waitFor()
+  await press(page, '手动装车')
+  const ticks = page.getByRole('checkbox', { name: /^\d{18}$/ })
+  const ids = [1, 2, 4].map((at) => ticks.nth(at).getAttribute('aria-label'))
+  const [first, second, third] = await Promise.all(ids)
+  for (const at of [1, 2, 4, 4]) await ticks.nth(at).click()
+  const [loaded] = await Promise.all([
+    asked(page, 'Wagonplan.loadingInvoice'),
+    page.getByRole('button', { name: '确认装车' }).click(),
+  ])
+  expect(loaded[2]).toEqual(['invoice_ids', `${first},${second}`])
+  await expect(tab(page, '待配送(2)')).toBeVisible()
+
+  for (const word of ['', `发货单${third}不在仓库中`]) {
+    await press(page, '扫码装车')
+    await page.getByRole('textbox', { name: '码的内容' }).fill(`{"id":"${third}","type":"99"}`)
+    await page.keyboard.press('Enter')
+    if (word) await page.getByText(word).waitFor()
+    await expect(rows(page)).toHaveCount(3)
+  }
+
+  await press(page, '装车完毕')
+  await answer(page, '确认下发')
+  await tab(page, '运送中').click()
+  await expect(rows(page).filter({ hasText: '苏E12345' })).toHaveCount(1)
+
+  await page.goto(`${inject('app')}/#/adminPackage/pages/logistics/waybill/waybill`)
+  await expect(rows(page)).toHaveCount(3)
+})
