@@ -155,3 +155,28 @@ test('a list that comes row by row is drawn in parts and refreshed whole', async
   expect(lengths()).toEqual([10, 2])
   scope.stop()
 })
+
+test('a long list is refreshed around the row that is being read, and keeps the others', async () => {
+  const back = Array.from({ length: 400 }, (_, id) => ({ id, isRead: false }))
+  const load = vi.fn(async ({ current, size }: { current: number; size: number }) => ({
+    code: 0,
+    data: { records: back.slice((current - 1) * size, current * size), total: back.length },
+  }))
+  const scope = effectScope()
+  const list = scope.run(() => usePagedList({ load }))!
+  const idle = () => vi.waitUntil(() => !list.loading)
+  for (await idle(); list.rows.length < 300; await idle()) list.more()
+
+  list.readFrom(() => '200')
+  back.splice(195, 1)
+  back[203] = { id: 204, isRead: true }
+  load.mockClear()
+  list.refresh()
+  await idle()
+  expect(load.mock.calls.map(([{ current }]) => current)).toEqual([17, 18, 19, 20, 21, 22, 23, 24, 25, 26])
+  expect(list.rows).toEqual(back.slice(0, 299))
+  list.more()
+  await idle()
+  expect(list.rows).toEqual(back.slice(0, 300))
+  scope.stop()
+})
