@@ -29,7 +29,7 @@ async function openList(route: string, username = 'owner', settings?: Partial<Co
     /** Presses a button of the first row that has it; hands back that row. */
     async take(button: string, { confirmed = false } = {}) {
       const first = rows.filter({ has: page.getByRole('button', { name: button, exact: true }) }).first()
-      const number = (await first.locator('.order-no').innerText()).replace(/\D/g, '')
+      const number = (await first.locator('.order-no').textContent())!.replace(/\D/g, '')
       await first.getByRole('button', { name: button, exact: true }).click()
       if (confirmed) await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
       return rows.filter({ hasText: number })
@@ -64,7 +64,7 @@ test('orders of goods are found by state and number, get another price, are canc
   await expect(fetched).toHaveCount(0)
 
   await tab('全部')
-  const number = (await rows.last().locator('.order-no').innerText()).replace(/\D/g, '')
+  const number = (await rows.last().locator('.order-no').textContent())!.replace(/\D/g, '')
   await page.getByPlaceholder('输入订单号搜索').fill(number)
   await page.getByRole('button', { name: '搜索' }).click()
   await expect(rows).toHaveCount(1)
