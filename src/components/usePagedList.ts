@@ -71,7 +71,7 @@ export interface PagedList<Row> extends Readonly<ListState<Row>> {
 
 const partSize = 10
 /** Whoever refreshes a longer list goes back to its first pages. Where a page is a single row, ten would be no list. */
-const mostPagesAtOnce = (size: number) => Math.max(10, 50 / size)
+const mostPagesAtOnce = (size: number) => Math.max(10, Math.ceil(50 / size))
 
 /** A list that comes page by page. Of several loads under way only the newest may write. */
 export function usePagedList<
