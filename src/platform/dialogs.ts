@@ -3,7 +3,7 @@ import { t } from '@/locales'
 
 export interface Toast {
   text: string
-  icon: 'success' | 'fail' | 'none'
+  icon: 'success' | 'fail' | 'busy' | 'none'
   place: 'top' | 'middle' | 'bottom'
 }
 

@@ -108,6 +108,8 @@ export function placedOrder({ kind, shopId, buyer, bought, createTime }: Purchas
         /** How its refund stands, if the customer has asked for one. */
         refundDesc: '',
         isRefunded: false,
+        /** It is in a parcel; the rest of its order may not be. */
+        isSent: false,
       }
     }),
     createTime,
@@ -141,7 +143,7 @@ export function completeOrder(order: Written) {
     listOrderItem: order.listOrderItem.map((item) => ({
       ...item,
       status: order.isPay,
-      statusDesc: item.refundDesc || statusDesc,
+      statusDesc: item.refundDesc || (item.isSent && order.status === 1 ? '已发货' : statusDesc),
     })),
   }
 }

@@ -17,6 +17,13 @@ const questions = [
 const pointId = idsOf('afhalen')
 const pickUpPoints = [pointId(), pointId()]
 
+/** Who orders a gift can have a card of his own printed for it. */
+const greetingCard = () => [
+  { name: '贺卡封面', valueType: 1, value: picture('lotus') },
+  { name: '贺卡内页照片', valueType: 3, value: ['cup', 'tea', 'qrcode'].map(picture) },
+  { name: '贺卡留言', valueType: 2, value: '祝外婆身体健康，天天开心！' },
+]
+
 const addresses = [
   '江苏省苏州市吴中区吴中东路258号云锦花园12幢1单元1802室',
   '江苏省苏州市姑苏区十梓街48号',
@@ -72,7 +79,11 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
       paymentType: String(1 + (n % 2)),
       userMessage: n % 8 === 3 ? '麻烦放在门卫处，到了请打电话，谢谢！' : '',
       paymentVoucher: status === 9 ? picture('voucher') : '',
-      listOrderItem: placed.listOrderItem.map((item) => ({ ...item, id: itemId() })),
+      listOrderItem: placed.listOrderItem.map((item) => ({
+        ...item,
+        id: itemId(),
+        subSpecInfo: item.spuName.includes('礼盒') ? greetingCard() : [],
+      })),
       paymentTime: isPay === '1' ? createTime : '',
     }
   }
@@ -107,7 +118,9 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
           buyer: pick(buyers, 5 * n),
           status: status === 6 ? cancelled(kind) : status,
           createTime: daysAgo(days, spread(n, 97) / 97),
-          bought: [first, ...(n % 3 === 1 ? [pick(others, n)] : [])].map((one) => buy(one, n)),
+          bought: [first, ...(n % 3 === 1 || n % 16 === 15 ? [pick(others, n)] : [])].map((one) =>
+            buy(one, n),
+          ),
         },
         n,
       )

@@ -3,23 +3,7 @@ import { resource } from '../../frame/endpoints.ts'
 import { sendJson, wrappedReply } from '../../frame/replies.ts'
 import { total } from '../../frame/figures.ts'
 import { type Query, paged, select } from '../../frame/rows.ts'
-import { idsOf } from '../../frame/values.ts'
 import { type Order, isNew } from './order.ts'
-
-const couriers = {
-  SF: '顺丰速运',
-  JD: '京东物流',
-  ZTO: '中通快递',
-  YTO: '圆通速递',
-  YD: '韵达快递',
-  EMS: '中国邮政',
-}
-const courierId = idsOf('expresscompany')
-const expressCompanies = Object.entries(couriers).map(([companyCode, companyName]) => ({
-  id: courierId(),
-  companyCode,
-  companyName,
-}))
 
 export const orders: Part = (api, { orders, users }) => {
   /** New orders still have the status of those that are to be sent. */
@@ -54,7 +38,6 @@ export const orders: Part = (api, { orders, users }) => {
   api.get('/mall/orderinfo/paymentprice/sum', ({ query }) =>
     total(select(orders.rows, query), (order) => order.paymentPrice),
   )
-  api.get('/mall/expressCompany/list', () => expressCompanies)
   // The dispatch service: only its answer is wrapped, a refused token is not.
   api.get('/dispatch/api/external/getMotormanInfo', ({ query }) => {
     const order = orders.rows.find((one) => one.deliveryOrderSn === query.order_sn)

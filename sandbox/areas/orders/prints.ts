@@ -1,8 +1,12 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
+import { newId } from '../../frame/values.ts'
 
 /** Pictures that a shop may print before it has to buy more. */
 const ALLOWANCE = 5
+
+/** The printers take this one of the customers' pictures for a damaged file. */
+const damaged = /\/qrcode\./
 
 export const prints: Part = (api, { shops }) => {
   const left = new Map(shops.rows.map((shop) => [shop.id, ALLOWANCE]))
@@ -20,5 +24,19 @@ export const prints: Part = (api, { shops }) => {
     const code = body.code || refuse('缺少核销码')
     if (writtenOff.has(code)) refuse('该核销码已核销')
     writtenOff.add(code)
+  })
+
+  /** What the printers of the shops still have to say about each task, the next first. */
+  const tasks = new Map<string, string[]>()
+  api.get('/mall/printer/printImg', ({ query: { shopId, imgUrl = '' } }) => {
+    shops.get(shopId)
+    if (!/^https?:/.test(imgUrl)) refuse('图片地址错误')
+    const task_id = newId()
+    tasks.set(task_id, ['PRINTING', damaged.test(imgUrl) ? 'FAILURE' : 'SUCCESS'])
+    return { data: { task_id } }
+  })
+  api.get('/mall/printer/getTaskStatus', ({ query }) => {
+    const states = tasks.get(query.taskId ?? '') ?? refuse('打印任务不存在')
+    return { code: 200, data: { task_state: states.length > 1 ? states.shift() : states[0] } }
   })
 }

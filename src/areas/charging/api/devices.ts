@@ -18,3 +18,19 @@ export interface SiteFigures {
 /** The figures of charging sites; a shop of that trade is its own site. */
 export const getSiteManageInfo = (data: { siteIds: string }) =>
   request<SiteFigures | null>({ url: '/charging-pile/chSiteManage/getSiteManageInfo', data })
+
+interface PrintTask {
+  task_id?: string
+}
+
+/** Starts a shop's cloud printer. */
+export const printImage = (data: { shopId: string; imgUrl: string }) =>
+  request<{ data?: PrintTask | null } | null>({ url: '/mall/printer/printImg', data, showLoading: true })
+
+/** How far a print is: SUCCESS counts with the inner code 200 alone; any state but that and FAILURE is under way. */
+export const getPrintingInfo = (data: { taskId: string; shopId: string }) =>
+  request<{ code?: number | string; data?: { task_state?: string } | null } | null>({
+    url: '/mall/printer/getTaskStatus',
+    data,
+    quiet: true,
+  })

@@ -115,3 +115,9 @@ export const isFresh = (order: Pick<OrderInfo, 'status' | 'isPay'>) =>
   is(order.isPay, 0) && hasNoStatus(order)
 
 export const canChangePrice = (order: OrderInfo, item: OrderItem) => isFresh(order) && is(item.status, 0)
+
+/** The addresses of the pictures that have been handed in for a spec; texts have none. */
+export function picturesIn({ valueType, value }: SubSpec): string[] {
+  if (!is(valueType, 1, 3) || !value) return []
+  return [value].flat().filter(Boolean)
+}

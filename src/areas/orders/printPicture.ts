@@ -1,0 +1,58 @@
+import { Refused, taken } from '@/api/reply'
+import { cancelPrintTime, getPrintInfo } from '@/api/script/node'
+import { getPrintingInfo, printImage } from '@/areas/charging/api/devices'
+import { is } from '@/common/codes'
+import { toast } from '@/platform/dialogs'
+import { Failure } from '@/platform/failure'
+import { currentShop } from '@/store/records'
+import { currentLogin } from '@/store/service'
+
+/** Milliseconds between two questions about a print. */
+const PAUSE = 3000
+
+const pause = () => new Promise((resolve) => setTimeout(resolve, PAUSE))
+
+/** Answers once the printer is through; with nothing when the back end can't say, or who has begun it has signed out. */
+async function endOf(taskId: string, shopId: string): Promise<'SUCCESS' | 'FAILURE' | undefined> {
+  for (const login = currentLogin(); login === currentLogin(); await pause())
+    try {
+      const { code, data } = await getPrintingInfo({ taskId, shopId })
+      if (!is(code, 0)) return undefined
+      const state = data?.data?.task_state
+      if (state === 'FAILURE' || (state === 'SUCCESS' && is(data?.code, 200))) return state
+    } catch (error) {
+      // Printers go on while the phone has no connection.
+      if (!(error instanceof Failure)) throw error
+    }
+  return undefined
+}
+
+const followed = new Set<string>()
+
+/** Each print has one follower, which outlives the page: it takes the print off those that the shop has left. */
+async function follow(taskId: string, shopId: string): Promise<void> {
+  if (followed.has(taskId)) return
+  followed.add(taskId)
+  await pause()
+  toast('打印中', { icon: 'busy', place: 'bottom', time: 30_000 })
+  const end = await endOf(taskId, shopId)
+  followed.delete(taskId)
+  if (end === 'FAILURE') toast('打印失败', { icon: 'fail' })
+  if (end !== 'SUCCESS') return
+  toast('打印成功', { icon: 'success' })
+  await cancelPrintTime({ store_id: shopId })
+}
+
+/** Prints a customer's picture in the current shop, as long as that has prints left. */
+export async function printPicture(imgUrl: string): Promise<void> {
+  const { id: shopId = '' } = currentShop()
+  const { status, message, data } = await getPrintInfo({ store_id: shopId })
+  if (!is(status, 0)) throw new Refused(message)
+  const times = data?.data?.available_times
+  if (is(times, 0)) return toast('您的打印次数已用完，请充值')
+  // Nobody knows whether the shop may print.
+  if (!times) throw new Refused('')
+  const task = await taken(printImage({ shopId, imgUrl }))
+  toast('开始打印')
+  void follow(task?.data?.task_id ?? '', shopId)
+}

@@ -1,0 +1,33 @@
+import { is, isEmpty } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import type { OrderInfo } from './orderInfo'
+
+interface SumLine {
+  label: string
+  /** What the amount does to the price. */
+  sign?: '+' | '-'
+  amount?: Code | null
+}
+
+/** How an order comes to its price, line by line. What most orders have nothing of shows only where there is some. */
+export function sumLines(order: OrderInfo): SumLine[] {
+  const lines: (SumLine & { isRare?: boolean })[] = [
+    { label: '商品价格：', amount: order.salesPrice },
+    { label: '打包费：', amount: order.packagingAmount, isRare: true },
+    { label: '运费金额：', sign: '+', amount: order.freightPrice },
+    { label: '优惠券抵扣金额：', sign: '-', amount: order.paymentCouponPrice },
+    { label: '积分抵扣金额：', sign: '-', amount: order.paymentPointsPrice },
+    { label: '平台优惠金额：', sign: '-', amount: order.platformDiscountAmount },
+    { label: '支付积分：', amount: order.paymentPoints },
+    { label: '加料费：', amount: order.orderMaterialPrice, isRare: true },
+    { label: '支付金额：', amount: order.paymentPrice },
+  ]
+  return lines
+    .filter(({ amount, isRare }) => !isRare || Number(amount))
+    .map(({ label, sign, amount }) => ({ label, sign: isEmpty(amount) ? undefined : sign, amount }))
+}
+
+const payments: Record<string, string> = { 1: '微信', 2: '支付宝' }
+
+export const paymentOf = ({ paymentType, paymentWay }: OrderInfo) =>
+  `${payments[String(paymentType)] ?? ''}(${is(paymentWay, 2) ? '在线支付' : ''})`

@@ -1,0 +1,193 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn, topPage } from '../phone'
+
+phone()
+
+async function openDetail(page: Page, id: string) {
+  await page.goto(`${inject('app')}/#/adminPackage/pages/mall/order/detail?id=${id}`)
+  await topPage(page).getByRole('heading', { name: '订单详情' }).waitFor()
+}
+
+/** An order of the owner's shop in this state, with goods that have this in their name. */
+async function openOrder(status: number, name = '', minItems = 1): Promise<{ page: Page; id: string }> {
+  const stored = await signedIn('owner')
+  const page = await openApp(inject('app'), { stored })
+  const listing = page.waitForResponse(/orderinfo\/countAll/)
+  const { shopId } = Object.fromEntries(new URL((await listing).url()).searchParams)
+  const { authorization } = await (await listing).request().allHeaders()
+  const answer = await page.request.get(`${inject('app')}/mall/orderinfo/page`, {
+    params: { shopId: shopId!, status, orderType: 1, deliveryWay: 1, size: 100 },
+    headers: { authorization: authorization! },
+  })
+  const { records } = (await answer.json()).data as {
+    records: { id: string; listOrderItem: { spuName: string }[] }[]
+  }
+  const { id } = records.find(
+    ({ listOrderItem }) => listOrderItem.length >= minItems && listOrderItem[0]!.spuName.includes(name),
+  )!
+  await openDetail(page, id)
+  return { page, id }
+}
+
+const tap = (page: Page, name: string) => topPage(page).getByRole('button', { name, exact: true }).click()
+const orderTag = (page: Page) => topPage(page).locator('.head > .tag')
+
+test('an order is sent in two parcels, one waybill is corrected, and both are followed until it is over', async () => {
+  const { page, id } = await openOrder(1, '', 2)
+  await expect(orderTag(page)).toHaveText('待发货')
+  await tap(page, '发货')
+
+  const items = topPage(page).getByRole('checkbox')
+  await tap(page, '提交')
+  await page.getByText('请选择商品').waitFor()
+  await items.first().click()
+  await tap(page, '提交')
+  const sheet = page.getByRole('dialog', { name: '订单发货' })
+  const send = sheet.getByRole('button', { name: '确认发货' })
+  await send.click()
+  await expect(page.locator('.toast')).toHaveText('请填写物流单号')
+  await sheet.getByLabel('编号').fill('SF1001')
+  await send.click()
+  await expect(page.locator('.toast')).toHaveText('请选择物流公司')
+  await sheet.getByRole('button', { name: '物流公司' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await sheet.getByLabel('发货备注').fill('轻放')
+  const refusal = { code: 1, msg: '快递单号已存在', data: null }
+  await page.route('**/sendGoods', (route) => route.fulfill({ json: refusal }), { times: 1 })
+  await send.click()
+  await page.getByText('快递单号已存在').waitFor()
+  const sending = page.waitForRequest(/orderinfo\/sendGoods$/)
+  await send.click()
+  expect((await sending).postDataJSON()).toEqual({
+    orderId: id,
+    orderItemIds: [expect.stringMatching(/^\d{19}$/)],
+    logisticsCode: 'SF',
+    logisticsName: '顺丰速运',
+    logisticsNo: 'SF1001',
+    remark: '轻放',
+  })
+  await page.getByText('发货成功').waitFor()
+
+  // The rest follows, once the first waybill has its right number.
+  await tap(page, '修改单号')
+  const correction = page.getByRole('dialog', { name: '修改单号' })
+  await correction.getByLabel('编号').fill('SF2002')
+  const correcting = page.waitForRequest(/updateGoodsLogisticsNo/)
+  await correction.getByRole('button', { name: '确认发货' }).click()
+  expect((await correcting).postDataJSON()).toEqual({
+    logisticsOrderId: expect.stringMatching(/^\d{19}$/),
+    logisticsCode: 'SF',
+    logisticsName: '顺丰速运',
+    logisticsNo: 'SF2002',
+    remark: '轻放',
+  })
+  await topPage(page).getByText('编号：SF2002').waitFor()
+  await topPage(page).getByRole('checkbox', { name: '全选' }).click()
+  await tap(page, '提交')
+  await expect(sheet.getByLabel('编号')).toHaveValue('')
+  await sheet.getByLabel('编号').fill('SF3003')
+  await sheet.getByRole('button', { name: '物流公司' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await send.click()
+  await expect(items).toHaveCount(0)
+  await tap(page, '返回')
+  await expect(orderTag(page)).toHaveText('待收货')
+
+  await page.goto(`${inject('app')}/#/adminPackage/pages/mall/order/logistics?id=${id}`)
+  await topPage(page).getByText('共2个包裹').waitFor()
+  const track = page.getByRole('dialog', { name: '物流信息' })
+  for (const parcel of [0, 1]) {
+    const look = async () => {
+      await topPage(page).getByRole('button', { name: '查看详情' }).nth(parcel).click()
+      await track.waitFor()
+    }
+    await look()
+    await track.getByText('暂无物流信息').waitFor()
+    for (const stop of ['已揽收', '已到达', '正在派送', '已签收']) {
+      await track.getByRole('button', { name: '关闭' }).click()
+      await look()
+      await expect(track.getByRole('listitem').first()).toContainText(stop)
+    }
+    await track.getByRole('button', { name: '关闭' }).click()
+  }
+  // Its customer has had time for a review.
+  await topPage(page).getByRole('button', { name: '查看详情' }).first().click()
+  await track.getByRole('button', { name: '关闭' }).click()
+  await openDetail(page, id)
+  await expect(orderTag(page)).toHaveText('已完成')
+})
+
+test('a bank transfer is accepted; another one is turned down, which cancels the order', async () => {
+  const { page, id } = await openOrder(9)
+  await tap(page, '审核订单')
+  await page.getByRole('radio', { name: '审核通过' }).click()
+  const accepting = page.waitForRequest(/orderStatusToPay/)
+  await page.getByRole('button', { name: '确定' }).click()
+  expect((await accepting).postDataJSON()).toEqual({ cancel: true, id })
+  await page.getByText('审核成功').waitFor()
+  await openDetail(page, id)
+  await expect(orderTag(page)).toHaveText('待发货')
+
+  const other = await openOrder(9)
+  await tap(other.page, '审核订单')
+  await expect(other.page.getByRole('radio', { name: '审核驳回，取消订单' })).toBeChecked()
+  await other.page.getByRole('button', { name: '确定' }).click()
+  await other.page.getByText('取消成功').waitFor()
+  await openDetail(other.page, other.id)
+  await expect(orderTag(other.page)).toHaveText('已取消')
+})
+
+test('the price of an unpaid item is changed, and a refused price stays to be corrected', async () => {
+  const { page } = await openOrder(0)
+  await topPage(page).getByRole('button', { name: '改价' }).first().click()
+  const price = page.getByRole('textbox', { name: '价格' })
+  await price.fill('')
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByText('价格必须填写').waitFor()
+  await price.fill('99999')
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByText('改价不能超过原价的两倍').waitFor()
+  await expect(price).toHaveValue('99999')
+  await price.fill('1.5')
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByText('修改成功').waitFor()
+  await expect(price).toBeHidden()
+})
+
+test("a long press prints a customer's picture and counts it once; the printer's failure costs nothing", async () => {
+  const { page, id } = await openOrder(3, '礼盒')
+  const counted: string[] = []
+  page.on('request', (request) => request.url().includes('cancelPrintTime') && counted.push(request.url()))
+
+  const print = async (name: string, press: object) => {
+    await topPage(page).getByRole('button', { name }).click(press)
+    await page.getByRole('alertdialog').getByText('是否要打印图片').waitFor()
+    await page.getByRole('button', { name: '确定' }).click()
+    await page.getByText('开始打印').waitFor()
+  }
+  /** The printer is asked every three seconds. */
+  const wait = async () => {
+    const asked = page.waitForResponse(/getTaskStatus/)
+    await page.clock.runFor(3000)
+    await asked
+  }
+  await page.clock.install()
+  await print('贺卡封面 1', { delay: 700 })
+  // Its end is told wherever the user is.
+  await tap(page, '首页')
+  await wait()
+  await wait()
+  await page.getByText('打印成功').waitFor()
+  await openDetail(page, id)
+  await print('贺卡内页照片 3', { button: 'right' })
+  await wait()
+  await wait()
+  await page.getByText('打印失败').waitFor()
+  expect(counted).toHaveLength(1)
+
+  const preview = page.locator('.van-image-preview')
+  await expect(preview).toHaveCount(0)
+  await topPage(page).getByRole('button', { name: '贺卡内页照片 1' }).click()
+  await preview.waitFor()
+})
