@@ -156,7 +156,7 @@ test.each([1, 4])('a list in pages of %i is drawn in parts and refreshed to its 
   scope.stop()
 })
 
-test('a long list is refreshed around the row that is being read, and keeps the others', async () => {
+test('a long list is refreshed around the row that is being read, and goes on without a gap', async () => {
   const back = Array.from({ length: 400 }, (_, id) => ({ id, isRead: false }))
   const load = vi.fn(async ({ current, size }: { current: number; size: number }) => ({
     code: 0,
@@ -164,19 +164,22 @@ test('a long list is refreshed around the row that is being read, and keeps the 
   }))
   const scope = effectScope()
   const list = scope.run(() => usePagedList({ load }))!
-  const idle = () => vi.waitUntil(() => !list.loading)
+  const idle = () => vi.waitUntil(() => !list.loading, { interval: 1 })
   for (await idle(); list.rows.length < 300; await idle()) list.more()
 
   list.readFrom(() => '200')
+  const before = [...back]
+  back[204] = { id: 204, isRead: true }
   back.splice(195, 1)
-  back[203] = { id: 204, isRead: true }
+  // What has gone far above makes the others move up.
+  back.splice(0, 3)
   load.mockClear()
   list.refresh()
   await idle()
-  expect(load.mock.calls.map(([{ current }]) => current)).toEqual([17, 18, 19, 20, 21, 22, 23, 24, 25, 26])
-  expect(list.rows).toEqual(back.slice(0, 299))
+  expect(load.mock.calls.map(([{ current }]) => current)).toEqual([16, 17, 18, 19, 20, 21, 22, 23, 24, 25])
+  expect(list.rows).toEqual([...before.slice(0, 3), ...back.slice(0, 250)])
   list.more()
   await idle()
-  expect(list.rows).toEqual(back.slice(0, 300))
+  expect(list.rows).toEqual([...before.slice(0, 3), ...back.slice(0, 260)])
   scope.stop()
 })

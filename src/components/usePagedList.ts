@@ -36,12 +36,10 @@ interface Options<Row, Filter, More> {
   refreshOnShow?: boolean
 }
 
-type Parts<Row> = readonly (readonly Row[])[]
-
 interface ListState<Row> {
   rows: readonly Row[]
   /** The same rows in small parts: one that stays as it is need not be drawn again. */
-  parts: Parts<Row>
+  parts: readonly (readonly Row[])[]
   /** How many rows there are in all; 0 where the back end does not say. */
   total: number
   /** What is under way: the answer to a new question, the same rows once more, or the next page. */
@@ -102,7 +100,7 @@ export function usePagedList<
   async function run(loading: ListState<Row>['loading'], first: number, last = first) {
     const mine = ++newest
     const before = passed
-    if (first === 1) asked = filter?.()
+    if (loading !== 'next') asked = filter?.()
     retry = () => void run(loading, first, last)
     Object.assign(list, { loading, failure: '' })
     try {
@@ -113,15 +111,14 @@ export function usePagedList<
       const { data } = replies.at(-1)!
       if (data && !Array.isArray(data)) keep?.(data)
       const { rows, total, end } = answers.at(-1)!
-      const parts = answers.reduce(join, loading === 'next' ? list.parts : [])
-      const ended = end || rows.length < size || (total > 0 && last * size >= total)
-      const isPart = loading === 'again' && first > 1
-      const all = isPart ? amongOthers(parts.flat(), ended) : parts
-      if (!all) return reload()
-      show(all)
-      // Rows that have gone, or were removed meanwhile, have made the next ones move up.
-      passed += isPart && !ended ? Math.min(total - list.total, 0) : last * size - before
-      Object.assign(list, { total, ended })
+      const fresh = answers.flatMap((answer) => answer.rows)
+      const above = loading === 'next' ? list.rows : rowsAbove(first, fresh)
+      if (!above) return reload()
+      show(eachOnce([...above, ...fresh]))
+      // Rows that were removed meanwhile have made the next ones move up.
+      passed += last * size - before
+      list.total = total
+      list.ended = end || rows.length < size || (total > 0 && last * size >= total)
     } catch (error) {
       if (mine !== newest) return
       if (!(error instanceof Failure)) console.error('A list could not be read.', error)
@@ -135,34 +132,32 @@ export function usePagedList<
     list.loading = undefined
   }
 
-  /** A list that moves between two loads brings some rows twice. */
-  function join(parts: Parts<Row>, { rows }: { rows: Row[] }): Parts<Row> {
-    const known = new Set(parts.flat().map(keyOf))
-    const others = rows.filter((row) => keyOf(row) === undefined || !known.has(keyOf(row)))
-    if (!others.length) return parts
-    // Small pages fill one part together.
-    const full = parts.filter((part, at) => at < parts.length - 1 || part.length >= partSize)
-    return [...full, ...inParts([...parts.slice(full.length).flat(), ...others])]
-  }
-
-  /** Puts rows that were fetched once more in their place between the others; nothing if none of them stood there. */
-  function amongOthers(fresh: readonly Row[], isEnd: boolean): Parts<Row> | undefined {
+  /** What stands above a page that has come once more; nothing if the list has become another one. */
+  function rowsAbove(page: number, fresh: readonly Row[]) {
+    if (page === 1) return []
     const keys = new Set(fresh.map(keyOf))
-    const isFresh = (row: Row) => keys.has(keyOf(row))
-    const touched = list.parts.map((rows) => rows.some(isFresh))
-    const [first, last] = [touched.indexOf(true), touched.lastIndexOf(true)]
-    if (first < 0) return undefined
-    const old = list.parts.slice(first, last + 1).flat()
-    const renewed = old.map(isFresh)
-    const before = old.slice(0, renewed.indexOf(true))
-    const after = isEnd ? [] : old.slice(renewed.lastIndexOf(true) + 1)
-    const others = isEnd ? [] : list.parts.slice(last + 1)
-    return [...list.parts.slice(0, first), ...inParts([...before, ...fresh, ...after]), ...others]
+    const start = list.rows.findIndex((row, at) => at >= (page - 1) * size && keys.has(keyOf(row)))
+    return start < 0 ? undefined : list.rows.slice(0, start)
   }
 
-  function show(parts: Parts<Row>) {
-    list.parts = parts.filter((rows) => rows.length)
-    list.rows = parts.flat()
+  /** A list that moves between two loads brings some rows twice: they stay where they are, as they are now. */
+  const eachOnce = (rows: readonly Row[]) => [
+    ...new Map(rows.map((row) => [keyOf(row) ?? row, row])).values(),
+  ]
+
+  function show(rows: readonly Row[]) {
+    const known = new Map(list.parts.map((part) => [part[0], part]))
+    const parts: Row[][] = []
+    for (const row of rows) {
+      const part = parts.at(-1)
+      if (part && part.length < partSize && !known.has(row)) part.push(row)
+      else parts.push([row])
+    }
+    list.rows = rows
+    list.parts = parts.map((part) => {
+      const old = known.get(part[0])
+      return old?.length === part.length && old.every((row, at) => row === part[at]) ? old : part
+    })
   }
 
   function reload() {
@@ -170,42 +165,32 @@ export function usePagedList<
     void run('anew', 1)
   }
 
-  function again(pages: number) {
+  function again(first: number, last: number) {
     if (!passed || list.loading === 'anew') reload()
-    else void run('again', 1, pages)
+    else void run('again', first, last)
   }
 
+  /** Of a long list it fetches the pages around the reader; those below follow when he gets there. */
   function refresh() {
     const pages = Math.ceil(passed / size)
     const most = mostPagesAtOnce(size)
     const place = reading()
-    const read = Math.floor(list.rows.findIndex((row) => String(keyOf(row)) === place) / size) + 1
-    const first = Math.min(read - Math.floor(most / 2), pages - most) + 1
-    if (first > 1 && list.loading !== 'anew') void run('again', first, first + most - 1)
-    else again(Math.min(pages, most))
+    const read = Math.floor(list.rows.findIndex((row) => String(keyOf(row)) === place) / size)
+    const above = Math.max(Math.min(read - Math.floor(most / 2), pages - most), 0)
+    again(above + 1, Math.min(above + most, pages))
   }
-  const refreshTop = () => again(1)
+  const refreshTop = () => again(1, 1)
 
   function more() {
     if (!list.loading && !list.failure && !list.ended) void run('next', Math.floor(passed / size) + 1)
   }
 
-  /** Puts others in the place of one row. */
-  function exchange(row: Row, others: Row[]) {
-    const isRow = (old: Row) => keyOf(old) === keyOf(row)
-    show(
-      list.parts.map((rows) =>
-        rows.some(isRow) ? rows.flatMap((old) => (isRow(old) ? others : old)) : rows,
-      ),
-    )
-  }
-
-  const replace = (row: Row) => exchange(row, [row])
+  const replace = (row: Row) => show(list.rows.map((old) => (keyOf(old) === keyOf(row) ? row : old)))
 
   function remove(row: Row) {
-    const before = list.rows.length
-    exchange(row, [])
-    const removed = before - list.rows.length
+    const others = list.rows.filter((old) => keyOf(old) !== keyOf(row))
+    const removed = list.rows.length - others.length
+    show(others)
     list.total = Math.max(list.total - removed, 0)
     passed -= removed
   }
@@ -226,11 +211,6 @@ export function usePagedList<
     readFrom: (find: typeof reading) => void (reading = find),
     keyOf,
   })
-}
-
-function inParts<Row>(rows: readonly Row[]): Parts<Row> {
-  const starts = Array.from({ length: Math.ceil(rows.length / partSize) }, (_, at) => at * partSize)
-  return starts.map((start) => rows.slice(start, start + partSize))
 }
 
 function readPage<Row>(reply: PageReply<Row>) {
