@@ -12,15 +12,20 @@ export function showStart(list: Element, scroller: Element): void {
   scroller.scrollTop += Math.min(topOf(list) - topOf(scroller), 0)
 }
 
+/** The row at the top of the screen, unless the list begins there. */
+export function rowBeingRead(list: Element, scroller: Element): Element | undefined {
+  const edge = topOf(scroller)
+  const inView = (element: Element) => element.getBoundingClientRect().bottom > edge
+  const page = [...list.querySelectorAll('ul')].find(inView)
+  return topOf(list) < edge ? [...(page?.children ?? [])].find(inView) : undefined
+}
+
 /**
  * Remembers which row of a list is being read. The function that it hands back puts this row where it was, after rows
  * above it have come or gone: no browser sees to that in all cases, and some in none.
  */
 export function holdPlace(list: Element, scroller: Element): () => void {
-  const edge = topOf(scroller)
-  const inView = (element: Element) => element.getBoundingClientRect().bottom > edge
-  const page = [...list.querySelectorAll('ul')].find(inView)
-  const row = topOf(list) < edge ? [...(page?.children ?? [])].find(inView) : undefined
+  const row = rowBeingRead(list, scroller)
   if (!row) return () => {}
 
   const top = topOf(row)

@@ -140,18 +140,43 @@ test('the next page is tried again when it has failed, and brings each row once,
   expect(ids()).toEqual([2, 3, 4])
 })
 
-test('a list that comes row by row is drawn in parts and refreshed whole', async () => {
-  const load = vi.fn(async ({ current }: { current: number }) => page([current], 30))
+test.each([1, 4])('a list in pages of %i is drawn in parts and refreshed to its end', async (size) => {
+  const stored = Array.from({ length: 50 }, (_, id) => id)
+  const load = async ({ current }: { current: number }) =>
+    page(stored.slice((current - 1) * size, current * size), stored.length)
   const scope = effectScope()
-  const list = scope.run(() => usePagedList({ load, size: 1 }))!
-  for (let count = 1; count <= 12; count++) {
-    await vi.waitUntil(() => !list.loading)
-    if (count < 12) list.more()
-  }
+  const list = scope.run(() => usePagedList({ load, size }))!
+  const settled = () => vi.waitUntil(() => !list.loading, { interval: 1 })
   const lengths = () => list.parts.map((rows) => rows.length)
-  expect(lengths()).toEqual([10, 2])
+  for (await settled(); !list.ended; await settled()) list.more()
+  expect(lengths()).toEqual([10, 10, 10, 10, 10])
   list.refresh()
-  await vi.waitUntil(() => !list.loading)
-  expect(lengths()).toEqual([10, 2])
+  await settled()
+  expect(lengths()).toEqual([10, 10, 10, 10, 10])
+  scope.stop()
+})
+
+test('a long list is refreshed around the row that is being read, and keeps the others', async () => {
+  const back = Array.from({ length: 400 }, (_, id) => ({ id, isRead: false }))
+  const load = vi.fn(async ({ current, size }: { current: number; size: number }) => ({
+    code: 0,
+    data: { records: back.slice((current - 1) * size, current * size), total: back.length },
+  }))
+  const scope = effectScope()
+  const list = scope.run(() => usePagedList({ load }))!
+  const idle = () => vi.waitUntil(() => !list.loading)
+  for (await idle(); list.rows.length < 300; await idle()) list.more()
+
+  list.readFrom(() => '200')
+  back.splice(195, 1)
+  back[203] = { id: 204, isRead: true }
+  load.mockClear()
+  list.refresh()
+  await idle()
+  expect(load.mock.calls.map(([{ current }]) => current)).toEqual([17, 18, 19, 20, 21, 22, 23, 24, 25, 26])
+  expect(list.rows).toEqual(back.slice(0, 299))
+  list.more()
+  await idle()
+  expect(list.rows).toEqual(back.slice(0, 300))
   scope.stop()
 })

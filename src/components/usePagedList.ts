@@ -66,12 +66,14 @@ export interface PagedList<Row> extends Readonly<ListState<Row>> {
   /** Puts a changed record in the place of the old one. */
   replace(row: Row): void
   remove(row: Row): void
+  /** Whatever draws the list says how to find the row that is being read, by its key as text. */
+  readFrom(find: () => string | undefined): void
   keyOf(row: Row): PropertyKey | undefined
 }
 
 const partSize = 10
-/** Whoever refreshes a longer list goes back to its first pages. Where a page is a single row, ten would be no list. */
-const mostPagesAtOnce = (size: number) => Math.max(10, 50 / size)
+/** Of a longer list those around the reader are refreshed. Where a page is a single row, ten would be no list. */
+const mostPagesAtOnce = (size: number) => Math.max(10, Math.ceil(50 / size))
 
 /** A list that comes page by page. Of several loads under way only the newest may write. */
 export function usePagedList<
@@ -95,6 +97,7 @@ export function usePagedList<
   /** How many of the back end's rows lie behind us. */
   let passed = 0
   let retry = reload
+  let reading = (): string | undefined => undefined
 
   async function run(loading: ListState<Row>['loading'], first: number, last = first) {
     const mine = ++newest
@@ -110,11 +113,15 @@ export function usePagedList<
       const { data } = replies.at(-1)!
       if (data && !Array.isArray(data)) keep?.(data)
       const { rows, total, end } = answers.at(-1)!
-      show(answers.reduce(join, loading === 'next' ? list.parts : []))
-      list.total = total
-      list.ended = end || rows.length < size || (total > 0 && last * size >= total)
-      // Rows that were removed meanwhile have made the next ones move up.
-      passed += last * size - before
+      const parts = answers.reduce(join, loading === 'next' ? list.parts : [])
+      const ended = end || rows.length < size || (total > 0 && last * size >= total)
+      const isPart = loading === 'again' && first > 1
+      const all = isPart ? amongOthers(parts.flat(), ended) : parts
+      if (!all) return reload()
+      show(all)
+      // Rows that have gone, or were removed meanwhile, have made the next ones move up.
+      passed += isPart && !ended ? Math.min(total - list.total, 0) : last * size - before
+      Object.assign(list, { total, ended })
     } catch (error) {
       if (mine !== newest) return
       if (!(error instanceof Failure)) console.error('A list could not be read.', error)
@@ -135,9 +142,22 @@ export function usePagedList<
     if (!others.length) return parts
     // Small pages fill one part together.
     const full = parts.filter((part, at) => at < parts.length - 1 || part.length >= partSize)
-    const rest = [...parts.slice(full.length).flat(), ...others]
-    const cuts = Array.from({ length: Math.ceil(rest.length / partSize) }, (_, at) => at * partSize)
-    return [...full, ...cuts.map((cut) => rest.slice(cut, cut + partSize))]
+    return [...full, ...inParts([...parts.slice(full.length).flat(), ...others])]
+  }
+
+  /** Puts rows that were fetched once more in their place between the others; nothing if none of them stood there. */
+  function amongOthers(fresh: readonly Row[], isEnd: boolean): Parts<Row> | undefined {
+    const keys = new Set(fresh.map(keyOf))
+    const isFresh = (row: Row) => keys.has(keyOf(row))
+    const touched = list.parts.map((rows) => rows.some(isFresh))
+    const [first, last] = [touched.indexOf(true), touched.lastIndexOf(true)]
+    if (first < 0) return undefined
+    const old = list.parts.slice(first, last + 1).flat()
+    const renewed = old.map(isFresh)
+    const before = old.slice(0, renewed.indexOf(true))
+    const after = isEnd ? [] : old.slice(renewed.lastIndexOf(true) + 1)
+    const others = isEnd ? [] : list.parts.slice(last + 1)
+    return [...list.parts.slice(0, first), ...inParts([...before, ...fresh, ...after]), ...others]
   }
 
   function show(parts: Parts<Row>) {
@@ -155,7 +175,15 @@ export function usePagedList<
     else void run('again', 1, pages)
   }
 
-  const refresh = () => again(Math.min(Math.ceil(passed / size), mostPagesAtOnce(size)))
+  function refresh() {
+    const pages = Math.ceil(passed / size)
+    const most = mostPagesAtOnce(size)
+    const place = reading()
+    const read = Math.floor(list.rows.findIndex((row) => String(keyOf(row)) === place) / size) + 1
+    const first = Math.min(read - Math.floor(most / 2), pages - most) + 1
+    if (first > 1 && list.loading !== 'anew') void run('again', first, first + most - 1)
+    else again(Math.min(pages, most))
+  }
   const refreshTop = () => again(1)
 
   function more() {
@@ -195,8 +223,14 @@ export function usePagedList<
     retry: () => retry(),
     replace,
     remove,
+    readFrom: (find: typeof reading) => void (reading = find),
     keyOf,
   })
+}
+
+function inParts<Row>(rows: readonly Row[]): Parts<Row> {
+  const starts = Array.from({ length: Math.ceil(rows.length / partSize) }, (_, at) => at * partSize)
+  return starts.map((start) => rows.slice(start, start + partSize))
 }
 
 function readPage<Row>(reply: PageReply<Row>) {

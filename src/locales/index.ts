@@ -40,7 +40,11 @@ export async function restoreLocale(): Promise<void> {
 export const t = (key: MessageKey): string => label(key)
 
 /** Like `t`, for keys that arrive as data. One without a text, or a label in place of a key, shows as it is. */
-export function label(key: string): string {
-  const { messages } = current.value
+export const label = (key: string): string => textIn(current.value.messages, key)
+
+/** The same for pages that are Chinese in every language. */
+export const inChinese = (key: string): string => textIn(chinese, key)
+
+function textIn(messages: Record<string, string>, key: string): string {
   return Object.hasOwn(messages, key) ? messages[key]! : key
 }

@@ -123,12 +123,12 @@ export function beginAction(): () => void {
 /** Whether a request may speak up: pages that load by themselves draw their waiting in place. */
 export const isActing = () => actions.size > 0
 
-const covers: (() => void)[] = []
+const covers = new Set<() => void>()
 
 /** Takes note of a popup that covers its page, and of how it closes; call what it returns when it has closed. */
 export function cover(close: () => void): () => void {
-  covers.push(close)
-  return () => void covers.splice(covers.indexOf(close), 1)
+  covers.add(close)
+  return () => void covers.delete(close)
 }
 
 /** The phone's back button answers what is open before it leaves a page. */
@@ -137,7 +137,7 @@ export function dismiss(): boolean {
   else if (shown.modals[0]) shown.modals[0].answer(false)
   // What is being saved stays until its answer.
   else if (shown.loading.some(({ holds }) => holds)) return true
-  else if (covers.length) covers.at(-1)!()
+  else if (covers.size) [...covers].at(-1)!()
   else return false
   return true
 }

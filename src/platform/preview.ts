@@ -1,11 +1,15 @@
 import { cover } from './dialogs'
 
+let uncover = () => {}
+
 /** Shows pictures on the whole screen, beginning with the one at `start`. A tap and the back button close them. */
 export async function previewPictures(pictures: readonly string[], start = 0): Promise<void> {
   const [{ showImagePreview }] = await Promise.all([
     import('vant/es/image-preview'),
     import('vant/es/image-preview/style/index'),
   ])
+  // There is one preview for all: after a second tap the first is never said to be closed.
+  uncover()
   const preview = showImagePreview({
     images: [...pictures],
     startPosition: start,
@@ -13,5 +17,5 @@ export async function previewPictures(pictures: readonly string[], start = 0): P
     closeable: true,
     onClose: () => uncover(),
   })
-  const uncover = cover(() => preview?.close())
+  uncover = cover(() => preview?.close())
 }

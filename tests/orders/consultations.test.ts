@@ -14,11 +14,14 @@ test('a technician looks at the pictures of a question and answers it', async ()
   await rows.nth(1).getByText('追问').click()
 
   const top = topPage(page)
-  await top.getByRole('button', { name: '图片2' }).first().click()
+  // A second tap comes before the preview is there.
+  await top.getByRole('button', { name: '图片2' }).first().dblclick()
   const preview = page.locator('.van-image-preview')
   await preview.waitFor()
   await page.goBack()
   await expect(preview).toBeHidden()
+  await page.goBack()
+  await rows.nth(1).getByText('追问').click()
 
   // A reload keeps the thread.
   await page.reload()

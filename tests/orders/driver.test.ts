@@ -13,18 +13,20 @@ const rows = (page: Page) => topPage(page).locator('.list > li')
 
 test('the driver hands over one parcel by hand and one by its code, takes one back, and has driven the plan', async () => {
   const page = await open('waybill/waybill')
-  const [plan] = (await topPage(page).getByText(/装车编号: \d/).innerText()).match(/\d{18}/)!
+  const [plan] = (
+    await topPage(page)
+      .getByText(/装车编号: \d/)
+      .innerText()
+  ).match(/\d{18}/)!
   await expect(rows(page)).toHaveCount(3)
 
   const customer = await rows(page).nth(1).locator('b').innerText()
   await rows(page).nth(1).getByRole('button').click()
   await expect(topPage(page).getByRole('button', { name: '下单客户' })).toContainText(customer)
-  await tabs(page).nth(1).click()
   await expect(rows(page)).toHaveCount(1)
   await page.goBack()
 
   await press(page, '操作')
-  await tabs(page).nth(1).click()
   await rows(page).first().getByRole('button', { name: '手动出库' }).click()
   await page.getByText('是否手动出库？').waitFor()
   await page.getByRole('button', { name: '确认' }).click()
@@ -53,6 +55,21 @@ test('the driver hands over one parcel by hand and one by its code, takes one ba
   await expect(run).toContainText(`${day} 完成送达`)
   await run.getByRole('button').click()
   await expect(tabs(page)).toHaveText(['待配送(0)', '运送中(0)', '已送达(3)', '退回/拒收(2)'])
+})
+
+test('who has nothing to drive reads so; another refusal says why, and can be tried again', async () => {
+  const page = await openApp(`${logistics}/waybill/waybill`, { stored: await signedIn('owner') })
+  await topPage(page).getByText('暂无相关数据', { exact: true }).waitFor()
+  await press(page, '操作')
+  await page.getByText('暂无运单').waitFor()
+
+  const service = '**/ship/router/rest*'
+  await page.route(service, (route) => route.fulfill({ json: { code: 1, msg: '配送服务已到期', data: [] } }))
+  await page.reload()
+  await topPage(page).getByText('配送服务已到期').waitFor()
+  await page.unroute(service)
+  await press(page, '重新加载')
+  await topPage(page).getByText('暂无相关数据', { exact: true }).waitFor()
 })
 
 test('a voucher stays on the page, which says so; each new collection code is another one', async () => {

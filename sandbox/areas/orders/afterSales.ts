@@ -23,6 +23,9 @@ const statuses: Record<number, string> = {
 /** The goods are then the customer's, as if nobody had asked. */
 const refusals = [12, 212, 213]
 
+/** Milliseconds until a customer has sent back what he may return. */
+const A_WHILE = 10_000
+
 interface Decision {
   afterSalesId: string
   agree: boolean
@@ -118,5 +121,7 @@ export const afterSales: Part = (api, store) => {
     // What is with the shop already, or stays with the customer, is only to be paid.
     const next = body.returnOrNot && !body.receivedOrNot ? 20 : 21
     decide(one, query.requestToken, [2], { afterSalesStatus: body.agree ? next : 213, remark })
+    if (one.afterSalesStatus === 20)
+      setTimeout(() => tellOrder(cases.change({ id: one.id, afterSalesStatus: 21 })), A_WHILE)
   })
 }

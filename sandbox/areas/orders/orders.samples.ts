@@ -111,8 +111,10 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
       const first = pick(offered, 7 * n)
       const others = offered.filter((one) => one.goodsType === first.goodsType && one !== first)
       const days = Math.max(0, Math.ceil((40 * n) / count - 6))
-      const status = pick(days < 3 ? recent : settled, n + 4 * place)
       const kind = kinds[first.goodsType]!
+      // There are few combo cards, so old orders stand in every state, too.
+      const isOpen = days < 3 || kind.orderType === 5
+      const status = pick(isOpen ? recent : settled, n + 4 * place)
       return order(
         {
           kind,

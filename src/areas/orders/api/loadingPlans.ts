@@ -12,7 +12,7 @@ interface PlanList {
 }
 
 /** A plan with its notes in one state, all at once. */
-interface LoadedPlan {
+export interface LoadedPlan {
   plan_info: PlanInfo
   invoice_list: Inventory[] | null
 }

@@ -116,6 +116,18 @@ export const isFresh = (order: Pick<OrderInfo, 'status' | 'isPay'>) =>
 
 export const canChangePrice = (order: OrderInfo, item: OrderItem) => isFresh(order) && is(item.status, 0)
 
+/** What has paid for an item besides money. */
+export const paidBesides = ({ paymentCouponPrice, paymentPoints }: OrderItem) =>
+  (Number(paymentCouponPrice) ? ` + 优惠券￥${paymentCouponPrice}` : '') +
+  (Number(paymentPoints) ? ` + 积分${paymentPoints}` : '')
+
+/** What the sum of an order contains besides its goods; nothing where the shipping is free. */
+export function freightNote({ freightPrice, orderMaterialPrice }: OrderInfo, shipping: string) {
+  if (!Number(freightPrice)) return ''
+  const added = Number(orderMaterialPrice) ? `+加料费${orderMaterialPrice}元` : ''
+  return `(${shipping} ${freightPrice}元 ${added})`
+}
+
 /** The addresses of the pictures that have been handed in for a spec; texts have none. */
 export function picturesIn({ valueType, value }: SubSpec): string[] {
   if (!is(valueType, 1, 3) || !value) return []

@@ -1,0 +1,81 @@
+import { taken } from '@/api/reply'
+import { createIMGroup } from '@/areas/messaging/api/groups'
+import { open } from '@/platform/router'
+import * as api from './api/orders'
+import { callCustomer, callRider } from './calls'
+import { sendPickUpNotice } from './pickUpNotice'
+import type { OrderInfo } from './records/orderInfo'
+import type { Button } from './records/orderButtons'
+import { openPlatformOrders, orderFromPlatform } from './wholesale'
+
+/** What a button does. Its texts are catalogue keys, or stand there as they are. */
+export interface Action {
+  label: string
+  icon?: string
+  /** What the user confirms first. */
+  question?: string
+  run: (order: OrderInfo) => unknown
+  /** Said once the order has changed. Without it nothing has. */
+  done?: string
+  doneIcon?: 'success'
+  /** What follows when the list is on its way to show the change. */
+  after?: (order: OrderInfo) => unknown
+}
+
+const done = 'shopTools.successfully'
+
+export const orderActions: Record<Button, Action> = {
+  cancel: {
+    label: 'public.cancel',
+    question: 'orderList.isDelOrder',
+    run: ({ id }) => taken(api.orderCancel(id)),
+    done,
+    doneIcon: 'success',
+  },
+  accept: {
+    label: 'orderList.receiving2',
+    run: ({ id }) => taken(api.acceptOrder(id)),
+    done,
+    after: ({ id, userId }) => void createIMGroup({ userId, orderId: id }).catch(() => undefined),
+  },
+  decline: { label: 'orderList.Rejection', run: ({ id }) => taken(api.cancelOrder(id)), done },
+  mealReady: { label: 'orderList.Escape', run: ({ id }) => taken(api.outMeal(id)), done },
+  handOver: {
+    label: 'orderList.take',
+    question: 'orderList.isPickUp',
+    run: ({ id }) => taken(api.takeGoods(id)),
+    done,
+  },
+  prepare: { label: 'orderList.distribution', run: ({ id }) => taken(api.prepareGoods(id)), done },
+  notify: {
+    label: 'orderList.distributionNotice',
+    run: ({ saleShopPhone, userPhone }) => sendPickUpNotice(saleShopPhone || userPhone),
+    done,
+  },
+  pack: {
+    label: '配货完成',
+    run: (order) => taken(api.readyCompleted(order)),
+    done,
+    after: ({ userPhone }) => sendPickUpNotice(userPhone),
+  },
+  sendToPoint: { label: 'orderList.deliver', run: (order) => taken(api.orderDelivery(order)), done },
+  writeOff: { label: '手动核销', run: (order) => taken(api.orderFinish(order)), done },
+  ship: {
+    label: 'orderList.deliver',
+    run: ({ id }) => open('adminPackage/pages/mall/order/logisticsForm', { id }),
+  },
+  track: { label: '查看物流', run: ({ id }) => open('adminPackage/pages/mall/order/logistics', { id }) },
+  orderFromPlatform: { label: '平台发货', run: orderFromPlatform },
+  platformOrders: { label: '查询平台进度', run: openPlatformOrders },
+  chat: {
+    label: '订单群聊',
+    icon: 'i-chat',
+    run: ({ id }) => open('timPackage/pages/TUI-Chat/chat', { conversationID: `GROUP${id}` }),
+  },
+  callCustomer: { label: '联系顾客', run: callCustomer },
+  callRider: { label: '联系骑手', run: callRider },
+  detail: {
+    label: 'bargainuser.detailsQuery',
+    run: ({ id }) => open('adminPackage/pages/mall/order/detail', { id }),
+  },
+}

@@ -1,0 +1,115 @@
+import { is } from '@/common/codes'
+import { isFresh } from './orderInfo'
+import type { OrderInfo } from './orderInfo'
+
+/** Who works on the orders, as far as it decides what he can do with them. */
+export interface Staff {
+  /** Shops of the first two accept each order before anything else happens to it. */
+  tenant: 'catering' | 'acceptFirst' | 'other'
+  isShopkeeper: boolean
+  /** Whether he may change orders. Those of goods ask for no right. */
+  mayEdit: boolean
+}
+
+type Rule = (order: OrderInfo, staff: Staff) => boolean
+
+export type Button =
+  | 'cancel'
+  | 'accept'
+  | 'decline'
+  | 'mealReady'
+  | 'handOver'
+  | 'ship'
+  | 'chat'
+  | 'callCustomer'
+  | 'callRider'
+  | 'notify'
+  | 'prepare'
+  | 'pack'
+  | 'sendToPoint'
+  | 'writeOff'
+  | 'track'
+  | 'orderFromPlatform'
+  | 'platformOrders'
+  | 'detail'
+
+/** When each button shows, in the order in which they stand. */
+export type Buttons = Partial<Record<Button, Rule>>
+
+const isNew: Rule = ({ isPay, status, deliveryStatus }) =>
+  is(isPay, 1) && is(status, 1) && is(deliveryStatus, 0)
+const isToPickUp: Rule = ({ status, deliveryWay }) => is(status, 1) && is(deliveryWay, 2)
+const isToPack: Rule = ({ status }) => is(status, 13)
+const always: Rule = () => true
+
+const ifAccepting =
+  (rule: Rule): Rule =>
+  (order, staff) =>
+    staff.tenant !== 'other' && rule(order, staff)
+const ifCatering =
+  (rule: Rule): Rule =>
+  (order, staff) =>
+    staff.tenant === 'catering' && rule(order, staff)
+const ifAllowed =
+  (rule: Rule): Rule =>
+  (order, staff) =>
+    staff.mayEdit && rule(order, staff)
+
+export const goodsButtons: Buttons = {
+  cancel: (order, staff) => isFresh(order) || ifAccepting(({ status }) => is(status, 1, 2))(order, staff),
+  accept: ifAccepting(isNew),
+  decline: ifAccepting(isNew),
+  mealReady: ifAccepting(({ status, deliveryStatus }) => is(status, 2) && is(deliveryStatus, 1)),
+  handOver: isToPickUp,
+  ship: ({ status, deliveryWay, noGoodsType }) => is(status, 1) && is(deliveryWay, 1) && !is(noGoodsType, 1),
+  chat: ifCatering(({ status }, { isShopkeeper }) => isShopkeeper && !is(status, 0, 1)),
+  callCustomer: ifCatering(always),
+  callRider: ifCatering(({ status }) => !is(status, 0, 1, 50)),
+  notify: isToPack,
+  track: ({ status }, { tenant }) => is(status, 2) && tenant !== 'catering',
+  orderFromPlatform: ({ status, noGoodsType }) => is(noGoodsType, 1) && is(status, 1),
+  platformOrders: ({ status, noGoodsType }) => is(noGoodsType, 1) && is(status, 2),
+  detail: always,
+}
+
+/** Of services, cards and consultations. */
+export const serviceButtons: Buttons = {
+  accept: isNew,
+  decline: isNew,
+  mealReady: ({ isPay, storeMeal, status, deliveryStatus }) =>
+    is(isPay, 1) &&
+    is(storeMeal, 0) &&
+    ((is(status, 1) && is(deliveryStatus, 1)) || (is(status, 2) && is(deliveryStatus, 20, 21))),
+  cancel: ifAllowed(isFresh),
+  handOver: ifAllowed(isToPickUp),
+  prepare: ifAllowed(isToPack),
+  detail: always,
+}
+
+/** Of orders that go to a pick-up point. */
+export const groupButtons: Buttons = {
+  cancel: isFresh,
+  handOver: isToPickUp,
+  pack: isToPack,
+  sendToPoint: ({ status, deliveryWay }, { tenant }) =>
+    is(status, 1) && is(deliveryWay, 4) && tenant !== 'acceptFirst',
+  writeOff: ({ status }) => is(status, 2),
+  detail: always,
+}
+
+export const buttonsOf = (buttons: Buttons, order: OrderInfo, staff: Staff) =>
+  (Object.keys(buttons) as Button[]).filter((button) => buttons[button]!(order, staff))
+
+const steps: readonly Button[] = [
+  ...(['accept', 'mealReady', 'handOver', 'ship', 'sendToPoint'] as const),
+  ...(['notify', 'prepare', 'pack', 'orderFromPlatform'] as const),
+]
+
+/** The one that the order waits for, if any. */
+export const nextStep = (buttons: readonly Button[]) => buttons.find((button) => steps.includes(button))
+
+/** Side by side there is room for five. */
+export function inStrips(buttons: readonly Button[]) {
+  const half = buttons.length > 5 ? Math.ceil(buttons.length / 2) : buttons.length
+  return [buttons.slice(0, half), buttons.slice(half)].filter((strip) => strip.length)
+}

@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest'
+import { equityTabs, goodsTabs, groupTabs, serviceTabs, startTab } from './orderTabs'
+
+test.each([
+  [goodsTabs, {}, 'orderList.allOrder'],
+  [goodsTabs, { status: '0' }, 'orderList.obligation'],
+  [goodsTabs, { status: '6' }, 'orderList.canceled'],
+  [goodsTabs, { status: '3' }, 'orderList.completed'],
+  [goodsTabs, { status: '3', appraisesStatus: '0' }, 'orderList.evaluated'],
+  [goodsTabs, { status: '77' }, 'orderList.allOrder'],
+  [serviceTabs, {}, 'orderList.newOrders'],
+  [equityTabs, { status: '5' }, 'orderList.canceled'],
+  [groupTabs, { status: '3' }, 'orderList.completed'],
+  [groupTabs, { status: '3', appraisesStatus: '0' }, 'orderList.evaluated'],
+])('%# a page opened for %o begins with %s', (tabs, query, name) => {
+  expect(tabs[startTab(tabs, query)]![0]).toBe(name)
+})

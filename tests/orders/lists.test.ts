@@ -1,0 +1,130 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import type { Config } from '@/config'
+import { defaultSettings } from '../../sandbox/settings.ts'
+import { expect, openApp, phone, signedIn, topPage } from '../phone'
+
+phone()
+
+/** A list of orders, with what a shopkeeper does in it. */
+async function openList(route: string, username = 'owner', settings?: Partial<Config>) {
+  const asked: string[] = []
+  const page = await openApp('about:blank', { stored: await signedIn(username), settings })
+  page.on('request', (request) => {
+    const [path, query = ''] = request.url().split('?')
+    if (path!.endsWith('/page')) asked.push(query.replace(/shopId=\d+/, 'shopId'))
+  })
+  await page.goto(`${inject('app')}/#/adminPackage/pages/mall/${route}`)
+  const rows = topPage(page).locator('.list > li')
+  return {
+    page,
+    asked,
+    rows,
+    row: (text: string) => rows.filter({ hasText: text }),
+    async tab(name: string) {
+      await page.getByRole('tab', { name, exact: true }).click()
+      // Rows of the tab before stay until the new ones come.
+      await expect(page.locator('.is-old')).toHaveCount(0)
+    },
+    /** Presses a button of the first row that has it; hands back that row. */
+    async take(button: string, { confirmed = false } = {}) {
+      const first = rows.filter({ has: page.getByRole('button', { name: button, exact: true }) }).first()
+      const number = (await first.locator('.order-no').textContent())!.replace(/\D/g, '')
+      await first.getByRole('button', { name: button, exact: true }).click()
+      if (confirmed) await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+      return rows.filter({ hasText: number })
+    },
+  }
+}
+
+const says = (page: Page, text: string) => page.locator('.toast', { hasText: text }).waitFor()
+
+test('orders of goods are found by state and number, get another price, are cancelled and handed over', async () => {
+  const { page, asked, rows, row, tab, take } = await openList('order/list?status=0')
+  const first = rows.first()
+  await first.getByRole('button', { name: '改价' }).first().click()
+  const price = page.getByRole('textbox', { name: '价格' })
+  await price.fill('99999')
+  await page.getByRole('button', { name: '确定' }).click()
+  await says(page, '改价不能超过原价的两倍')
+  await expect(price).toHaveValue('99999')
+  await price.fill('')
+  await page.getByRole('button', { name: '确定' }).click()
+  await says(page, '价格必须填写')
+  await price.fill('12.5')
+  await page.getByRole('button', { name: '确定' }).click()
+  await says(page, '操作成功')
+  await expect(price).toBeHidden()
+  await expect(first.locator('.order-sum')).toContainText('12.5')
+
+  const cancelled = await take('取消', { confirmed: true })
+  await expect(cancelled).toHaveCount(0)
+  await tab('待发货')
+  const fetched = await take('提货', { confirmed: true })
+  await expect(fetched).toHaveCount(0)
+
+  await tab('全部')
+  const number = (await rows.last().locator('.order-no').textContent())!.replace(/\D/g, '')
+  await page.getByPlaceholder('输入订单号搜索').fill(number)
+  await page.getByRole('button', { name: '搜索' }).click()
+  await expect(rows).toHaveCount(1)
+  await row(number).waitFor()
+  expect(asked[0]).toBe('current=1&size=10&descs=create_time&status=0&orderType=1&shopId')
+  expect(asked.at(-1)).toBe(`current=1&size=10&descs=create_time&orderNo=${number}&orderType=1&shopId`)
+})
+
+test('a service is accepted, and its customer served', async () => {
+  const { page, asked, rows, tab, take } = await openList('serveOrder/index')
+  const accepted = await take('接单')
+  await says(page, '操作成功')
+  await expect(accepted).toHaveCount(0)
+  await tab('待发货')
+  const served = await take('提货', { confirmed: true })
+  await says(page, '提货成功')
+  await expect(served).toHaveCount(0)
+  await expect(rows.first()).toContainText('支付金额')
+  expect(asked[0]).toBe('current=1&size=10&descs=create_time&orderType=2&status=50&shopId')
+})
+
+test('an order for a pick-up point is packed, sent and written off', async () => {
+  const { page, asked, tab, take } = await openList('order/groupHeadList')
+  const notice = page.waitForRequest(/sendMsg/)
+  await tab('待配货')
+  const packed = await take('配货完成')
+  expect((await notice).postDataJSON()).toMatchObject({
+    phone: expect.stringMatching(/^1\d{10}$/),
+    paramsMap: { code: expect.stringMatching(/^\d{4}$/) },
+  })
+  await expect(packed).toHaveCount(0)
+  await tab('待发货')
+  await expect(await take('发货')).toHaveCount(0)
+  await tab('待收货')
+  const writtenOff = await take('手动核销')
+  await expect(writtenOff).toHaveCount(0)
+  await tab('已完成')
+  await writtenOff.waitFor()
+  expect(asked.at(-1)).toBe(
+    'current=1&size=10&descs=create_time&status=3&orderType=1&shopId&appraisesStatus=0',
+  )
+})
+
+test('where each order is accepted first, the list begins with the new ones and knows riders, not couriers', async () => {
+  const cateringTenantId = String(defaultSettings().tenant_id)
+  const { page, rows, tab, take } = await openList('order/list?status=2', 'owner', { cateringTenantId })
+  await expect(page.getByRole('tab', { selected: true })).toHaveText('新订单')
+  const accepted = await take('接单')
+  await says(page, '操作成功')
+  await expect(accepted).toHaveCount(0)
+  await tab('待收货')
+  await take('出餐')
+  await says(page, '操作成功')
+  await take('联系骑手')
+  await says(page, '正在拨打 13800000005')
+  await expect(rows.first().getByRole('button')).toHaveText(['取消', '', '联系顾客', '联系骑手', '详情查询'])
+})
+
+test('agents see the orders of all their shops', async () => {
+  const { rows, asked } = await openList('order/list', 'agent')
+  await rows.first().waitFor()
+  expect(asked[0]).toBe('current=1&size=10&descs=create_time&orderType=1')
+})
