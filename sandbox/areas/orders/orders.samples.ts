@@ -40,6 +40,8 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
   const id = idsOf('orderinfo')
   const itemId = idsOf('orderitem')
   const addressId = idsOf('useraddress')
+  /** Of all shops: several of them sell at the same second. */
+  let count = 0
 
   function order({ status, relationId, ...sale }: Sale, n: number) {
     const { kind, buyer, createTime } = sale
@@ -58,7 +60,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
       platformOrderType: relationId ? 1 : 0,
       relationId,
       id: id(),
-      orderNo: createTime.replace(/\D/g, '') + (1000 + spread(n, 9000)),
+      orderNo: createTime.replace(/\D/g, '') + (1000 + spread(count++, 9000)),
       status,
       isPay,
       appraisesStatus: status === 3 ? '1' : '0',
