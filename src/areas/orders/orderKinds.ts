@@ -7,7 +7,7 @@ import * as api from './api/orders'
 import type { OrderFilter } from './api/orders'
 import { orderActions } from './orderActions'
 import type { Action } from './orderActions'
-import { goodsButtons, groupButtons, serviceButtons } from './records/orderButtons'
+import { consultedButtons, goodsButtons, groupButtons, serviceButtons } from './records/orderButtons'
 import type { Button, Buttons, Staff } from './records/orderButtons'
 import * as tabs from './records/orderTabs'
 import type { Tab } from './records/orderTabs'
@@ -109,7 +109,7 @@ export const consultedOrders: OrderKind = {
   ...equityOrders,
   title: 'orderList.EquityOrder',
   tabs: tabs.consultedTabs,
-  buttons: { ...serviceButtons, prepare: () => false },
+  buttons: consultedButtons,
   actions: {
     ...serviceOrders.actions,
     detail: {

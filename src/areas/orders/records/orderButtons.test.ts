@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { buttonsOf, goodsButtons, groupButtons, inStrips, nextStep, serviceButtons } from './orderButtons'
-import type { Button, Buttons, Staff } from './orderButtons'
+import { goodsButtons, groupButtons, nextStep, serviceButtons, stripsOf } from './orderButtons'
+import type { Buttons, Staff } from './orderButtons'
 import type { OrderInfo } from './orderInfo'
 
 const owner: Staff = { tenant: 'other', isShopkeeper: true, mayEdit: true }
@@ -15,10 +15,13 @@ const accepted = { ...paid, deliveryStatus: 1 }
 const sent = { ...accepted, status: 2 }
 const [courier, pickUp, point] = [1, 2, 4].map((deliveryWay) => ({ deliveryWay }))
 
-/** The buttons in their order, the next step marked. */
+/** The buttons in their order, strip by strip, the next step marked. */
 const shown = (buttons: Buttons, order: Partial<OrderInfo>, staff: Staff) => {
-  const found = buttonsOf(buttons, order as OrderInfo, staff)
-  return found.map((button) => (button === nextStep(found) ? `*${button}` : button)).join(' ')
+  const strips = stripsOf(buttons, order as OrderInfo, staff)
+  const next = nextStep(strips.flat())
+  return strips
+    .map((strip) => strip.map((button) => (button === next ? `*${button}` : button)).join(' '))
+    .join(' / ')
 }
 
 test.each<[Partial<OrderInfo>, Staff, string]>([
@@ -30,11 +33,11 @@ test.each<[Partial<OrderInfo>, Staff, string]>([
   [{ ...paid, ...courier, noGoodsType: 1 }, owner, '*orderFromPlatform detail'],
   [{ ...sent, noGoodsType: '1' }, owner, 'track platformOrders detail'],
   [{ status: '13' }, owner, '*notify detail'],
-  [{ ...paid, ...courier }, accepting, 'cancel *accept decline ship detail'],
-  [{ ...accepted, ...courier }, accepting, 'cancel *ship detail'],
-  [sent, accepting, 'cancel *mealReady track detail'],
-  [{ ...paid, ...courier }, caterer, 'cancel *accept decline ship callCustomer detail'],
-  [sent, caterer, 'cancel *mealReady chat callCustomer callRider detail'],
+  [{ ...paid, ...courier }, accepting, 'cancel *accept decline / ship detail'],
+  [{ ...accepted, ...courier }, accepting, 'cancel / *ship detail'],
+  [sent, accepting, 'cancel *mealReady / track detail'],
+  [{ ...paid, ...courier }, caterer, 'cancel *accept decline / ship callCustomer detail'],
+  [sent, caterer, 'cancel *mealReady / chat callCustomer callRider detail'],
   [{ status: 3 }, { ...caterer, isShopkeeper: false }, 'callCustomer callRider detail'],
   [{ status: 50 }, caterer, 'chat callCustomer detail'],
 ])('goods %o for %o: %s', (order, staff, buttons) => {
@@ -45,12 +48,12 @@ test.each<[Partial<OrderInfo>, Staff, string]>([
   [fresh, owner, 'cancel detail'],
   [fresh, visitor, 'detail'],
   [unpaid, owner, 'detail'],
-  [{ ...paid, ...pickUp }, owner, '*accept decline handOver detail'],
-  [{ ...paid, ...pickUp }, visitor, '*accept decline detail'],
-  [accepted, owner, '*mealReady detail'],
+  [{ ...paid, ...pickUp }, owner, '*accept decline / handOver detail'],
+  [{ ...paid, ...pickUp }, visitor, '*accept decline / detail'],
+  [accepted, owner, '*mealReady / detail'],
   [{ ...accepted, storeMeal: 1 }, owner, 'detail'],
   [sent, owner, 'detail'],
-  [{ ...sent, deliveryStatus: '21' }, owner, '*mealReady detail'],
+  [{ ...sent, deliveryStatus: '21' }, owner, '*mealReady / detail'],
   [{ status: 13 }, owner, '*prepare detail'],
 ])('services %o for %o: %s', (order, staff, buttons) => {
   expect(shown(serviceButtons, order, staff)).toBe(buttons)
@@ -65,10 +68,4 @@ test.each<[Partial<OrderInfo>, Staff, string]>([
   [sent, owner, 'writeOff detail'],
 ])('orders for a pick-up point %o for %o: %s', (order, staff, buttons) => {
   expect(shown(groupButtons, order, staff)).toBe(buttons)
-})
-
-test('up to five buttons share a strip, more make two', () => {
-  const lengths = (count: number) =>
-    inStrips(Array.from<Button>({ length: count }).fill('detail')).map((strip) => strip.length)
-  expect([1, 5, 6, 7].map(lengths)).toEqual([[1], [5], [3, 3], [4, 3]])
 })

@@ -33,8 +33,8 @@ export type Button =
   | 'platformOrders'
   | 'detail'
 
-/** When each button shows, in the order in which they stand. */
-export type Buttons = Partial<Record<Button, Rule>>
+/** The strips below an order, and when each of their buttons shows. */
+export type Buttons = readonly Partial<Record<Button, Rule>>[]
 
 const isNew: Rule = ({ isPay, status, deliveryStatus }) =>
   is(isPay, 1) && is(status, 1) && is(deliveryStatus, 0)
@@ -55,50 +55,63 @@ const ifAllowed =
   (order, staff) =>
     staff.mayEdit && rule(order, staff)
 
-export const goodsButtons: Buttons = {
-  cancel: (order, staff) => isFresh(order) || ifAccepting(({ status }) => is(status, 1, 2))(order, staff),
-  accept: ifAccepting(isNew),
-  decline: ifAccepting(isNew),
-  mealReady: ifAccepting(({ status, deliveryStatus }) => is(status, 2) && is(deliveryStatus, 1)),
-  handOver: isToPickUp,
-  ship: ({ status, deliveryWay, noGoodsType }) => is(status, 1) && is(deliveryWay, 1) && !is(noGoodsType, 1),
-  chat: ifCatering(({ status }, { isShopkeeper }) => isShopkeeper && !is(status, 0, 1)),
-  callCustomer: ifCatering(always),
-  callRider: ifCatering(({ status }) => !is(status, 0, 1, 50)),
-  notify: isToPack,
-  track: ({ status }, { tenant }) => is(status, 2) && tenant !== 'catering',
-  orderFromPlatform: ({ status, noGoodsType }) => is(noGoodsType, 1) && is(status, 1),
-  platformOrders: ({ status, noGoodsType }) => is(noGoodsType, 1) && is(status, 2),
-  detail: always,
-}
+export const goodsButtons: Buttons = [
+  {
+    cancel: ifAccepting(({ status }) => is(status, 1, 2)),
+    accept: ifAccepting(isNew),
+    decline: ifAccepting(isNew),
+    mealReady: ifAccepting(({ status, deliveryStatus }) => is(status, 2) && is(deliveryStatus, 1)),
+  },
+  {
+    cancel: isFresh,
+    handOver: isToPickUp,
+    ship: ({ status, deliveryWay, noGoodsType }) =>
+      is(status, 1) && is(deliveryWay, 1) && !is(noGoodsType, 1),
+    chat: ifCatering(({ status }, { isShopkeeper }) => isShopkeeper && !is(status, 0, 1)),
+    callCustomer: ifCatering(always),
+    callRider: ifCatering(({ status }) => !is(status, 0, 1, 50)),
+    notify: isToPack,
+    track: ({ status }, { tenant }) => is(status, 2) && tenant !== 'catering',
+    orderFromPlatform: ({ status, noGoodsType }) => is(noGoodsType, 1) && is(status, 1),
+    platformOrders: ({ status, noGoodsType }) => is(noGoodsType, 1) && is(status, 2),
+    detail: always,
+  },
+]
 
-/** Of services, cards and consultations. */
-export const serviceButtons: Buttons = {
+const answers: Buttons[number] = {
   accept: isNew,
   decline: isNew,
   mealReady: ({ isPay, storeMeal, status, deliveryStatus }) =>
     is(isPay, 1) &&
     is(storeMeal, 0) &&
     ((is(status, 1) && is(deliveryStatus, 1)) || (is(status, 2) && is(deliveryStatus, 20, 21))),
-  cancel: ifAllowed(isFresh),
-  handOver: ifAllowed(isToPickUp),
-  prepare: ifAllowed(isToPack),
-  detail: always,
 }
+const changes = { cancel: ifAllowed(isFresh), handOver: ifAllowed(isToPickUp) }
+
+/** Of services, cards and consultations. */
+export const serviceButtons: Buttons = [answers, { ...changes, prepare: ifAllowed(isToPack), detail: always }]
+
+/** Questions need no goods to be packed. */
+export const consultedButtons: Buttons = [answers, { ...changes, detail: always }]
 
 /** Of orders that go to a pick-up point. */
-export const groupButtons: Buttons = {
-  cancel: isFresh,
-  handOver: isToPickUp,
-  pack: isToPack,
-  sendToPoint: ({ status, deliveryWay }, { tenant }) =>
-    is(status, 1) && is(deliveryWay, 4) && tenant !== 'acceptFirst',
-  writeOff: ({ status }) => is(status, 2),
-  detail: always,
-}
+export const groupButtons: Buttons = [
+  {
+    cancel: isFresh,
+    handOver: isToPickUp,
+    pack: isToPack,
+    sendToPoint: ({ status, deliveryWay }, { tenant }) =>
+      is(status, 1) && is(deliveryWay, 4) && tenant !== 'acceptFirst',
+    writeOff: ({ status }) => is(status, 2),
+    detail: always,
+  },
+]
 
-export const buttonsOf = (buttons: Buttons, order: OrderInfo, staff: Staff) =>
-  (Object.keys(buttons) as Button[]).filter((button) => buttons[button]!(order, staff))
+/** What can be done with an order, strip by strip. */
+export const stripsOf = (buttons: Buttons, order: OrderInfo, staff: Staff) =>
+  buttons
+    .map((strip) => (Object.keys(strip) as Button[]).filter((button) => strip[button]!(order, staff)))
+    .filter((strip) => strip.length)
 
 const steps: readonly Button[] = [
   ...(['accept', 'mealReady', 'handOver', 'ship', 'sendToPoint'] as const),
@@ -107,9 +120,3 @@ const steps: readonly Button[] = [
 
 /** The one that the order waits for, if any. */
 export const nextStep = (buttons: readonly Button[]) => buttons.find((button) => steps.includes(button))
-
-/** Side by side there is room for five. */
-export function inStrips(buttons: readonly Button[]) {
-  const half = buttons.length > 5 ? Math.ceil(buttons.length / 2) : buttons.length
-  return [buttons.slice(0, half), buttons.slice(half)].filter((strip) => strip.length)
-}
