@@ -8,10 +8,8 @@ import type { OrderInfo } from './records/orderInfo'
 import type { Button } from './records/orderButtons'
 import { openPlatformOrders, orderFromPlatform } from './wholesale'
 
-/** What a button does. Its texts are catalogue keys, or stand there as they are. */
-export interface Action {
-  label: string
-  icon?: string
+/** Something that is done with an order. Its texts are catalogue keys, or stand there as they are. */
+export interface Step {
   /** What the user confirms first. */
   question?: string
   run: (order: OrderInfo) => unknown
@@ -19,7 +17,13 @@ export interface Action {
   done?: string
   doneIcon?: 'success'
   /** What follows when the list is on its way to show the change. */
-  after?: (order: OrderInfo) => unknown
+  next?: Step
+}
+
+/** What a button does. */
+export interface Action extends Step {
+  label: string
+  icon?: string
 }
 
 const done = 'shopTools.successfully'
@@ -36,7 +40,9 @@ export const orderActions: Record<Button, Action> = {
     label: 'orderList.receiving2',
     run: ({ id }) => taken(api.acceptOrder(id)),
     done,
-    after: ({ id, userId }) => void createIMGroup({ userId, orderId: id }).catch(() => undefined),
+    next: {
+      run: ({ id, userId }) => void createIMGroup({ userId, orderId: id }).catch(() => undefined),
+    },
   },
   decline: { label: 'orderList.Rejection', run: ({ id }) => taken(api.cancelOrder(id)), done },
   mealReady: { label: 'orderList.Escape', run: ({ id }) => taken(api.outMeal(id)), done },
@@ -56,7 +62,7 @@ export const orderActions: Record<Button, Action> = {
     label: '配货完成',
     run: (order) => taken(api.readyCompleted(order)),
     done,
-    after: ({ userPhone }) => sendPickUpNotice(userPhone),
+    next: { run: ({ userPhone }) => sendPickUpNotice(userPhone), done },
   },
   sendToPoint: { label: 'orderList.deliver', run: (order) => taken(api.orderDelivery(order)), done },
   writeOff: { label: '手动核销', run: (order) => taken(api.orderFinish(order)), done },
