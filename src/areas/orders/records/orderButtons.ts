@@ -114,8 +114,15 @@ export const stripsOf = (buttons: Buttons, order: OrderInfo, staff: Staff) =>
     .filter((strip) => strip.length)
 
 const steps: readonly Button[] = [
-  ...(['accept', 'mealReady', 'handOver', 'ship', 'sendToPoint'] as const),
-  ...(['notify', 'prepare', 'pack', 'orderFromPlatform'] as const),
+  'accept',
+  'mealReady',
+  'handOver',
+  'ship',
+  'sendToPoint',
+  'notify',
+  'prepare',
+  'pack',
+  'orderFromPlatform',
 ]
 
 /** The one that the order waits for, if any. */
