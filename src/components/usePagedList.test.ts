@@ -132,12 +132,7 @@ test('the next page is tried again when it has failed, and brings each row once,
   ])
   // A new row at the top has moved the second one down.
   await answer(page([2, 3]))
-  list.remove({ id: 1 })
-  list.more()
-  // So now the second page begins with a row that was the third.
-  expect(pages().at(-1)).toBe(2)
-  await answer(page([3, 4]))
-  expect(ids()).toEqual([2, 3, 4])
+  expect(ids()).toEqual([1, 2, 3])
 })
 
 test.each([1, 4])('a list in pages of %i is drawn in parts and refreshed to its end', async (size) => {

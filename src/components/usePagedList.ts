@@ -61,9 +61,6 @@ export interface PagedList<Row> extends Readonly<ListState<Row>> {
   more(): void
   /** Tries again what has failed. */
   retry(): void
-  /** Puts a changed record in the place of the old one. */
-  replace(row: Row): void
-  remove(row: Row): void
   /** Whatever draws the list says how to find the row that is being read, by its key as text. */
   readFrom(find: () => string | undefined): void
   keyOf(row: Row): PropertyKey | undefined
@@ -92,20 +89,19 @@ export function usePagedList<
 
   let asked: Filter | undefined
   let newest = 0
-  /** How many of the back end's rows lie behind us. */
-  let passed = 0
+  /** How many have come. */
+  let pages = 0
   let retry = reload
   let reading = (): string | undefined => undefined
 
   async function run(loading: ListState<Row>['loading'], first: number, last = first) {
     const mine = ++newest
-    const before = passed
     if (loading !== 'next') asked = filter?.()
     retry = () => void run(loading, first, last)
     Object.assign(list, { loading, failure: '' })
     try {
-      const pages = Array.from({ length: last - first + 1 }, (_, at) => ({ current: first + at, size }))
-      const replies = await Promise.all(pages.map((page) => load({ ...page, ...asked! })))
+      const wanted = Array.from({ length: last - first + 1 }, (_, at) => first + at)
+      const replies = await Promise.all(wanted.map((current) => load({ current, size, ...asked! })))
       if (mine !== newest) return
       const answers = replies.map(readPage)
       const { data } = replies.at(-1)!
@@ -115,8 +111,7 @@ export function usePagedList<
       const above = loading === 'next' ? list.rows : rowsAbove(first, fresh)
       if (!above) return reload()
       show(eachOnce([...above, ...fresh]))
-      // Rows that were removed meanwhile have made the next ones move up.
-      passed += last * size - before
+      pages = last
       list.total = total
       list.ended = end || rows.length < size || (total > 0 && last * size >= total)
     } catch (error) {
@@ -126,7 +121,7 @@ export function usePagedList<
       // Answers to another question would mislead.
       if (loading === 'anew') {
         show([])
-        passed = 0
+        pages = 0
       }
     }
     list.loading = undefined
@@ -146,17 +141,12 @@ export function usePagedList<
   ]
 
   function show(rows: readonly Row[]) {
-    const known = new Map(list.parts.map((part) => [part[0], part]))
-    const parts: Row[][] = []
-    for (const row of rows) {
-      const part = parts.at(-1)
-      if (part && part.length < partSize && !known.has(row)) part.push(row)
-      else parts.push([row])
-    }
+    const starts = Array.from({ length: Math.ceil(rows.length / partSize) }, (_, at) => at * partSize)
     list.rows = rows
-    list.parts = parts.map((part) => {
-      const old = known.get(part[0])
-      return old?.length === part.length && old.every((row, at) => row === part[at]) ? old : part
+    list.parts = starts.map((start, at) => {
+      const part = rows.slice(start, start + partSize)
+      const old = list.parts[at]
+      return old?.length === part.length && old.every((row, place) => row === part[place]) ? old : part
     })
   }
 
@@ -166,13 +156,12 @@ export function usePagedList<
   }
 
   function again(first: number, last: number) {
-    if (!passed || list.loading === 'anew') reload()
+    if (!pages || list.loading === 'anew') reload()
     else void run('again', first, last)
   }
 
   /** Of a long list it fetches the pages around the reader; those below follow when he gets there. */
   function refresh() {
-    const pages = Math.ceil(passed / size)
     const most = mostPagesAtOnce(size)
     const place = reading()
     const read = Math.floor(list.rows.findIndex((row) => String(keyOf(row)) === place) / size)
@@ -182,17 +171,7 @@ export function usePagedList<
   const refreshTop = () => again(1, 1)
 
   function more() {
-    if (!list.loading && !list.failure && !list.ended) void run('next', Math.floor(passed / size) + 1)
-  }
-
-  const replace = (row: Row) => show(list.rows.map((old) => (keyOf(old) === keyOf(row) ? row : old)))
-
-  function remove(row: Row) {
-    const others = list.rows.filter((old) => keyOf(old) !== keyOf(row))
-    const removed = list.rows.length - others.length
-    show(others)
-    list.total = Math.max(list.total - removed, 0)
-    passed -= removed
+    if (!list.loading && !list.failure && !list.ended) void run('next', pages + 1)
   }
 
   if (reloadOn) watch(reloadOn, reload)
@@ -206,8 +185,6 @@ export function usePagedList<
     refreshTop,
     more,
     retry: () => retry(),
-    replace,
-    remove,
     readFrom: (find: typeof reading) => void (reading = find),
     keyOf,
   })
