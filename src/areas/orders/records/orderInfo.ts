@@ -105,7 +105,7 @@ const turns: Record<string, 'yours' | 'theirs'> = {
 }
 
 /** The shop's, the customer's or, once all is over, nobody's. */
-export const turnOf = ({ status }: Pick<OrderInfo, 'status'>) => turns[String(status)] ?? 'over'
+export const turnOf = ({ status }: Pick<OrderInfo, 'status'>) => turns[String(status || 0)] ?? 'over'
 
 /** Of an order that nothing has happened to the back end gives no status, or the number 0; the text "0" is one. */
 export const hasNoStatus = ({ status }: Pick<OrderInfo, 'status'>) => !status
