@@ -27,19 +27,25 @@ export default defineConfig({
           // with others comes in few pieces.
           groups: [
             { name: 'start', tags: ['$initial'], priority: 4 },
-            { name: 'kit', test: /node_modules[\\/]@?vant/, priority: 3 },
+            { name: 'kit', test: /node_modules[\\/]@?vant(?!.*(image|swipe))/, priority: 3 },
             { name: 'phone', test: /node_modules[\\/]@capacitor[\\/]core/, priority: 3 },
             // Few pages have texts of a back end to clean.
             {
               name: 'shared',
-              test: /^(?!.*(SafeHtml|JinEdit|richText|dompurify))/i,
+              test: /^(?!.*(src[\\/]areas|SafeHtml|JinEdit|richText|dompurify))/i,
               minShareCount: 3,
               priority: 2,
             },
+            // What an area has for others is small, and comes with whoever asks for it; what its own pages share does not.
             {
               debugName: 'area',
-              name: (id) =>
-                /src[\\/]areas[\\/](\w+)[\\/](?!pages|components|workbench)/.exec(id)?.[1] ?? null,
+              name: (id) => /src[\\/]areas[\\/](\w+)[\\/](?:api|records)/.exec(id)?.[1] ?? null,
+              priority: 2,
+            },
+            {
+              debugName: 'area pages',
+              name: (id) => /src[\\/]areas[\\/](\w+)/.exec(id)?.[1]?.concat('Pages') ?? null,
+              minShareCount: 3,
               priority: 1,
             },
           ],
