@@ -8,7 +8,8 @@ test('a technician looks at the pictures of a question and answers it', async ()
     stored: await signedIn('worker'),
   })
   const rows = page.locator('.list > li')
-  await rows.last().scrollIntoViewIfNeeded()
+  // The grey rows before them have no words.
+  await rows.getByText('追问').last().scrollIntoViewIfNeeded()
   await expect(rows).toHaveCount(13)
   await page.getByText('已经没有更多啦').waitFor()
   await rows.nth(1).getByText('追问').click()
