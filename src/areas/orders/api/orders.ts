@@ -44,8 +44,6 @@ export const cancelOrder = (id: string) =>
 export const outMeal = (id: string) =>
   request({ url: path`/tvxmall/foodOrderInfo/outMeal/${id}`, showLoading: true })
 
-export const outMealOrder = outMeal
-
 export const orderCancel = (id: string) => request({ url: path`/mall/orderinfo/cancel/${id}`, method: 'PUT' })
 
 /** Cancels a meal for the shop. The service behind it knows no login. */

@@ -48,6 +48,9 @@ export interface NoteCustomer {
 
 export const everyCustomer: NoteCustomer = { nick_name: '全部客户', user_id: '' }
 
+/** The choices, from what an answer brings beside the notes. */
+export const customerChoices = (found?: readonly NoteCustomer[] | null) => [everyCustomer, ...(found ?? [])]
+
 export const planStates = [
   { status: 1, tab: '草稿中', label: '草稿' },
   { status: 2, tab: '装车中', label: '待发车' },
