@@ -40,6 +40,7 @@ const toolList: [group: string, name: string, drawing: string, page?: Route][] =
   ['订单', '咨询订单', 'consult', 'adminPackage/pages/mall/equityOrderList/index'],
   ['订单', '权益订单', 'badge', 'adminPackage/pages/mall/equityOrderList/quanyilist'],
   ['订单', '我的咨询', 'consult', 'adminPackage/pages/mall/equityOrderList/orderconsult'],
+  ['订单', '售卡订单', 'card', 'businessPackage/pages/salescardOrder/index'],
   ['订单', '团购订单', 'group', 'adminPackage/pages/mall/order/groupHeadList'],
   ['订单', '退款单列表', 'refund', 'adminPackage/pages/mall/orderrefunds/list'],
   ['订单', '退货单列表', 'refund', 'adminPackage/pages/mall/refndsGoods/index'],

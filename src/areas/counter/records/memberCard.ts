@@ -1,0 +1,61 @@
+import type { Code } from '@/common/codes'
+
+/** 1 holds money, 2 is good for a period, 3 for a number of uses. */
+export type CardType = 1 | 2 | 3
+
+export const cardTypes: Record<CardType, string> = { 1: '充值卡', 2: '周期卡', 3: '次卡' }
+
+/** What a card brings its buyer: 1 coupons, 2 points, 3 services, 4 discounts. */
+export type RisType = 1 | 2 | 3 | 4
+
+export interface CardRight {
+  /** Of the coupon, the service or the goods; -1 stands for all goods. */
+  rightId?: Code
+  rightName?: string | null
+  num?: Code | null
+  /** In tenths of the price. */
+  discount?: Code | null
+  discountType?: Code | null
+}
+
+export interface RightGroup {
+  /** That of the definition with the same `type`. */
+  id?: string
+  risType: RisType
+  /** Only answers have it. */
+  giveType?: Code | null
+  rights?: CardRight[] | null
+}
+
+/** A card as the shop offers it. */
+export interface CardOption {
+  id: string
+  shopId?: string
+  name: string
+  cardType: CardType
+  icon?: string | null
+  /** What it costs. */
+  amount?: Code | null
+  /** What is on it when it is new, and what comes on top of that. */
+  balance?: Code | null
+  giveAmount?: Code | null
+  /** 1 is without end, 2 a number of days, 3 up to a date; which one stands in `effectiveValue`. */
+  effectiveType?: Code
+  effectiveValue?: Code | null
+  onlineBuy?: Code
+  /** Where it can be used: 1 in all shops, 2 in those of the platform, 3 where it was sold, 4 in partner shops. */
+  scope?: Code
+  /** How many may be issued; -1 is without limit. */
+  num?: Code | null
+  distributionFlag?: Code | boolean | null
+  distributionId?: string | null
+  distributionName?: string | null
+  commissionBase?: Code | null
+  /** The back end spells it so. */
+  descrition?: string | null
+  sort?: Code | null
+  /** 1 is valid, -1 void. */
+  status?: Code
+  salesCount?: number | null
+  ris?: RightGroup[] | null
+}
