@@ -90,6 +90,8 @@ export interface TenantIds {
   cateringTenantId: string
   /** Its shops accept each order first, too. */
   acceptFirstTenantId: string
+  /** Its counters offer no payment of the value "3". */
+  fewerPayTypesTenantId: string
 }
 
 const defaults: Config = {
@@ -164,6 +166,7 @@ const defaults: Config = {
   slimHomeTenantId: '',
   cateringTenantId: '',
   acceptFirstTenantId: '',
+  fewerPayTypesTenantId: '',
 }
 
 const addresses = [

@@ -19,6 +19,8 @@ export interface GlobalData {
   /** The last position that a page has taken; 0 before. */
   latitude: number
   longitude: number
+  /** The link behind the code that a customer at the counter is shown to pay with. */
+  payCode: string
 }
 
 export const globalData = reactive<GlobalData>({
@@ -34,6 +36,7 @@ export const globalData = reactive<GlobalData>({
   isDev: false,
   latitude: 0,
   longitude: 0,
+  payCode: '',
 })
 
 /** Whether the user has a right. They arrive after the first page, so ask where it is drawn. */

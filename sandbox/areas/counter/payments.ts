@@ -1,3 +1,4 @@
+import { html } from 'hono/html'
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { newId, timeText, yuan } from '../../frame/values.ts'
@@ -20,9 +21,6 @@ const payTypes = [
 ]
 const byCard = type('6', 'INVEST_CARD', '充值卡')
 
-/** Milliseconds until a customer has scanned the code that he is shown. */
-const A_MOMENT = 1000
-
 interface Payment {
   outTradeNo: string
   payType: string
@@ -35,10 +33,13 @@ export const payments: Part = (api, store) => {
   const orderOf = (orderNo: string | undefined) =>
     orders.rows.find((order) => order.orderNo === orderNo) ?? refuse('订单不存在')
 
+  /** What customers are asked for and have not answered yet: the way to pay by the order's number. */
+  const waiting = new Map<string, string>()
+
   /** What is sold at the counter is handed over at once. */
   function settle(orderNo: string, paymentType: string) {
+    waiting.delete(orderNo)
     const order = orderOf(orderNo)
-    if (order.isPay === '1') return
     orders.change({
       id: order.id,
       isPay: '1',
@@ -61,7 +62,11 @@ export const payments: Part = (api, store) => {
         [...payTypes, byCard].find((one) => one.paymentTypeValue === payType) ?? refuse('请选择收款方式')
       if (isPay === '1') refuse('订单已支付')
 
-      if (tradeType === 'B_C' && !/^\d{16,24}$/.test(authCode)) refuse('付款码无效，请重新扫码')
+      if (tradeType === 'B_C') {
+        if (!/^\d{16,24}$/.test(authCode)) refuse('付款码无效，请重新扫码')
+        if (authCode.endsWith('99')) refuse('顾客账户余额不足，请更换付款方式')
+        if (authCode.endsWith('00')) return void waiting.set(outTradeNo, payType)
+      }
       if (tradeType === byCard.tradeType) {
         const card =
           userCards.rows.filter(isHeldBy(userId)).find((one) => one.cardId === relationId) ??
@@ -73,8 +78,8 @@ export const payments: Part = (api, store) => {
       }
 
       if (!['W_C_B', 'A_C_B', 'THIRD_PARTY'].includes(tradeType)) return settle(outTradeNo, payType)
-      setTimeout(() => settle(outTradeNo, payType), A_MOMENT)
-      const code = `https://pay.example.com/${outTradeNo}`
+      waiting.set(outTradeNo, payType)
+      const code = `/sandbox/customer/${outTradeNo}`
       return tradeType === 'THIRD_PARTY' ? { pageUrl: code } : { codeUrl: code }
     },
   )
@@ -92,4 +97,41 @@ export const payments: Part = (api, store) => {
       orders.change({ id, discountAmount: off, paymentPrice: yuan(full - off) })
     },
   )
+
+  const page = (orderNos: string[]) =>
+    new Response(
+      String(
+        html`<!doctype html>
+          <html lang="zh-CN">
+            <meta charset="utf-8" />
+            <meta name="viewport" content="width=device-width, initial-scale=1" />
+            <title>顾客的手机</title>
+            <link rel="stylesheet" href="/sandbox/pages/text.css" />
+            <h1>顾客的手机</h1>
+            ${orderNos.length ? '' : html`<p>没有等待付款的订单。</p>`}
+            ${orderNos.map((orderNo) => {
+              const { paymentPrice, listOrderItem } = orderOf(orderNo)
+              return html`<form method="post" action="/sandbox/customer/${orderNo}">
+                <h2>${listOrderItem.map((item) => item.spuName).join('、')} ￥${paymentPrice}</h2>
+                <p>订单编号 ${orderNo}</p>
+                <button name="answer" value="pay">付款</button>
+                <button name="answer" value="refuse">不付了</button>
+              </form>`
+            })}
+          </html>`,
+      ),
+      { headers: { 'content-type': 'text/html' } },
+    )
+
+  /** The customer's side: here a payment that waits is made or refused. */
+  api.public.get('/sandbox/customer', () => page([...waiting.keys()]))
+  api.public.get('/sandbox/customer/:orderNo', ({ params }) =>
+    page([...waiting.keys()].filter((one) => one === params.orderNo)),
+  )
+  api.public.post('/sandbox/customer/:orderNo', ({ params: { orderNo = '' }, body }) => {
+    const payType = waiting.get(orderNo)
+    if (payType && body.answer === 'pay') settle(orderNo, payType)
+    waiting.delete(orderNo)
+    return new Response(null, { status: 303, headers: { location: '/sandbox/customer' } })
+  })
 }

@@ -143,9 +143,10 @@ test('a sale at the counter goes from the cart to the payment', async () => {
       ...more,
     })
   expect(await pay(placed, 'B_C', { authCode: '你好' })).toMatchObject({ code: 1 })
-  expect((await pay(placed, 'W_C_B')).data!.codeUrl).toContain(placed.orderNo)
+  const { codeUrl } = (await pay(placed, 'W_C_B')).data!
   expect((await doQuery(placed.orderNo)).data).toBe(false)
-  await expect.poll(async () => (await doQuery(placed.orderNo)).data, { timeout: 3000 }).toBe(true)
+  await fetch(codeUrl!, { method: 'POST', body: new URLSearchParams({ answer: 'pay' }) })
+  expect((await doQuery(placed.orderNo)).data).toBe(true)
   expect(await listOf('/mall/orderinfo/page', { orderNo: placed.orderNo })).toMatchObject([
     { paymentPrice: 250, statusDesc: '已完成', paymentType: '1' },
   ])
