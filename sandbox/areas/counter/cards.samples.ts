@@ -12,7 +12,7 @@ export function sampleRights() {
 
 export type Right = ReturnType<typeof sampleRights>[number]
 
-interface Grant {
+export interface Grant {
   rightId?: string | number
   rightName?: string
   num: number | null
@@ -112,7 +112,10 @@ export function issue(card: Card, customer: Customer, startTime = timeText(), us
     const uses = Math.round(Number(right.num) * used)
     return { ...right, num: Number(right.num) - uses, used: uses }
   })
-  const end = card.effectiveType === 2 && Date.parse(startTime) + Number(card.effectiveValue) * 86_400_000
+  const end =
+    card.effectiveType === 3
+      ? Date.parse(`${card.effectiveValue}T23:59:59`)
+      : card.effectiveType === 2 && Date.parse(startTime) + Number(card.effectiveValue) * 86_400_000
   return {
     cardId: card.id,
     cardName: card.name,

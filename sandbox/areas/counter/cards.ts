@@ -1,10 +1,10 @@
 import type { Part } from '../../app.ts'
-import { resource } from '../../frame/endpoints.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { paged, select } from '../../frame/rows.ts'
 import { picture, timeText, yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { type Order, cardSale, placedOrder } from '../orders/order.ts'
+import { issued, needIssuable } from './cardOptions.ts'
 import { type Card, isHeldBy, issue, sampleTopUps } from './cards.samples.ts'
 
 /** Gives the customer the card that he has paid for, or the one that he holds its new balance. Answers with its id. */
@@ -19,23 +19,8 @@ export function handOver(order: Order, { cards, customers, userCards }: Store): 
   return userCards.change({ ...grown, totalRechargeAmount, id: held.id }).id
 }
 
-export const cards: Part = (api, { cards, coupons, customers, orders, rights, userCards }) => {
-  api.get('/mall/rightsinterests/page', ({ query }) => paged(rights, query))
-
-  const sold = (card: Card) => userCards.rows.filter((one) => one.cardId === card.id).length
-  // With `amount` only the dearer ones.
-  api.get('/mall/rechargecard/page', ({ query: { amount, ...query } }) => {
-    const dearer = cards.rows.filter((card) => !amount || Number(card.amount) > Number(amount))
-    return paged(
-      dearer.map((card) => ({ ...card, salesCount: sold(card) })),
-      query,
-    )
-  })
-  resource(api, '/mall/rechargecard', cards)
-  api.put('/mall/rechargecard/destroy/:id', ({ params }) => {
-    cards.change({ id: params.id, status: -1 })
-    for (const card of userCards.rows) if (card.cardId === params.id) card.status = -1
-  })
+export const cards: Part = (api, store) => {
+  const { cards, coupons, customers, orders, userCards } = store
 
   api.get('/mall/rechargecard/user/page', ({ query }) => paged(userCards.rows, query))
   api.get('/mall/rechargecard/user/:id{[0-9]+}', ({ params }) => {
@@ -44,7 +29,7 @@ export const cards: Part = (api, { cards, coupons, customers, orders, rights, us
   })
   // With `oldCardId` the new card takes the place of the one that the customer holds.
   api.post<{ cardId: string; userId: string; oldCardId?: string }>('/mall/rechargecard/user', ({ body }) => {
-    const held = userCards.add(issue(cards.get(body.cardId), customers.get(body.userId)))
+    const held = userCards.add(issue(needIssuable(cards.get(body.cardId), store), customers.get(body.userId)))
     const old = userCards.rows.find(
       (one) =>
         one !== held && one.cardId === body.oldCardId && one.userId === body.userId && one.status === 1,
@@ -67,7 +52,7 @@ export const cards: Part = (api, { cards, coupons, customers, orders, rights, us
         id: card.id,
         name: card.name,
         price: Number(card.amount),
-        stock: card.num === '-1' ? -1 : Number(card.num) - sold(card),
+        stock: card.num === '-1' ? -1 : Number(card.num) - issued(card, store),
         exp: {
           spus: card.ris
             .filter((group) => group.risType === 3)
@@ -128,8 +113,7 @@ export const cards: Part = (api, { cards, coupons, customers, orders, rights, us
   api.post<{ cardId: string; userId: string; changePrice?: string }>(
     '/mall/rechargecard/user/buy',
     ({ body: { cardId, userId, changePrice } }) => {
-      const card = cards.get(cardId)
-      if (card.status !== 1) refuse('该卡已失效')
+      const card = needIssuable(cards.get(cardId), store)
       return order({ card, userId, price: Number(card.amount), couponPrice: Number(changePrice ?? 0) })
     },
   )

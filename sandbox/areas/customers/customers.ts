@@ -50,7 +50,10 @@ export const customers: Part = (api, { customers, levels, orders, shops, userCar
     const found = inCategory(userType).filter((one) => (one.nickName + ' ' + one.phone).includes(searchKey))
     return paged(found, query)
   })
-  api.get('/mall/userinfo/includeIdAndName/page', ({ query }) => paged(customers.rows, query))
+  api.get('/mall/userinfo/includeIdAndName/page', ({ query: { nickName = '', ...query } }) => {
+    const found = customers.rows.filter((one) => `${one.nickName} ${one.phone}`.includes(nickName))
+    return paged(found, query)
+  })
   api.get('/mall/userinfo/byId/:id', ({ params }) => customers.get(params.id))
 
   /** Somebody new has nothing yet. */

@@ -92,5 +92,5 @@ export const getRechargecardList = (params: Page & { cardType: 1; status: 1; amo
   })
 
 /** The services that a card can include. */
-export const getServiceList = (params: { goodsType: 2; shopId: string }) =>
+export const getServiceList = (params: { goodsType: 2; shopId?: string }) =>
   request<GoodsSpu[] | null>({ url: '/mall/goodsspu/list', params })

@@ -42,6 +42,8 @@ export interface CardOption {
   /** 1 is without end, 2 a number of days, 3 up to a date; which one stands in `effectiveValue`. */
   effectiveType?: Code
   effectiveValue?: Code | null
+  /** The date once more. */
+  effectiveDate?: string | null
   onlineBuy?: Code
   /** Where it can be used: 1 in all shops, 2 in those of the platform, 3 where it was sold, 4 in partner shops. */
   scope?: Code

@@ -29,3 +29,11 @@ export const getCouponsX = (data: {
 /** The coupons on offer as a bare list, without an envelope. */
 export const getCouponNewList = (params: { publishChannelActivity: 1; enabled: 1 }) =>
   request<never, Coupon[] | null>({ url: '/mall/coupon/new/list', params })
+
+/** The same of one shop. */
+export const getCouponinfoList = (params: {
+  publishChannelActivity: 1
+  enabled: 1
+  belongId?: string
+  belongFlag: 2
+}) => request<never, Coupon[] | null>({ url: '/mall/coupon/new/list', params })

@@ -1,0 +1,112 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { paged } from '../../frame/rows.ts'
+import type { Store } from '../../store.ts'
+import type { Card, Grant } from './cards.samples.ts'
+
+type Group = Card['ris'][number]
+
+/** A card as the app sends it: amounts and codes as they were typed, rights without their names. */
+interface Sent extends Partial<Record<Exclude<keyof Card, 'ris'>, unknown>> {
+  ris?: { id?: string; risType: unknown; rights?: Grant[] }[]
+}
+
+const isAmount = (value: unknown) => /^\d{1,8}(\.\d{1,2})?$/.test(String(value))
+const isCount = (value: unknown) => /^[1-9]\d{0,8}$/.test(String(value))
+
+/** What `effectiveValue` says with each `effectiveType`. */
+const validities: Record<string, (value: unknown) => boolean> = {
+  1: (value) => value === '-1',
+  2: isCount,
+  3: (value) => /^\d{4}-\d\d-\d\d$/.test(String(value)),
+}
+
+/** Which rights a card of each kind carries. */
+const carried: Record<string, string> = { 1: '1,2,3,4', 2: '3', 3: '3' }
+
+export const issued = ({ id }: Card, { userCards }: Store) =>
+  userCards.rows.filter(({ cardId }) => cardId === id).length
+
+/** Of a void card there are no new ones, nor are there more than the shop wants to issue. */
+export function needIssuable(card: Card, store: Store): Card {
+  if (card.status !== 1) refuse('该卡已失效')
+  if (Number(card.num) > 0 && issued(card, store) >= Number(card.num)) refuse('该卡已达发卡数量上限')
+  return card
+}
+
+export const cardOptions: Part = (api, store) => {
+  const { cards, coupons, goods, rights, shops } = store
+  api.get('/mall/rightsinterests/page', ({ query }) => paged(rights, query))
+
+  // With `amount` only the dearer ones.
+  api.get('/mall/rechargecard/page', ({ query: { amount, ...query }, shopId }) => {
+    const dearer = cards.rows.filter((card) => !amount || Number(card.amount) > Number(amount))
+    return paged(
+      dearer.map((card) => ({ ...card, salesCount: issued(card, store) })),
+      { shopId, ...query },
+    )
+  })
+  api.get('/mall/rechargecard/:id{[0-9]+}', ({ params }) => cards.get(params.id))
+
+  function named(risType: number, right: Grant): Grant {
+    const { rightId, num, discount } = right
+    if (risType === 2) return isAmount(num || 0) ? right : refuse('请输入正确的赠送积分')
+    if (risType === 4 && !(Number(discount) > 0)) refuse('请输入正确的折扣')
+    if (risType === 4 && Number(rightId) === -1)
+      return Number(discount) <= 10 ? { ...right, rightName: '全部商品' } : refuse('折扣不能大于10')
+    if (risType !== 4 && !isCount(num)) refuse('请输入正确的赠送数量')
+    const offered: { id: string; name: string }[] = risType === 1 ? coupons.rows : goods.rows
+    const { name } = offered.find(({ id }) => id === rightId) ?? refuse('所选权益已不存在')
+    return { ...right, rightName: name }
+  }
+
+  function checkedGroup({ id, risType, rights: granted = [] }: NonNullable<Sent['ris']>[number]): Group {
+    const type = Number(risType)
+    const definition = rights.find((right) => right.id === id && right.type === type)
+    if (!definition) return refuse('权益类型不存在')
+    return {
+      id: definition.id,
+      risType: type,
+      giveType: type === 4 ? 3 : 1,
+      rights: granted.map((right) => named(type, right)),
+    }
+  }
+
+  /** The card as it is stored. */
+  function checked(card: Sent) {
+    const { name, cardType, amount, balance, giveAmount, effectiveType, effectiveValue, num, ris = [] } = card
+    const shop = shops.rows.find(({ id }) => id === card.shopId) ?? refuse('请先选择店铺')
+    if (!String(name ?? '').trim()) refuse('卡名称不能为空')
+    if (![amount, balance, giveAmount || 0].every(isAmount)) refuse('请输入正确的金额')
+    if (!validities[String(effectiveType)]?.(effectiveValue)) refuse('请设置正确的有效期')
+    if (String(num) !== '-1' && !isCount(num)) refuse('请输入正确的发卡数量')
+    if (ris.map(({ risType }) => risType).join() !== carried[String(cardType)]) refuse('卡权益与卡类型不符')
+    const groups = ris.map(checkedGroup)
+    if (cardType !== 1 && !groups[0]!.rights.length) refuse('请选择赠送服务')
+    return {
+      ...card,
+      shopName: shop.name,
+      amount: Number(amount),
+      balance: Number(balance),
+      giveAmount: Number(giveAmount || 0),
+      effectiveType: Number(effectiveType),
+      effectiveValue: String(effectiveValue),
+      num: String(num),
+      ris: groups,
+    }
+  }
+
+  api.post<Sent>('/mall/rechargecard', ({ body }) => void cards.add({ ...checked(body), status: 1 }))
+  api.put<Sent>('/mall/rechargecard', ({ body }) => {
+    const card = cards.get(body.id)
+    const { cardType, scope, giveAmount, status, createTime } = card
+    const changed = checked({ ...body, cardType, scope, giveAmount, status, createTime })
+    if (changed.num !== '-1' && Number(changed.num) < issued(card, store))
+      refuse('发卡数量不能少于已发出的数量')
+    cards.change(changed)
+  })
+  api.put('/mall/rechargecard/destroy/:id', ({ params }) => {
+    cards.step(params.id, { status: 1 }, { status: -1 }, '该卡已作废')
+    for (const card of store.userCards.rows) if (card.cardId === params.id) card.status = -1
+  })
+}

@@ -1,0 +1,43 @@
+import { requestDisApi } from '@/api/distribution'
+import { request } from '@/api/layers'
+import type { Page, PagedReply } from '@/api/reply'
+import { path } from '@/common/query'
+import type { CardOption, CardType, RisType } from '../records/memberCard'
+
+export const getCardList = (params: Page & { name?: string; cardType: CardType }) =>
+  request<PagedReply<CardOption>>({ url: '/mall/rechargecard/page', params })
+
+export const getObj = (id: string) =>
+  request<CardOption | null>({ url: path`/mall/rechargecard/${id}`, showLoading: true })
+
+export const addCard = (data: Omit<CardOption, 'id'>) =>
+  request({ url: '/mall/rechargecard/', method: 'POST', data })
+
+/** The kind, the scope and the bonus amount stay as they were created. */
+export const editCard = (data: CardOption) => request({ url: '/mall/rechargecard/', method: 'PUT', data })
+
+/** Makes it void, and with it the cards that customers hold. */
+export const destroyCard = (id: string) =>
+  request({ url: path`/mall/rechargecard/destroy/${id}`, method: 'PUT', data: null })
+
+/** Gives a customer a new card. */
+export const grantRechargecard = (data: { cardId: string; shopId?: string; userId: string }) =>
+  request({ url: '/mall/rechargecard/user', method: 'POST', data })
+
+/** What the right groups of cards and member levels are stored under. */
+export interface RightsDefinition {
+  id: string
+  type: RisType
+}
+
+export const getequityList = (params: Page) =>
+  request<PagedReply<RightsDefinition>>({ url: '/mall/rightsinterests/page', params })
+
+/** How commissions are shared. */
+export interface DistributionRule {
+  rid: string
+  name: string
+}
+
+export const getDistribution = () =>
+  requestDisApi<DistributionRule[] | null>({ url: '/dis/admin/rule/rules' })

@@ -1,0 +1,20 @@
+import { is } from '@/common/codes'
+import type { CardOption } from './memberCard'
+
+const scopes: Record<string, string> = {
+  1: '门店通用',
+  2: '平台联营',
+  3: '仅销售门店可用',
+  4: '门店联营',
+}
+
+export const scopeOf = ({ scope }: Pick<CardOption, 'scope'>) => scopes[String(scope)] ?? ''
+
+export function validityOf({ effectiveType, effectiveValue }: CardOption): string {
+  if (is(effectiveType, 1)) return '永久有效'
+  return `${effectiveValue ?? ''}${is(effectiveType, 2) ? '天有效' : ''}`
+}
+
+export const isVoid = ({ status }: CardOption) => is(status, -1)
+
+export const statusOf = (card: CardOption) => (isVoid(card) ? '失效' : is(card.status, 1) ? '有效' : '')
