@@ -82,7 +82,7 @@ export const cardOptions: Part = (api, store) => {
     if (String(num) !== '-1' && !isCount(num)) refuse('请输入正确的发卡数量')
     if (ris.map(({ risType }) => risType).join() !== carried[String(cardType)]) refuse('卡权益与卡类型不符')
     const groups = ris.map(checkedGroup)
-    if (cardType !== 1 && !groups[0]!.rights.length) refuse('请选择赠送服务')
+    if (Number(cardType) !== 1 && !groups[0]!.rights.length) refuse('请选择赠送服务')
     return {
       ...card,
       shopName: shop.name,

@@ -1,0 +1,174 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn, topPage } from '../phone'
+
+phone()
+
+const openList = async () =>
+  openApp(`${inject('app')}/#/businessPackage/pages/card/cardOptionManage/index`, {
+    stored: await signedIn('clerk'),
+  })
+
+const press = (page: Page, name: string) => topPage(page).getByRole('button', { name, exact: true }).click()
+const type = (page: Page, name: string, text: string) =>
+  topPage(page).getByRole('textbox', { name, exact: true }).fill(text)
+const turn = (page: Page, row: string, name: string) =>
+  topPage(page).getByRole('group', { name: row }).getByRole('radio', { name, exact: true }).click()
+const rowOf = (page: Page, name: string) => topPage(page).locator('.list > li').filter({ hasText: name })
+const sheet = (page: Page, title: string) => page.getByRole('dialog', { name: title })
+
+const picture = {
+  name: 'card.svg',
+  mimeType: 'image/svg+xml',
+  buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"/>'),
+}
+
+async function choosePicture(page: Page) {
+  const chooser = page.waitForEvent('filechooser')
+  await press(page, '选择图片')
+  await (await chooser).setFiles(picture)
+  await page.getByText('上传成功').waitFor()
+}
+
+/** Takes one of what can be given along, and says how many of it. */
+async function give(page: Page, row: string, things: string, name: string, count: string) {
+  await topPage(page).getByRole('button', { name: row }).click()
+  const gifts = sheet(page, `赠送${things}`)
+  await gifts.getByRole('button', { name: `增加${things}` }).click()
+  const picker = page.locator('.van-picker:visible')
+  await picker.getByRole('button', { name }).click()
+  await picker.getByRole('button', { name: '确定' }).click()
+  await gifts.getByRole('textbox').last().fill(count)
+  await gifts.getByRole('button', { name: `选择${things}信息` }).click()
+}
+
+/** Saves, and gives what was sent. */
+async function saved(page: Page, method: 'POST' | 'PUT') {
+  const saving = page.waitForRequest((one) => one.method() === method && /rechargecard\/$/.test(one.url()))
+  await press(page, '保 存')
+  return (await saving).postDataJSON()
+}
+
+const id = expect.stringMatching(/^\d{19}$/)
+
+test('a card is created, changed, granted to a customer and voided', async () => {
+  const page = await openList()
+  const name = '焕肤卡 A&B #1 50%'
+  await press(page, '新增卡项')
+  await type(page, '卡名称', name)
+  await choosePicture(page)
+  await type(page, '充值金额', '1000')
+  await type(page, '卡内余额', '1000')
+  await type(page, '赠送金额', '88.8')
+  await give(page, '赠送优惠券', '优惠券', '新客立减券', '3')
+  await type(page, '赠送积分', '100')
+  await give(page, '赠送服务', '服务', '首席设计师剪发', '')
+  await press(page, '设置商品 特价权益')
+  await sheet(page, '设置特价权益').getByRole('button', { name: '增加商品' }).click()
+  await sheet(page, '选择商品信息').getByRole('checkbox').first().click()
+  await sheet(page, '选择商品信息').getByRole('button', { name: '选择商品信息' }).click()
+  await sheet(page, '设置特价权益').getByRole('textbox').fill('8.5')
+  await sheet(page, '设置特价权益').getByRole('button', { name: '确认' }).click()
+  await turn(page, '发卡数量', '限制数量')
+  await type(page, '限制数量', '1')
+  await turn(page, '分销设置', '开启')
+  await press(page, '分销规则 请选择分销规则')
+  await page.locator('.van-picker:visible').getByRole('button', { name: '确定' }).click()
+
+  const right = { discount: null, discountType: null }
+  expect(await saved(page, 'POST')).toEqual({
+    shopId: id,
+    name,
+    cardType: 1,
+    icon: expect.stringMatching(/^http.*/),
+    amount: '1000',
+    balance: '1000',
+    giveAmount: '88.8',
+    effectiveType: 2,
+    effectiveValue: 30,
+    effectiveDate: '',
+    onlineBuy: 0,
+    scope: 3,
+    num: '1',
+    distributionFlag: 'true',
+    distributionId: expect.any(String),
+    distributionName: '门店统一分佣（10%）',
+    commissionBase: '',
+    descrition: '',
+    sort: '',
+    ris: [
+      { id, risType: 1, rights: [{ rightId: id, num: 3, ...right }] },
+      { id, risType: 2, rights: [{ num: '100' }] },
+      { id, risType: 3, rights: [{ rightId: id, num: 1, ...right }] },
+      { id, risType: 4, rights: [{ rightId: id, num: null, discount: '8.5', discountType: 1 }] },
+    ],
+  })
+
+  const row = rowOf(page, name)
+  await expect(row).toContainText('有效期：30天有效')
+  const loading = page.waitForResponse(/\/mall\/rechargecard\/\d+$/)
+  await row.getByRole('button', { name: '编辑' }).click()
+  const { data: stored } = await (await loading).json()
+  await expect(topPage(page).getByText('已选择 新客立减券....')).toBeVisible()
+  const sent = await saved(page, 'PUT')
+  expect(stored).toMatchObject(sent)
+  expect(Object.keys(sent).sort()).toEqual(Object.keys(stored).sort())
+
+  await row.getByRole('button', { name: '发卡' }).click()
+  const granting = sheet(page, '发卡')
+  const grant = () => granting.getByRole('button', { name: '确认发卡' }).click()
+  await grant()
+  await page.getByText('请先选择用户！').waitFor()
+  await granting.getByRole('textbox').fill('13')
+  await page.keyboard.press('Enter')
+  await granting.getByRole('radio').nth(1).click()
+  await grant()
+  await page.getByText('发放成功').waitFor()
+  await expect(row).toContainText('销量：1')
+
+  // No more are issued than the shop wants, and who was chosen stays.
+  await row.getByRole('button', { name: '发卡' }).click()
+  await granting.getByRole('textbox').fill('13')
+  await page.keyboard.press('Enter')
+  await granting.getByRole('radio').nth(2).click()
+  await grant()
+  await page.getByText('发卡失败：该卡已达发卡数量上限').waitFor()
+  await expect(granting.getByRole('radio').nth(2)).toBeChecked()
+  await granting.getByRole('button', { name: '关闭' }).click()
+
+  await row.getByRole('button', { name: '作废' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确认作废' }).click()
+  await page.getByText('作废成功').waitFor()
+  await expect(row).toContainText('失效')
+  await expect(row.getByRole('button')).toHaveText(['编辑', '发卡', '明细'])
+})
+
+test('a refused card keeps what was typed', async () => {
+  const page = await openList()
+  await press(page, '新增卡项')
+  await turn(page, '卡类型', '次卡')
+  await press(page, '保 存')
+  await expect(page.getByRole('alert')).toHaveText([
+    '请填写卡名称',
+    '请上传图片',
+    '请填写金额',
+    '请填写卡内余额',
+    '服务项必传!',
+  ])
+  await type(page, '卡名称', '剪发卡')
+  await choosePicture(page)
+  await type(page, '充值金额', '一百')
+  await type(page, '卡内余额', '0')
+  await give(page, '赠送服务', '服务', '首席设计师剪发', '10')
+  await press(page, '保 存')
+  const dialog = page.getByRole('alertdialog')
+  await expect(dialog).toContainText('操作失败！')
+  await expect(dialog).toContainText('请输入正确的金额')
+  await dialog.getByRole('button').click()
+
+  await expect(topPage(page).getByRole('textbox', { name: '卡名称' })).toHaveValue('剪发卡')
+  await type(page, '充值金额', '100')
+  expect((await saved(page, 'POST')).ris).toMatchObject([{ risType: 3, rights: [{ num: 10 }] }])
+  await topPage(page).getByRole('tab', { name: '次卡' }).click()
+  await expect(rowOf(page, '剪发卡')).toContainText('￥100.00')
+})
