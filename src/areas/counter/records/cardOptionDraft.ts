@@ -88,7 +88,7 @@ export function draftOf(card: Omit<CardOption, 'id'> & { id?: string }): CardOpt
 }
 
 function rightsOf(ris: readonly RightGroup[]): CardRights {
-  // Whichever way they say they are given: discounts of another card would go with the next save.
+  // Answers don't always say how rights are given, and what the form leaves out goes with the next save.
   const stored = (type: RisType) =>
     ris.filter(({ risType }) => is(risType, type)).flatMap(({ rights }) => rights ?? [])
   const gifts = (type: RisType) =>
