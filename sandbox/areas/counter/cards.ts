@@ -5,7 +5,7 @@ import { paged, select } from '../../frame/rows.ts'
 import { picture, timeText, yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { type Order, cardSale, placedOrder } from '../orders/order.ts'
-import { type Card, isHeldBy, issue, sampleTopUps } from './cards.samples.ts'
+import { type Card, type UserCard, isHeldBy, issue, sampleTopUps } from './cards.samples.ts'
 
 /** Gives the customer the card that he has paid for, or the one that he holds its new balance. Answers with its id. */
 export function handOver(order: Order, { cards, customers, userCards }: Store): string {
@@ -19,7 +19,7 @@ export function handOver(order: Order, { cards, customers, userCards }: Store): 
   return userCards.change({ ...grown, totalRechargeAmount, id: held.id }).id
 }
 
-export const cards: Part = (api, { cards, coupons, customers, orders, rights, userCards }) => {
+export const cards: Part = (api, { cards, coupons, customers, goods, orders, rights, userCards }) => {
   api.get('/mall/rightsinterests/page', ({ query }) => paged(rights, query))
 
   const sold = (card: Card) => userCards.rows.filter((one) => one.cardId === card.id).length
@@ -37,10 +37,18 @@ export const cards: Part = (api, { cards, coupons, customers, orders, rights, us
     for (const card of userCards.rows) if (card.cardId === params.id) card.status = -1
   })
 
+  /** A discount on all goods is told in percent, one on some of them with their prices. */
+  function toldDiscount(right: UserCard['discountRights'][number]) {
+    const rate = 10 * (right.discount ?? 10)
+    if (right.rightId === -1)
+      return { ...right, discount: rate, serviceGoodsDiscount: rate, benefitCardDiscount: rate }
+    const spu = goods.rows.find((one) => one.id === right.rightId)
+    return { ...right, priceUp: spu?.priceUp, priceDown: spu?.priceDown }
+  }
   api.get('/mall/rechargecard/user/page', ({ query }) => paged(userCards.rows, query))
   api.get('/mall/rechargecard/user/:id{[0-9]+}', ({ params }) => {
     const held = userCards.get(params.id)
-    return { ...held, card: cards.get(held.cardId) }
+    return { ...held, card: cards.get(held.cardId), discountRights: held.discountRights.map(toldDiscount) }
   })
   // With `oldCardId` the new card takes the place of the one that the customer holds.
   api.post<{ cardId: string; userId: string; oldCardId?: string }>('/mall/rechargecard/user', ({ body }) => {
@@ -53,7 +61,7 @@ export const cards: Part = (api, { cards, coupons, customers, orders, rights, us
     return held
   })
   api.put('/mall/rechargecard/user/cancel', ({ body }) =>
-    userCards.change({ id: body.id, status: Number(body.status) }),
+    userCards.step(body.id, { status: 1 }, { status: -1 }, '该卡已失效'),
   )
 
   const topUps = sampleTopUps(cards.rows, coupons.rows)
