@@ -52,7 +52,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
     const courier = kind.orderType === 1 && n % 3 !== 2
     /** A neighbour who has ordered for the whole house hands the goods out. */
     const atNeighbour = kind.orderType === 1 && n % 6 === 5
-    const paymentCouponPrice = !relationId && salesPrice >= 200 && n % 4 === 0 ? 12 : 0
+    const paymentCouponPrice = kind !== cardSale && salesPrice >= 200 && n % 4 === 0 ? 12 : 0
     const freightPrice = courier && salesPrice < 99 ? 8.5 : 0
     const packagingAmount = kind.orderType === 7 ? 1 : 0
     const paymentPrice = yuan(salesPrice + freightPrice + packagingAmount - paymentCouponPrice)
