@@ -59,7 +59,7 @@ test('a holder of a card option is found, his card read, its uses counted, and t
   await page.locator('.toast', { hasText: '该卡已失效' }).waitFor()
 })
 
-test('a card sale is found by its number; the card that it brought shows what is left, and a service is written off', async () => {
+test('a card sale is found by its number; the card that it brought shows what is left, and leads to writing off a service', async () => {
   const { page, shown, rows, press, tab, back } = await openPage('salescardOrder/index')
   await tab('待付款')
   await expect(rows).toContainText(['代付款'])
