@@ -103,14 +103,19 @@ export function sampleCards(shops: Shop[], goods: Goods[], coupons: Coupon[], ri
 
 export type Card = ReturnType<typeof sampleCards>[number]
 
+/** What a customer is entitled to is written off by an id of its own. */
+const entitlementId = idsOf('packagedetail')
+
 /** The card that a customer gets when a card option is sold or given to him, of which a share may be used up. */
 export function issue(card: Card, customer: Customer, startTime = timeText(), used = 0) {
   const granted = (risType: number) => card.ris.find((group) => group.risType === risType)?.rights ?? []
   const total = Number(card.balance) + Number(card.giveAmount)
   const remainAmount = yuan(total * (1 - used))
+  const days = Math.floor((Date.now() - Date.parse(startTime)) / 86_400_000)
   const serviceRights = granted(3).map((right) => {
-    const uses = Math.round(Number(right.num) * used)
-    return { ...right, num: Number(right.num) - uses, used: uses }
+    // Nobody has the same service twice a day.
+    const uses = Math.min(Math.round(Number(right.num) * used), days)
+    return { ...right, id: entitlementId(), num: Number(right.num) - uses, used: uses }
   })
   const end =
     card.effectiveType === 3
@@ -138,7 +143,7 @@ export function issue(card: Card, customer: Customer, startTime = timeText(), us
     consumeTimes: serviceRights.reduce((sum, right) => sum + right.used, 0),
     consumPrice: yuan(total - remainAmount),
     serviceRights,
-    couponRights: granted(1).map((right) => ({ ...right, used: 0 })),
+    couponRights: granted(1).map((right) => ({ ...right, used: Math.floor(Number(right.num) * used) })),
     discountRights: granted(4),
   }
 }

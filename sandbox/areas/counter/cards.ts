@@ -5,7 +5,7 @@ import { picture, timeText, yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { type Order, cardSale, placedOrder } from '../orders/order.ts'
 import { issued, needIssuable } from './cardOptions.ts'
-import { type Card, isHeldBy, issue, sampleTopUps } from './cards.samples.ts'
+import { type Card, type UserCard, isHeldBy, issue, sampleTopUps } from './cards.samples.ts'
 
 /** Gives the customer the card that he has paid for, or the one that he holds its new balance. Answers with its id. */
 export function handOver(order: Order, { cards, customers, userCards }: Store): string {
@@ -20,12 +20,20 @@ export function handOver(order: Order, { cards, customers, userCards }: Store): 
 }
 
 export const cards: Part = (api, store) => {
-  const { cards, coupons, customers, orders, userCards } = store
+  const { cards, coupons, customers, goods, orders, userCards } = store
 
+  /** A discount on all goods is told in percent, one on some of them with their prices. */
+  function toldDiscount(right: UserCard['discountRights'][number]) {
+    const rate = 10 * (right.discount ?? 10)
+    if (right.rightId === -1)
+      return { ...right, discount: rate, serviceGoodsDiscount: rate, benefitCardDiscount: rate }
+    const spu = goods.rows.find((one) => one.id === right.rightId)
+    return { ...right, priceUp: spu?.priceUp, priceDown: spu?.priceDown }
+  }
   api.get('/mall/rechargecard/user/page', ({ query }) => paged(userCards.rows, query))
   api.get('/mall/rechargecard/user/:id{[0-9]+}', ({ params }) => {
     const held = userCards.get(params.id)
-    return { ...held, card: cards.get(held.cardId) }
+    return { ...held, card: cards.get(held.cardId), discountRights: held.discountRights.map(toldDiscount) }
   })
   // With `oldCardId` the new card takes the place of the one that the customer holds.
   api.post<{ cardId: string; userId: string; oldCardId?: string }>('/mall/rechargecard/user', ({ body }) => {
@@ -38,7 +46,7 @@ export const cards: Part = (api, store) => {
     return held
   })
   api.put('/mall/rechargecard/user/cancel', ({ body }) =>
-    userCards.change({ id: body.id, status: Number(body.status) }),
+    userCards.step(body.id, { status: 1 }, { status: -1 }, '该卡已失效'),
   )
 
   const topUps = sampleTopUps(cards.rows, coupons.rows)

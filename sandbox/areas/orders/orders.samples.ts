@@ -1,6 +1,7 @@
 import { daysAgo, idsOf, pick, picture, spread, yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { buyersOf } from '../customers/customers.samples.ts'
+import type { Card } from '../counter/cards.samples.ts'
 import type { Goods } from '../goods/goods.ts'
 import { type Bought, type Purchase, cancelled, cardSale, consultation, kinds, placedOrder } from './order.ts'
 
@@ -51,13 +52,13 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
     const courier = kind.orderType === 1 && n % 3 !== 2
     /** A neighbour who has ordered for the whole house hands the goods out. */
     const atNeighbour = kind.orderType === 1 && n % 6 === 5
-    const paymentCouponPrice = !relationId && salesPrice >= 200 && n % 4 === 0 ? 12 : 0
+    const paymentCouponPrice = kind !== cardSale && salesPrice >= 200 && n % 4 === 0 ? 12 : 0
     const freightPrice = courier && salesPrice < 99 ? 8.5 : 0
     const packagingAmount = kind.orderType === 7 ? 1 : 0
     const paymentPrice = yuan(salesPrice + freightPrice + packagingAmount - paymentCouponPrice)
     return {
       ...placed,
-      platformOrderType: relationId ? 1 : 0,
+      platformOrderType: kind === cardSale ? 1 : 0,
       relationId,
       id: id(),
       orderNo: createTime.replace(/\D/g, '') + (1000 + spread(count++, 9000)),
@@ -131,25 +132,48 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
     })
   })
 
-  const ofCards = userCards.rows.map((card, n) => {
-    const bought = {
-      spuId: card.cardId,
-      skuId: '',
-      spuName: card.cardName,
-      specInfo: '',
-      picUrl: picture('card'),
-    }
-    return order(
+  const boughtCard = ({ id: spuId, name: spuName, amount: salesPrice }: Card): Bought => ({
+    spuId,
+    skuId: '',
+    spuName,
+    specInfo: '',
+    picUrl: picture('card'),
+    salesPrice,
+    quantity: 1,
+  })
+
+  const ofCards = userCards.rows.map((card, n) =>
+    order(
       {
         kind: cardSale,
         shopId: card.shopId,
         buyer: customers.get(card.userId),
         status: 3,
         createTime: card.createTime,
-        bought: [{ ...bought, salesPrice: cards.get(card.cardId).amount, quantity: 1 }],
+        bought: [boughtCard(cards.get(card.cardId))],
         relationId: card.id,
       },
       n,
+    ),
+  )
+
+  /** Each shop has a customer who is about to pay for his card, and one who has thought better of it. */
+  const ofUnsoldCards = sellers.flatMap((shop) => {
+    const [buyer] = buyersOf(shop.id, customers.rows)
+    const [card] = cards.rows.filter((one) => one.shopId === shop.id)
+    if (!buyer || !card) return []
+    return [0, cancelled(cardSale)].map((status, n) =>
+      order(
+        {
+          kind: cardSale,
+          shopId: shop.id,
+          buyer,
+          status,
+          createTime: daysAgo(n, 0.6),
+          bought: [boughtCard(card)],
+        },
+        n,
+      ),
     )
   })
 
@@ -203,5 +227,5 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
       }),
   )
 
-  return [...ofGoods, ...ofCards, ...ofConsigned, ...ofConsultations]
+  return [...ofGoods, ...ofCards, ...ofConsigned, ...ofConsultations, ...ofUnsoldCards]
 }

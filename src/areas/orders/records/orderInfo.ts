@@ -14,6 +14,7 @@ export interface OrderItem {
   skuId?: string
   picUrl?: string | null
   spuName?: string
+  skuName?: string | null
   specInfo?: string | null
   quantity?: number
   salesPrice?: Code | null
@@ -51,7 +52,11 @@ export interface OrderInfo {
   noGoodsType?: Code | null
   createTime?: string
   paymentTime?: string | null
+  userName?: string | null
+  headimgUrl?: string | null
   userPhone?: string | null
+  /** The customer's card that a sale has brought. */
+  relationId?: string | null
   /** The selling shop, where another one hands the goods over. */
   saleShopPhone?: string | null
   userAddressId?: string | null

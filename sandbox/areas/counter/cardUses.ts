@@ -1,0 +1,68 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { paged } from '../../frame/rows.ts'
+import { daysAgo, pick, spread } from '../../frame/values.ts'
+import type { UserCard } from './cards.samples.ts'
+
+const DAY = 86_400_000
+
+const assetCategories = { 1: 200, 2: 201, 3: 202 }
+
+/** Each service that was had with a card, the last one first, spread over the days since it was issued. */
+export function usesOf({ id, serviceRights, startTime }: UserCard) {
+  const days = Math.floor((Date.now() - Date.parse(startTime)) / DAY)
+  return serviceRights
+    .flatMap(({ rightName, used }, place) =>
+      Array.from({ length: used }, (_, n) => ({
+        id: `${id}${place}${n}`,
+        service: rightName ?? '',
+        time: daysAgo(1 + Math.floor((n * (days - 1)) / used), spread(n + place, 97) / 97),
+      })),
+    )
+    .sort((one, other) => other.time.localeCompare(one.time))
+}
+
+export const cardUses: Part = (api, { cards, userCards, users }) => {
+  const heldCard = (card = '', user = '') =>
+    userCards.rows.find((one) => one.id === card && one.userId === user) ?? refuse('会员卡不存在')
+
+  function servedOn(card: UserCard) {
+    const staff = users.rows.filter(
+      (one) => ['2', '3', '9'].includes(one.type) && one.shopIds.includes(card.shopId),
+    )
+    return usesOf(card).map((use, n) => ({ ...use, staff: staff.length ? pick(staff, n).nickName : '' }))
+  }
+
+  api.get('/das/front/card/:user/info/:card', ({ params }) => {
+    const card = heldCard(params.card, params.user)
+    return {
+      uid: card.cardId,
+      assetCategory: assetCategories[card.cardType],
+      total: card.totalRechargeAmount,
+      bound: cards.get(card.cardId).giveAmount,
+      current: card.consumPrice,
+      createdTime: card.startTime,
+      expiryDate: card.endTime,
+    }
+  })
+
+  api.get('/das/front/card/:user/log/:card', ({ params, query: { current, page, size, pageSize } }) => {
+    const card = heldCard(params.card, params.user)
+    const log = servedOn(card).map(({ id, service, staff, time }) => ({
+      id,
+      serviceName: service,
+      staffName: staff,
+      serviceProviderName: card.shopName,
+      createdTime: time,
+    }))
+    return paged(log, { current: current ?? page, size: size ?? pageSize })
+  })
+
+  api.get('/mall/orderInfo/gelectCardServiceUseRecord', ({ query }) =>
+    servedOn(heldCard(query.userPackageId, query.userId)).map(({ service, staff, time }) => ({
+      spuName: service,
+      verifyUserName: staff,
+      writeOffTime: time,
+    })),
+  )
+}

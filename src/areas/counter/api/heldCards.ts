@@ -1,0 +1,47 @@
+import { request } from '@/api/layers'
+import type { Page, PagedReply } from '@/api/reply'
+import { path } from '@/common/query'
+import type {
+  CardAssetInfo,
+  CardServiceUse,
+  CardUseLog,
+  UserCardDetail,
+  UserCardRecord,
+} from '../records/heldCard'
+
+interface HoldersFilter {
+  nickName?: string
+  /** The card option. */
+  cardId: string
+  status: 1 | -1
+}
+
+export const getCardUser = (params: Page & HoldersFilter) =>
+  request<PagedReply<UserCardRecord>>({ url: '/mall/rechargecard/user/page', params, showLoading: true })
+
+/** Makes a customer's card void. */
+export const cancelRechargecardUser = (data: { id: string; status: '-1' }) =>
+  request({ url: '/mall/rechargecard/user/cancel', method: 'PUT', data })
+
+/** A customer's card with its rights. */
+export const getUserCardUseInfo_java = (id: string) =>
+  request<UserCardDetail | null>({ url: path`/mall/rechargecard/user/${id}` })
+
+/** Names a card of a customer's: `cardId` is that of his own. */
+interface HeldBy {
+  uid: string
+  cardId: string
+}
+
+export const getUserCardInfo = (params: HeldBy) =>
+  request<CardAssetInfo | null>({ url: path`/das/front/card/${params.uid}/info/${params.cardId}`, params })
+
+export const getUserCardUseRecord = (params: HeldBy & (Page | { page: number; pageSize: number })) =>
+  request<PagedReply<CardUseLog> | null>({
+    url: path`/das/front/card/${params.uid}/log/${params.cardId}`,
+    params,
+  })
+
+/** All uses of a customer's card at once. */
+export const cardServicesRecord = (params: { userId: string; userPackageId: string }) =>
+  request<CardServiceUse[] | null>({ url: '/mall/orderInfo/gelectCardServiceUseRecord', params })

@@ -1,0 +1,80 @@
+import { describe, expect, test } from 'vitest'
+import { heldCardRights, soldCardRights } from './cardRights'
+import type { RightsPanels } from './cardRights'
+import { leftOn } from './heldCard'
+import type { UserCardDetail } from './heldCard'
+
+const card = (fields: Partial<UserCardDetail>) => ({ cardType: 1, ...fields }) as UserCardDetail
+
+type Case = [string, keyof RightsPanels, Partial<UserCardDetail>, held: string[][], sold: string[][]]
+
+const service = { id: '7', rightId: '8', rightName: '剪发' }
+
+describe('what a card brings, on its own page and on that of its sale', () => {
+  test.each<Case>([
+    [
+      'services',
+      '包含服务',
+      { serviceRights: [{ ...service, num: '7', used: 3 }] },
+      [['剪发', '3 次', '7/10']],
+      [['剪发', '3张', '7/10']],
+    ],
+    [
+      'services without limit',
+      '包含服务',
+      { serviceRights: [{ ...service, num: -1, used: null }] },
+      [['剪发', '0 次', '无限']],
+      [['剪发', '0张', '无限']],
+    ],
+    [
+      'coupons',
+      '赠送优惠券',
+      { couponRights: [{ rightName: '满减券', num: 10 }] },
+      [['满减券', '0张', '10/10']],
+      [['满减券', '0张', '10/10']],
+    ],
+    [
+      'a discount on all goods',
+      '折扣权益',
+      { discountRights: [{ rightId: '-1', rightName: '全部商品', discount: 95, serviceGoodsDiscount: 80 }] },
+      [
+        ['全部实物商品', '', '95%'],
+        ['全部服务商品', '', '80%'],
+        ['全部付费优惠券', '', '0%'],
+      ],
+      [['全部商品', '', '95折']],
+    ],
+    [
+      'discounts on some goods',
+      '折扣权益',
+      {
+        discountRights: [
+          { rightName: '苹果', discount: 9, discountType: '2', priceUp: '39.90', priceDown: 39.9 },
+          { rightName: '橙子', discount: 5, discountType: 1, priceUp: 88, priceDown: 39.9 },
+        ],
+      },
+      [
+        ['苹果', '39.90', '9%'],
+        ['橙子', '￥39.9 - ￥88', '5元'],
+      ],
+      [
+        ['苹果', '39.90', '9折'],
+        ['橙子', '￥39.9 - ￥88', '5折'],
+      ],
+    ],
+    ['nothing', '包含服务', { serviceRights: null }, [], []],
+  ])('%s', (_, tab, fields, held, sold) => {
+    expect(heldCardRights[tab].rows(card(fields))).toEqual(held)
+    expect(soldCardRights[tab].rows(card(fields))).toEqual(sold)
+  })
+})
+
+test.each([
+  [200, { remainAmount: '12.5' }, ['卡内余额', '12.5']],
+  ['201', { endTime: '2027-01-22' }, ['剩余天数', '2027-01-22']],
+  [201, { endTime: null }, ['剩余天数', '永久']],
+  [202, { remainNum: 16 }, ['剩余次数', 16]],
+  [undefined, { cardType: 3 as const }, ['剩余次数', 0]],
+])('what is left on an asset of the category %s', (assetCategory, fields, left) => {
+  expect(leftOn(card(fields), { assetCategory })).toEqual(left)
+})

@@ -1,0 +1,74 @@
+import { accAdd, accSub } from '@/common/amounts'
+import { is } from '@/common/codes'
+import type { CouponRight, DiscountRight, ServiceRight, UserCardDetail } from './heldCard'
+
+/** A table of what a card brings. Where it has one head more than cells, the last column is for what can be done. */
+export interface RightsPanel {
+  heads: readonly string[]
+  rows: (card: UserCardDetail) => string[][]
+  emptyText: string
+}
+
+/** The panels by their tabs. */
+export type RightsPanels = Readonly<Record<'包含服务' | '赠送优惠券' | '折扣权益', RightsPanel>>
+
+const servicesLeft = ({ num, used }: ServiceRight) =>
+  is(num, -1) ? '无限' : `${num || 0}/${accAdd(num, used)}`
+const couponsLeft = ({ num, used }: CouponRight) => `${accSub(num, used)}/${num || 0}`
+
+const services = (used: string, left: string, unit: string): RightsPanel => ({
+  heads: ['赠送服务', used, left, '操作'],
+  rows: ({ serviceRights }) =>
+    (serviceRights ?? []).map((right) => [
+      right.rightName ?? '',
+      `${right.used || 0}${unit}`,
+      servicesLeft(right),
+    ]),
+  emptyText: '暂无服务信息',
+})
+
+const coupons = (left: string): RightsPanel => ({
+  heads: ['赠送优惠券', '使用/过期', left],
+  rows: ({ couponRights }) =>
+    (couponRights ?? []).map((right) => [right.rightName ?? '', `${right.used || 0}张`, couponsLeft(right)]),
+  emptyText: '暂无优惠券信息',
+})
+
+const priceOf = ({ priceUp, priceDown }: DiscountRight) =>
+  accSub(priceUp, priceDown) ? `￥${priceDown} - ￥${priceUp}` : String(priceUp ?? '')
+
+const discounts = (
+  emptyText: string,
+  discountOf: (right: DiscountRight) => string,
+  ofAllGoods?: (right: DiscountRight) => string[][],
+): RightsPanel => ({
+  heads: ['选择商品', '销售价', '折扣比例'],
+  rows({ discountRights }) {
+    const rights = discountRights ?? []
+    if (ofAllGoods && is(rights[0]?.rightId, -1)) return ofAllGoods(rights[0]!)
+    return rights.map((right) => [right.rightName ?? '', priceOf(right), discountOf(right)])
+  },
+  emptyText,
+})
+
+/** On the page of a customer's card. */
+export const heldCardRights: RightsPanels = {
+  包含服务: services('使用', '剩余/次数', ' 次'),
+  赠送优惠券: coupons('剩余/张'),
+  折扣权益: discounts(
+    '暂无折扣商品信息',
+    ({ discount, discountType }) => `${discount ?? ''}${is(discountType, 2) ? '%' : '元'}`,
+    ({ discount, serviceGoodsDiscount, benefitCardDiscount }) => [
+      ['全部实物商品', '', `${discount || 0}%`],
+      ['全部服务商品', '', `${serviceGoodsDiscount || 0}%`],
+      ['全部付费优惠券', '', `${benefitCardDiscount || 0}%`],
+    ],
+  ),
+}
+
+/** On the page that looks back at its sale. */
+export const soldCardRights: RightsPanels = {
+  包含服务: services('使用/过期', '剩余/总数', '张'),
+  赠送优惠券: coupons('剩余/总数'),
+  折扣权益: discounts('暂无折扣信息', ({ discount }) => `${discount ?? ''}折`),
+}

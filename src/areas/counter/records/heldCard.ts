@@ -1,0 +1,132 @@
+import { is } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import type { CardOption, CardType } from './memberCard'
+
+/** A card that a customer holds. */
+export interface UserCardRecord {
+  id: string
+  /** The card option that it was issued from. */
+  cardId: string
+  cardType: CardType
+  /** 1 is valid, -1 void. */
+  status: Code
+  userId: string
+  nickName?: string | null
+  phone?: string | null
+  headimgUrl?: string | null
+  amount?: Code | null
+  remainAmount?: Code | null
+  /** In days. */
+  remainTime?: Code | null
+  remainNum?: Code | null
+  startTime?: string | null
+  /** Nothing for a card without end. */
+  endTime?: string | null
+  scope?: Code | null
+}
+
+export interface ServiceRight {
+  /** The customer's entitlement, which is written off. */
+  id: string
+  /** The service. */
+  rightId: string
+  rightName?: string | null
+  /** Uses left; -1 is without limit. */
+  num?: Code | null
+  used?: Code | null
+}
+
+export interface CouponRight {
+  rightName?: string | null
+  /** Those given, used ones included. */
+  num?: Code | null
+  used?: Code | null
+}
+
+export interface DiscountRight {
+  /** -1 stands for all goods; the two rates below are for those that are not sent. */
+  rightId?: Code | null
+  rightName?: string | null
+  discount?: Code | null
+  discountType?: Code | null
+  priceUp?: Code | null
+  priceDown?: Code | null
+  serviceGoodsDiscount?: Code | null
+  benefitCardDiscount?: Code | null
+}
+
+export interface UserCardDetail extends UserCardRecord {
+  /** The option as it was when the card was issued. */
+  card?: Pick<CardOption, 'balance' | 'giveAmount' | 'scope'> | null
+  serviceRights?: ServiceRight[] | null
+  couponRights?: CouponRight[] | null
+  discountRights?: DiscountRight[] | null
+}
+
+/** A customer's card as the asset service sees it. */
+export interface CardAssetInfo {
+  uid?: string | null
+  /** 200 is money, 201 days, anything else uses. */
+  assetCategory?: Code | null
+  /** What was paid onto it, what came on top of that, and what has been spent. */
+  total?: Code | null
+  bound?: Code | null
+  current?: Code | null
+  createdTime?: string | null
+  expiryDate?: string | null
+}
+
+/** A service that was written off with a card. */
+export interface CardServiceUse {
+  spuName?: string | null
+  verifyUserName?: string | null
+  writeOffTime?: string | null
+}
+
+/** The same in the asset service's log. */
+export interface CardUseLog {
+  id?: string
+  serviceName?: string | null
+  staffName?: string | null
+  /** The shop. */
+  serviceProviderName?: string | null
+  createdTime?: string | null
+}
+
+/** Where a card can be used; `other` stands for the rest. */
+export const scopeText = (scope: Code | null | undefined, other: string) =>
+  ({ 1: '通用', 2: '联营', 3: '销售门店' })[String(scope)] ?? other
+
+/** What is left on a card, with its name. The asset service knows how a card is counted; its kind says the same. */
+export function leftOn(card: UserCardDetail, info?: CardAssetInfo): [label: string, figure: Code] {
+  const category = info?.assetCategory ?? { 1: 200, 2: 201, 3: 202 }[card.cardType]
+  if (is(category, 200)) return ['卡内余额', card.remainAmount || 0]
+  if (is(category, 201)) return ['剩余天数', card.endTime || '永久']
+  return ['剩余次数', card.remainNum || 0]
+}
+
+/** A use of a card in words. */
+export interface ShownUse {
+  service?: string | null
+  tag?: string
+  facts: Record<string, string | null | undefined>
+}
+
+export const shownUse = ({ spuName, verifyUserName, writeOffTime }: CardServiceUse): ShownUse => ({
+  service: spuName,
+  facts: { '核销店员 : ': verifyUserName, '核销时间 : ': writeOffTime },
+})
+
+export const shownLog = ({
+  serviceName,
+  staffName,
+  serviceProviderName: shop,
+  createdTime,
+}: CardUseLog): ShownUse => ({
+  service: serviceName,
+  tag: '到店核销',
+  facts: {
+    '核销店员：': (staffName ?? '') + (shop ? `(${shop})` : ''),
+    '核销时间：': createdTime || '已生效',
+  },
+})

@@ -1,0 +1,86 @@
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn, topPage } from '../phone'
+
+phone()
+
+const packages = `${inject('app')}/#/businessPackage/pages`
+
+async function openPage(address: string) {
+  const page = await openApp(`${packages}/${address}`, { stored: await signedIn('clerk') })
+  const shown = topPage(page)
+  return {
+    page,
+    shown,
+    rows: shown.locator('.list > li'),
+    press: (name: string) => shown.getByRole('button', { name, exact: true }).click(),
+    tab: (name: string) => shown.getByRole('tab', { name, exact: true }).click(),
+    back: () => shown.getByRole('button', { name: '返回' }).click(),
+  }
+}
+
+/** Uses of all services together, as the table of services counts them. */
+const usesIn = (cells: string[]) => cells.reduce((sum, cell) => sum + Number.parseInt(cell), 0)
+
+test('a holder of a card option is found, his card read, its uses counted, and the card made void', async () => {
+  const option = 'cardId=1124663000000000008&name=剪发10次卡'
+  const { page, shown, rows, press, tab, back } = await openPage(`card/cardInfo/detail?${option}`)
+  await expect(rows).toHaveCount(2)
+  await page.getByPlaceholder('请输入关键词进行搜索').fill('萧景行')
+  await press('搜索')
+  await expect(rows).toHaveCount(1)
+  await expect(rows).toContainText(['剪发10次卡次卡有效'])
+  await expect(rows).toContainText('剩余次数18')
+
+  await press('详情')
+  await expect(shown.locator('.display')).toContainText('剩余次数18')
+  await tab('包含服务')
+  const used = usesIn(await shown.locator('td:nth-child(2)').allTextContents())
+  expect(used).toBe(2)
+  await expect(shown.locator('td:nth-child(3)')).toHaveText(['9/10', '9/10'])
+  await press('查看全部')
+  await expect(rows).toHaveCount(used)
+  await expect(rows.first()).toContainText('核销店员')
+  await back()
+  await back()
+
+  await press('失效')
+  const question = page.getByRole('alertdialog')
+  await expect(question).toContainText('作废后该用户无法使用该卡，请谨慎操作！')
+  await question.getByRole('button', { name: '在考虑下' }).click()
+  await expect(rows).toHaveCount(1)
+  await press('失效')
+  await question.getByRole('button', { name: '确定' }).click()
+  await page.locator('.toast', { hasText: '操作成功' }).waitFor()
+  await expect(rows).toHaveCount(0)
+  await tab('已失效')
+  await expect(rows).toContainText(['萧景行'])
+  await press('失效')
+  await question.getByRole('button', { name: '确定' }).click()
+  await page.locator('.toast', { hasText: '该卡已失效' }).waitFor()
+})
+
+test('a card sale is found by its number; the card that it brought shows what is left, and leads to writing off a service', async () => {
+  const { page, shown, rows, press, tab, back } = await openPage('salescardOrder/index')
+  await tab('待付款')
+  await expect(rows).toContainText(['代付款'])
+  await expect(shown.getByRole('button', { name: '查看卡项' })).toHaveCount(0)
+  await tab('已完成')
+  const sale = rows.filter({ hasText: '素颜坊尊享储值卡' }).filter({ hasText: '萧景行' })
+  const number = /订单编号：(\d+)/.exec((await sale.textContent())!)![1]!
+  await page.getByPlaceholder('请输入订单编号查询').fill(number)
+  await press('搜索')
+  await expect(rows).toHaveCount(1)
+
+  await press('查看卡项')
+  await expect(shown.locator('.display')).toContainText('萧景行')
+  await expect(shown.locator('.display')).toContainText('卡内余额2100')
+  await expect(shown.getByRole('group', { name: '累计消费:' })).toContainText('1400')
+  await tab('包含服务')
+  const used = usesIn(await shown.locator('td:nth-child(2)').allTextContents())
+  await shown.getByRole('button', { name: '明细' }).first().click()
+  await expect(rows).toHaveCount(used)
+  await expect(rows.first()).toContainText('到店核销')
+  await back()
+  await shown.getByRole('button', { name: '手动核销' }).first().click()
+  await expect(page).toHaveURL(/appointDetail\/cardService\?userPackageDetailId=\d{19}&spuId=\d{19}$/)
+})
