@@ -54,6 +54,7 @@ export function usePayment(counter: { hasCart: boolean }, startAnew: () => void)
     forget()
     showScanCode.value = false
     toast('支付成功')
+    startAnew()
     // Whoever has begun to bill the next customer goes on with that.
     if (counter.hasCart) return
     setTimeout(() => shown.value && redirect('adminPackage/pages/checkstand/paySuccess'), 500)
