@@ -47,7 +47,11 @@ test('a walk-in customer pays a bare amount in cash; a refused amount stays type
   await expect(page.getByText('请输入正确的金额')).toBeVisible()
   await expect(amount).toHaveValue('十元')
   await amount.fill('12.50')
-  await page.getByRole('button', { name: '现金', exact: true }).dblclick()
+  const cash = page.getByRole('button', { name: '现金', exact: true }).filter({ visible: true })
+  await cash.dblclick()
+  await page.getByText('支付成功').waitFor()
+  // Once more, in the moment before the next page.
+  await cash.evaluateAll((buttons: HTMLElement[]) => buttons.forEach((button) => button.click()))
   await paid(page)
   expect(payments).toEqual([
     {
