@@ -1,4 +1,5 @@
 import { computed, reactive, shallowRef } from 'vue'
+import { taken } from '@/api/reply'
 import { usePagedList } from '@/components/usePagedList'
 import { may } from '@/store/globalData'
 import { getCardType } from './api/cards'
@@ -18,9 +19,8 @@ export function useCardsOnSale() {
     async load({ current: page, size }) {
       if (!kind.value) return { data: { records: [] as OfferedCard[] } }
       const { scene, type } = kind.value
-      const reply = await getCardType({ page, size, type })
-      const records = reply.data?.records?.map((card) => ({ ...card, scene }))
-      return { ...reply, data: { ...reply.data, records } }
+      const data = await taken(getCardType({ page, size, type }))
+      return { data: { ...data, records: data?.records?.map((card) => ({ ...card, scene })) } }
     },
     size: 1000,
     reloadOn: kind,

@@ -27,8 +27,8 @@ export function useRecharge(buyer: () => Buyer | undefined) {
   // They are those of his first card, whichever is recharged.
   const first = () => cards.data?.[0]
   const optionsOf = async (cardId: string) => {
-    const reply = await getInvestOption({ size: 50, cardId, curren: 1 })
-    return { ...reply, data: reply.data?.records ?? [] }
+    const page = await taken(getInvestOption({ size: 50, cardId, curren: 1 }))
+    return { data: page?.records ?? [] }
   }
   const options = useRecord(
     () => {
