@@ -21,7 +21,7 @@ interface CustomerBaseForm {
 /** The next form begins with what the last one said. */
 const memory = 'customerBaseForm'
 
-/** Sells cards. */
+/** Sells a card to a customer, about whom the shop notes a few things. */
 export function useCardOpening() {
   const counter = useCounter()
   const form = reactive<CustomerBaseForm>({
@@ -72,3 +72,5 @@ export function useCardOpening() {
 
   return reactive({ form, changePrice, keep: () => void write(memory, form), pay })
 }
+
+export type CardOpening = ReturnType<typeof useCardOpening>
