@@ -92,8 +92,12 @@ export function usePayment(counter: { hasCart: boolean }, startAnew: () => void)
     place: (request: Request) => Promise<Order>,
   ): Promise<Order> {
     const text = JSON.stringify(request)
-    if (placed?.request !== text) placed = { request: text, order: await place(request) }
-    return placed.order as Order
+    if (placed?.request === text) return placed.order as Order
+    const order = await place(request)
+    // Without a number there is nothing to pay.
+    if (!order) throw new Refused('')
+    placed = { request: text, order }
+    return order
   }
 
   // The page of the code has led to a new counter: this one, below, is not to ask for the same money again.
