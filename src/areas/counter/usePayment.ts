@@ -54,6 +54,7 @@ export function usePayment(counter: { hasCart: boolean }, startAnew: () => void)
     forget()
     showScanCode.value = false
     toast('支付成功')
+    startAnew()
     // Whoever has begun to bill the next customer goes on with that.
     if (counter.hasCart) return
     setTimeout(() => shown.value && redirect('adminPackage/pages/checkstand/paySuccess'), 500)
@@ -91,8 +92,12 @@ export function usePayment(counter: { hasCart: boolean }, startAnew: () => void)
     place: (request: Request) => Promise<Order>,
   ): Promise<Order> {
     const text = JSON.stringify(request)
-    if (placed?.request !== text) placed = { request: text, order: await place(request) }
-    return placed.order as Order
+    if (placed?.request === text) return placed.order as Order
+    const order = await place(request)
+    // Without a number there is nothing to pay.
+    if (!order) throw new Refused('')
+    placed = { request: text, order }
+    return order
   }
 
   // The page of the code has led to a new counter: this one, below, is not to ask for the same money again.

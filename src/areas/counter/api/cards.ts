@@ -30,7 +30,7 @@ export const buyRechargecard = (data: {
   remark: string
   phone: string
 }) =>
-  request<{ outTradeNo: string }>({
+  request<{ id?: string; outTradeNo: string; paymentPrice?: number | null }>({
     url: '/mall/rechargecard/user/buy',
     method: 'POST',
     data,

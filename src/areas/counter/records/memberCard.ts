@@ -5,6 +5,10 @@ export type CardType = 1 | 2 | 3
 
 export const cardTypes: Record<CardType, string> = { 1: '充值卡', 2: '周期卡', 3: '次卡' }
 
+/** A customer's card, as he chooses which one pays. */
+export const cardLable = ({ cardName, remainAmount }: { cardName: string; remainAmount?: Code | null }) =>
+  `${cardName}（余额 ${Number(remainAmount) ? remainAmount : '0 '}）`
+
 /** What a card brings its buyer: 1 coupons, 2 points, 3 services, 4 discounts. */
 export type RisType = 1 | 2 | 3 | 4
 

@@ -1,0 +1,17 @@
+import type { MessageKey } from '@/locales'
+import type { PayData } from '../api/payment'
+
+export interface CardKind {
+  type: 1 | 2 | 3
+  lableKey: MessageKey
+  /** Whoever has it sells such cards. */
+  right: string
+  /** What the back end takes the payment for. */
+  scene: PayData['scene']
+}
+
+export const cardKinds: readonly CardKind[] = [
+  { type: 1, lableKey: 'checkstand.refillCard', right: 'rechargeable', scene: 'RECHARGEABLE' },
+  { type: 2, lableKey: 'checkstand.controlCycleCard', right: 'Weekly', scene: 'CYCLE_CARD_PAY' },
+  { type: 3, lableKey: 'checkstand.PlaceCard', right: 'Secondary', scene: 'CYCLE_CARD_PAY' },
+]

@@ -1,0 +1,43 @@
+import { computed, reactive, shallowRef } from 'vue'
+import { taken } from '@/api/reply'
+import { usePagedList } from '@/components/usePagedList'
+import { may } from '@/store/globalData'
+import { getCardType } from './api/cards'
+import type { SaleCard } from './api/cards'
+import { cardKinds } from './records/cardKinds'
+import type { CardKind } from './records/cardKinds'
+
+export type OfferedCard = SaleCard & Pick<CardKind, 'scene'>
+
+/** The cards that the shop sells, of one kind at a time, and the one among them that is to be sold. */
+export function useCardsOnSale() {
+  const kinds = computed(() => cardKinds.filter(({ right }) => may(right)))
+  const type = shallowRef(0)
+  const kind = computed(() => kinds.value.find((one) => one.type === type.value) ?? kinds.value[0])
+
+  const list = usePagedList({
+    async load({ current: page, size }) {
+      if (!kind.value) return { data: { records: [] as OfferedCard[] } }
+      const { scene, type } = kind.value
+      const data = await taken(getCardType({ page, size, type }))
+      return { data: { ...data, records: data?.records?.map((card) => ({ ...card, scene })) } }
+    },
+    size: 1000,
+    reloadOn: kind,
+  })
+
+  /** The place stays when another kind is shown. */
+  const place = shallowRef(0)
+  const card = computed(() => list.rows[place.value])
+
+  return reactive({
+    kinds,
+    kind,
+    pickKind: (picked: number) => void (type.value = picked),
+    list,
+    card,
+    pick: (picked: OfferedCard) => void (place.value = list.rows.findIndex(({ id }) => id === picked.id)),
+  })
+}
+
+export type CardsOnSale = ReturnType<typeof useCardsOnSale>

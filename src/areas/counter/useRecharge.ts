@@ -1,0 +1,93 @@
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { taken } from '@/api/reply'
+import { useRecord } from '@/components/useRecord'
+import { t } from '@/locales'
+import { toast } from '@/platform/dialogs'
+import type { Buyer } from './api/buyers'
+import { getInvestOption, getUserInfoById, rechargecardRecharge } from './api/cards'
+import type { PayType } from './api/payment'
+import { useCounter } from './counter'
+
+/** What is chosen when no offered amount is. */
+const own = 'own'
+
+/** Which of a customer's cards is recharged, and with how much: an amount that is offered for it, or one that is typed. */
+export function useRecharge(buyer: () => Buyer | undefined) {
+  const counter = useCounter()
+  const cards = useRecord(
+    () => {
+      const customer = buyer()
+      return customer && getUserInfoById(customer.id, { scene: 'recharge' })
+    },
+    { reloadOn: buyer },
+  )
+  const cardId = shallowRef('')
+  const card = computed(() => cards.data?.find(({ id }) => id === cardId.value) ?? cards.data?.[0])
+
+  // They are those of his first card, whichever is recharged.
+  const first = () => cards.data?.[0]
+  const optionsOf = async (cardId: string) => {
+    const page = await taken(getInvestOption({ size: 50, cardId, curren: 1 }))
+    return { data: page?.records ?? [] }
+  }
+  const options = useRecord(
+    () => {
+      const held = first()
+      return held && optionsOf(held.cardId)
+    },
+    { reloadOn: first },
+  )
+
+  const optionId = shallowRef('')
+  watch(buyer, () => (optionId.value = ''))
+  const isOwn = computed(() => optionId.value === own || options.isEmpty)
+  const option = computed(() =>
+    isOwn.value ? undefined : (options.data?.find(({ id }) => id === optionId.value) ?? options.data?.[0]),
+  )
+
+  const typed = ref('')
+  /** Unknown until the offered amounts have come. */
+  const wish = computed(() => {
+    if (isOwn.value) return { amount: typed.value || '0' }
+    return option.value && { amount: option.value.giveAmount, investOptionId: option.value.id }
+  })
+
+  async function pay(currentUserInfo: Buyer, { paymentTypeValue: payType, tradeType }: PayType) {
+    const [held, amount] = [card.value, wish.value]
+    if (!held) return toast(t('checkstand.selectRefillCard'))
+    if (!amount) return toast(t('checkstand.PleaseEnterAmount'))
+    const userId = currentUserInfo.id
+    const orderId = await counter.orderFor({ userId, id: held.id, ...amount }, (wanted) =>
+      taken(rechargecardRecharge(wanted)),
+    )
+    await counter.paySubmit({
+      payData: {
+        userId,
+        outTradeNo: orderId,
+        body: held.cardName,
+        payType,
+        tradeType,
+        scene: 'RECHARGE_CARD_RECHARGE',
+        quitUrl: '127.0.0.1',
+        ...amount,
+      },
+      orderInfo: { orderId, userId, cardName: held.cardName },
+      currentUserInfo,
+    })
+  }
+
+  return reactive({
+    cards,
+    card,
+    pickCard: (id: string) => void (cardId.value = id),
+    options,
+    option,
+    pickOption: (id = own) => void (optionId.value = id),
+    isOwn,
+    typed,
+    wish,
+    pay,
+  })
+}
+
+export type Recharge = ReturnType<typeof useRecharge>

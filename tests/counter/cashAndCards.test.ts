@@ -1,0 +1,160 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn, topPage } from '../phone'
+
+phone()
+
+async function openCounter(tab: '开卡' | '快速收银') {
+  const page = await openApp(`${inject('app')}/#/adminPackage/pages/checkstand/index`, {
+    stored: await signedIn('owner'),
+  })
+  await page.getByRole('tab', { name: tab }).click()
+  return page
+}
+
+/** All that is posted to an address, in turn. */
+function sentTo(page: Page, address: string) {
+  const bodies: Record<string, unknown>[] = []
+  page.on('request', (request) => {
+    if (request.method() === 'POST' && request.url().endsWith(address)) bodies.push(request.postDataJSON())
+  })
+  return bodies
+}
+
+const confirmPicker = (page: Page) =>
+  page.locator('.van-picker:visible').getByRole('button', { name: '确定' }).click()
+
+async function search(page: Page, lable: string, number: string) {
+  const field = page.getByRole('textbox', { name: lable, exact: true }).filter({ visible: true })
+  await field.fill(number)
+  await field.press('Enter')
+}
+
+const payBy = (page: Page, way: string) =>
+  page.getByRole('button', { name: way, exact: true }).filter({ visible: true }).click()
+
+const paid = (page: Page) => expect(topPage(page).getByText('订单收款成功')).toBeVisible()
+
+test('a walk-in customer pays a bare amount in cash; a refused amount stays typed', async () => {
+  const page = await openCounter('快速收银')
+  const payments = sentTo(page, '/doGo')
+  await payBy(page, '现金')
+  await expect(page.getByText('请选择用户')).toBeVisible()
+  await page.getByRole('radio', { name: '散客' }).click()
+  const amount = page.getByRole('textbox', { name: '收款金额' })
+  await amount.fill('十元')
+  await payBy(page, '现金')
+  await expect(page.getByText('请输入正确的金额')).toBeVisible()
+  await expect(amount).toHaveValue('十元')
+  await amount.fill('12.50')
+  const cash = page.getByRole('button', { name: '现金', exact: true }).filter({ visible: true })
+  await cash.dblclick()
+  await page.getByText('支付成功').waitFor()
+  // Once more, in the moment before the next page.
+  await cash.evaluateAll((buttons: HTMLElement[]) => buttons.forEach((button) => button.click()))
+  await paid(page)
+  expect(payments).toEqual([
+    {
+      userId: expect.any(String),
+      outTradeNo: expect.any(String),
+      amount: '12.50',
+      paymentPrice: 12.5,
+      body: '快速收银订单',
+      payType: '3',
+      tradeType: 'CASH',
+      quitUrl: '127.0.8.1',
+      scene: 'ORDER',
+    },
+  ])
+})
+
+test('a member pays with his card, and never with that of the member before him', async () => {
+  const page = await openCounter('快速收银')
+  const payments = sentTo(page, '/doGo')
+  const card = page.getByRole('button', { name: /^充值卡 / })
+  const choose = async (number: string) => {
+    await search(page, '会员', number)
+    await confirmPicker(page)
+  }
+  await choose('13812345678')
+  await card.click()
+  await confirmPicker(page)
+  await expect(card).toContainText('鲜果储值卡 充500送50（余额 55）')
+  await page.getByRole('textbox', { name: '收款金额' }).fill('20.5')
+
+  // Whoever taps in the middle of a new number pays nothing for the old one.
+  await page.getByRole('textbox', { name: '会员' }).fill('13812764594')
+  await payBy(page, '充值卡')
+  await confirmPicker(page)
+  await expect(card).toContainText('请选择充值卡')
+  await payBy(page, '充值卡')
+  await expect(page.getByText('请选择充值卡').last()).toBeVisible()
+  await expect.poll(() => payments).toHaveLength(1)
+  expect(payments[0]).not.toHaveProperty('relationId')
+
+  await choose('13812345678')
+  await card.click()
+  await confirmPicker(page)
+  await payBy(page, '充值卡')
+  await paid(page)
+  expect(payments[1]).toMatchObject({ amount: '20.5', payType: '6', relationId: expect.any(String) })
+})
+
+test('a card is sold to somebody who registers at the counter, recharged, and pays', async () => {
+  const page = await openCounter('开卡')
+  const payments = sentTo(page, '/doGo')
+  const again = async (tab: string) => {
+    await paid(page)
+    await topPage(page).getByRole('button', { name: '返回收银台' }).click()
+    await topPage(page).getByRole('tab', { name: tab }).click()
+  }
+  const submit = () => topPage(page).getByRole('button', { name: '提交开单' }).click()
+  const number = '13911112222'
+
+  await topPage(page).getByRole('radio', { name: '充1000送120' }).click()
+  await submit()
+  await search(page, '手机号', number)
+  await page.getByText('该手机号尚未注册账号，是否继续使用').waitFor()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await confirmPicker(page)
+  await payBy(page, '现金')
+  await expect(page.getByRole('alert').first()).toHaveText('请输入姓名')
+  await page.getByRole('textbox', { name: '姓名' }).fill('沈小满')
+  await page.getByRole('button', { name: /^生日/ }).click()
+  await confirmPicker(page)
+  await page.getByRole('textbox', { name: '优惠金额：' }).fill('2000')
+  await payBy(page, '现金')
+  await expect(page.getByText('请输入正确的金额')).toBeVisible()
+  await page.getByRole('textbox', { name: '优惠金额：' }).fill('0.5')
+  await payBy(page, '现金')
+
+  await again('开卡')
+  await submit()
+  await expect(page.getByRole('textbox', { name: '姓名' })).toHaveValue('沈小满')
+  await page.getByRole('button', { name: '关闭' }).click()
+  await topPage(page).getByRole('radio', { name: '续卡' }).click()
+  await search(page, '充值账户', number)
+  await confirmPicker(page)
+  await topPage(page).getByRole('radio', { name: '￥300' }).click()
+  await submit()
+  await payBy(page, '现金')
+
+  await again('快速收银')
+  await search(page, '会员', number)
+  await confirmPicker(page)
+  await topPage(page)
+    .getByRole('button', { name: /^充值卡 / })
+    .click()
+  await expect(page.getByText('鲜果储值卡 充1000送120（余额 1420）')).toBeVisible()
+  await confirmPicker(page)
+  await topPage(page).getByRole('textbox', { name: '收款金额' }).fill('1420')
+  await payBy(page, '充值卡')
+  await paid(page)
+
+  const name = '鲜果储值卡 充1000送120'
+  expect(payments).toMatchObject([
+    { amount: 999.5, body: name, scene: 'RECHARGEABLE' },
+    { amount: 300, body: name, scene: 'RECHARGE_CARD_RECHARGE', investOptionId: expect.any(String) },
+    { amount: '1420', scene: 'ORDER', relationId: expect.any(String) },
+  ])
+})
