@@ -70,7 +70,9 @@ export const itemsToPrice = (cart: Cart, buyerId?: string, goesWithCoupons = tru
 
 /** What coupons are looked for with. */
 export const spusIn = (cart: Cart, buyerId?: string) =>
-  cart.map((row) => ({ spuId: row.goods.id, marketId: memberPrice(row, buyerId, true).marketId }))
+  cart
+    .filter(({ sku }) => sku)
+    .map((row) => ({ spuId: row.goods.id, marketId: memberPrice(row, buyerId, true).marketId }))
 
 const lineOf = ({ sku }: CartRow, lines: readonly PricedItem[]) =>
   lines.find(({ skuId }) => is(skuId, sku?.skuId ?? ''))
