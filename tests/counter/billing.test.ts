@@ -92,6 +92,32 @@ test('a walk-in customer pays in cash', async () => {
   expect(payments[0]).not.toHaveProperty('relationId')
 })
 
+test('nobody gets the prices, the coupon or the reduction of the one before', async () => {
+  const page = await openCounter()
+  const prices = sentTo(page, '/computePrice')
+  await chooseMember(page, '13812345678')
+  await add(page, ['云南高山香蕉 自然熟'])
+  await choose(page, /平台优惠券/, /新客立减券/)
+  await expect(foot(page)).toContainText('￥7.16')
+  await page.getByRole('switch', { name: '是否有会员' }).click()
+  await expect(foot(page)).toContainText('￥12.8')
+  expect(prices.at(-1)).toMatchObject({ userPlatformCouponId: '' })
+  expect(prices.at(-1).skuItems[0]).not.toHaveProperty('marketPrice')
+  await page.getByRole('switch', { name: '是否有会员' }).click()
+  await expect(foot(page)).toContainText('￥12.16')
+  await expect(button(page, /平台优惠券/)).toContainText('请选择优惠券')
+
+  await button(page, '确认下单').click()
+  await page.getByPlaceholder('请输入优惠金额').fill('2')
+  await expect(amountDue(page)).toContainText('￥10.16')
+  await topPage(page)
+    .locator('.van-overlay:visible')
+    .click({ position: { x: 180, y: 40 } })
+  await add(page, ['云南高山香蕉 自然熟'])
+  await button(page, '确认下单').click()
+  await expect(amountDue(page)).toContainText('￥12.16')
+})
+
 test('whoever pays late by a shown code does not disturb the next customer', async () => {
   const page = await openCounter()
   const payments = sentTo(page, '/doGo')

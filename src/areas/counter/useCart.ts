@@ -40,7 +40,8 @@ export function useCart(billing: Billing, defaultUser: () => Promise<string | un
       const offer = await taken(quietly(() => getGoodsSku({ spuid: goods.id, userId })))
       const sku = offer?.spuSpecVos?.[0]
       if (!sku) throw new Refused('规格列表为空')
-      rows.value = withSku(rows.value, goods.id, { ...sku, salesPrice: offer.salesPrice }, userId)
+      if (userId === memberId())
+        rows.value = withSku(rows.value, goods.id, { ...sku, salesPrice: offer.salesPrice }, userId)
     } catch (error) {
       if (error instanceof Refused) {
         rows.value = without(rows.value, goods.id)
@@ -52,7 +53,7 @@ export function useCart(billing: Billing, defaultUser: () => Promise<string | un
 
   async function memberChange(skuIds: string[], userId: string) {
     const prices = await taken(quietly(() => getCheapPrice({ skuIds, userId })))
-    rows.value = withMemberPrices(rows.value, prices ?? [], userId)
+    if (userId === memberId()) rows.value = withMemberPrices(rows.value, prices ?? [], userId)
   }
 
   /** What the back end has yet to tell about the rows. */
@@ -76,8 +77,7 @@ export function useCart(billing: Billing, defaultUser: () => Promise<string | un
     () => question.value,
     async function calculationPrice(isStillAsked) {
       const userId = memberId() ?? (await defaultUser())
-      // What was taken out and put back meanwhile is new once more.
-      for (let news = open(); news.length && isStillAsked(); news = open()) await Promise.all(news)
+      await Promise.all(open())
       if (!isStillAsked()) return undefined
       const price = await taken(quietly(() => computePrice(toPrice(billing, rows.value, userId))))
       if (isStillAsked() && !isPriced(rows.value, price?.skuItems ?? [])) throw new Refused('')

@@ -7,74 +7,77 @@ import { reconnected } from '@/platform/network'
 /** Milliseconds of rest after which some taps are one question. */
 const REST = 200
 
-/**
- * The back end's answer to a question that changes with every tap. An answer belongs to its question: one that comes late,
- * when the question is another, is none.
- */
+/** The back end's answer to a question that changes with every tap. One that comes when there is a newer question is none. */
 export function useReckoning<Result>(
   /** Nothing while there is nothing to ask. */
   question: () => string | undefined,
   ask: (isStillAsked: () => boolean) => Promise<Result | undefined>,
 ) {
-  const answer = shallowRef<{ question: string; result: Result }>()
-  const failed = shallowRef<string>()
-  let running: { question: string; end: Promise<void> } | undefined
+  /** Counts the questions: the same one can be asked once more, and its answer may be another. */
+  const newest = shallowRef(0)
+  const answer = shallowRef<{ to: number; result: Result }>()
+  const failed = shallowRef<number>()
+  const result = computed(() => (answer.value?.to === newest.value ? answer.value.result : undefined))
+
+  let running: { to: number; end: Promise<void> } | undefined
   let timer: ReturnType<typeof setTimeout> | undefined
   let rest = REST
 
-  const result = computed(() => (answer.value?.question === question() ? answer.value?.result : undefined))
-
-  async function reckon(asked: string) {
-    const isStillAsked = () => question() === asked
+  async function reckon(mine: number) {
+    const isStillAsked = () => mine === newest.value
     failed.value = undefined
     try {
       const result = await ask(isStillAsked)
-      if (result && isStillAsked()) answer.value = { question: asked, result }
+      if (result && isStillAsked()) answer.value = { to: mine, result }
     } catch (error) {
-      if (isStillAsked()) failed.value = asked
+      if (isStillAsked()) failed.value = mine
       throw error
     } finally {
-      if (running?.question === asked) running = undefined
+      if (running?.to === mine) running = undefined
     }
   }
 
-  /** Two that ask the same share the answer. */
+  /** Whoever waits for the same question shares its answer. */
   function run(): Promise<void> {
     clearTimeout(timer)
-    const asked = question()
-    if (asked === undefined) return Promise.resolve()
-    if (running?.question !== asked) running = { question: asked, end: reckon(asked) }
+    const to = newest.value
+    if (running?.to !== to) running = { to, end: reckon(to) }
     return running.end
   }
 
   async function runAlone() {
-    const asked = question()
+    const mine = newest.value
     try {
       await run()
     } catch (error) {
       if (!(error instanceof Failure)) throw error
-      if (asked === question() && !error.isTold) toast(reasonOf(error, 'action'))
+      if (mine === newest.value && !error.isTold) toast(reasonOf(error, 'action'))
     }
   }
 
-  watch(question, () => {
+  function askAnew() {
+    newest.value++
     clearTimeout(timer)
-    if (!result.value) timer = setTimeout(runAlone, rest)
+    if (question() === undefined) answer.value = undefined
+    else timer = setTimeout(runAlone, rest)
     rest = REST
-  })
-  reconnected.on(() => failed.value !== undefined && runAlone())
+  }
+  watch(question, askAnew, { flush: 'sync' })
+
+  const hasFailed = () => failed.value === newest.value
+  reconnected.on(() => hasFailed() && runAlone())
   onScopeDispose(() => clearTimeout(timer))
 
   return {
     get result() {
       return result.value
     },
-    /** The newest one, also while another is on its way. */
+    /** The one before, while the newest is on its way. */
     get last() {
       return answer.value?.result
     },
     get hasFailed() {
-      return failed.value !== undefined && failed.value === question()
+      return hasFailed()
     },
     again: runAlone,
     /** Gives whoever changes the question next the time to read something first. */
