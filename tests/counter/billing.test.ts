@@ -31,7 +31,7 @@ async function choose(page: Page, row: RegExp, option: string | RegExp) {
 
 async function chooseMember(page: Page, number: string) {
   await page.getByRole('switch', { name: '是否有会员' }).click()
-  await page.getByPlaceholder('请输入手机号码').fill(number)
+  await page.getByRole('textbox', { name: '选择会员' }).fill(number)
   await page.keyboard.press('Enter')
   await page.locator('.van-picker:visible').getByRole('button', { name: '确定' }).click()
 }
