@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { quietly } from '@/api/ask'
-import { reasonOf, Refused, taken } from '@/api/reply'
+import { isRefusal, reasonOf, Refused, taken } from '@/api/reply'
 import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import { toast } from '@/platform/dialogs'
 import { computePrice, getCheapPrice, getGoodsSku } from './api/pricing'
@@ -43,7 +43,8 @@ export function useCart(billing: Billing, defaultUser: () => Promise<string | un
       if (userId === memberId())
         rows.value = withSku(rows.value, goods.id, { ...sku, salesPrice: offer.salesPrice }, userId)
     } catch (error) {
-      if (error instanceof Refused) {
+      // After any other failure they stay: they are on the counter, and would go unpaid.
+      if (isRefusal(error)) {
         rows.value = without(rows.value, goods.id)
         toast(reasonOf(error, 'action'))
       }
@@ -56,14 +57,15 @@ export function useCart(billing: Billing, defaultUser: () => Promise<string | un
     if (userId === memberId()) rows.value = withMemberPrices(rows.value, prices ?? [], userId)
   }
 
-  /** What the back end has yet to tell about the rows. */
-  function open(userId = memberId()): Promise<void>[] {
+  /** Asks what the back end has yet to tell about the rows before it can price them. */
+  function complete(): Promise<unknown> {
+    const userId = memberId()
     const fresh = rows.value.filter(({ sku }) => !sku)
     const skuIds = rows.value.flatMap((row) => (row.sku && row.userId !== userId ? row.sku.skuId : []))
-    return [
+    return Promise.all([
       ...fresh.map((row) => once(`${keyOf(row)} ${userId}`, () => findSku(row, userId))),
       ...(userId && skuIds.length ? [once(`${skuIds} ${userId}`, () => memberChange(skuIds, userId))] : []),
-    ]
+    ])
   }
 
   const question = computed(() => {
@@ -77,7 +79,7 @@ export function useCart(billing: Billing, defaultUser: () => Promise<string | un
     () => question.value,
     async function calculationPrice(isStillAsked) {
       const userId = memberId() ?? (await defaultUser())
-      await Promise.all(open())
+      await complete()
       if (!isStillAsked()) return undefined
       const price = await taken(quietly(() => computePrice(toPrice(billing, rows.value, userId))))
       if (isStillAsked() && !isPriced(rows.value, price?.skuItems ?? [])) throw new Refused('')

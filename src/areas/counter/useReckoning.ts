@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, shallowRef, watch } from 'vue'
+import { onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
 import { reasonOf } from '@/api/reply'
 import { toast } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
@@ -7,48 +7,49 @@ import { reconnected } from '@/platform/network'
 /** Milliseconds of rest after which some taps are one question. */
 const REST = 200
 
+/** One question on its way. The same can be asked once more, and its answer may be another. */
+interface Asked<Result> {
+  result?: Result
+  hasFailed?: boolean
+  /** While it is being answered. */
+  end?: Promise<void>
+}
+
 /** The back end's answer to a question that changes with every tap. One that comes when there is a newer question is none. */
 export function useReckoning<Result>(
   /** Nothing while there is nothing to ask. */
   question: () => string | undefined,
   ask: (isStillAsked: () => boolean) => Promise<Result | undefined>,
 ) {
-  /** Counts the questions: the same one can be asked once more, and its answer may be another. */
-  const newest = shallowRef(0)
-  const answer = shallowRef<{ to: number; result: Result }>()
-  const failed = shallowRef<number>()
-  const result = computed(() => (answer.value?.to === newest.value ? answer.value.result : undefined))
-
-  let running: { to: number; end: Promise<void> } | undefined
+  const newest = shallowRef<Asked<Result>>()
+  const last = shallowRef<Result>()
   let timer: ReturnType<typeof setTimeout> | undefined
   let rest = REST
 
-  async function reckon(mine: number) {
+  async function reckon(mine: Asked<Result>) {
     const isStillAsked = () => mine === newest.value
-    failed.value = undefined
+    mine.hasFailed = false
     try {
       const result = await ask(isStillAsked)
-      if (result && isStillAsked()) answer.value = { to: mine, result }
+      if (isStillAsked()) last.value = mine.result = result
     } catch (error) {
-      if (isStillAsked()) failed.value = mine
+      mine.hasFailed = true
       throw error
     } finally {
-      if (running?.to === mine) running = undefined
+      mine.end = undefined
     }
   }
 
   /** Whoever waits for the same question shares its answer. */
-  function run(): Promise<void> {
+  function run(mine: Asked<Result>): Promise<void> {
     clearTimeout(timer)
-    const to = newest.value
-    if (running?.to !== to) running = { to, end: reckon(to) }
-    return running.end
+    return (mine.end ??= reckon(mine))
   }
 
   async function runAlone() {
     const mine = newest.value
     try {
-      await run()
+      if (mine) await run(mine)
     } catch (error) {
       if (!(error instanceof Failure)) throw error
       if (mine === newest.value && !error.isTold) toast(reasonOf(error, 'action'))
@@ -56,36 +57,35 @@ export function useReckoning<Result>(
   }
 
   function askAnew() {
-    newest.value++
     clearTimeout(timer)
-    if (question() === undefined) answer.value = undefined
-    else timer = setTimeout(runAlone, rest)
+    newest.value = question() === undefined ? undefined : shallowReactive<Asked<Result>>({})
+    if (newest.value) timer = setTimeout(runAlone, rest)
+    else last.value = undefined
     rest = REST
   }
   watch(question, askAnew, { flush: 'sync' })
 
-  const hasFailed = () => failed.value === newest.value
-  reconnected.on(() => hasFailed() && runAlone())
+  reconnected.on(() => newest.value?.hasFailed && runAlone())
   onScopeDispose(() => clearTimeout(timer))
 
   return {
     get result() {
-      return result.value
+      return newest.value?.result
     },
     /** The one before, while the newest is on its way. */
     get last() {
-      return answer.value?.result
+      return last.value
     },
     get hasFailed() {
-      return hasFailed()
+      return Boolean(newest.value?.hasFailed)
     },
     again: runAlone,
     /** Gives whoever changes the question next the time to read something first. */
     restFor: (time: number) => void (rest = time),
     /** Goes on when the question of that moment is answered, and fails with it. Brings nothing where nothing is asked. */
     async settled(): Promise<Result | undefined> {
-      while (question() !== undefined && !result.value) await run()
-      return result.value
+      while (newest.value && !newest.value.result) await run(newest.value)
+      return newest.value?.result
     },
   }
 }
