@@ -67,10 +67,14 @@ export const saveMessagingIdentity = (userInfo: MessagingIdentity) => void write
 
 export const forgetMessagingIdentity = () => remove('token')
 
-/** What the records hold besides what the next start needs: bank accounts, and the ticket for the messages. */
+/**
+ * What the records hold besides what the next start needs: bank accounts, the ticket for the messages, and the customer who
+ * is paying at the counter.
+ */
 export function forgetPrivate(): void {
   forgetMessagingIdentity()
   remove('shop_info')
+  remove('counterPayment')
   const { id, name, ids, imgUrl, shopIndustry } = currentShop()
   if (id) saveCurrentShop({ id, name, ids, imgUrl, shopIndustry })
 }

@@ -20,6 +20,12 @@ export interface Sale {
   currentUserInfo?: Buyer
 }
 
+/** A sale whose money is asked for. */
+export interface HandedSale extends Sale {
+  /** The place of the tab that sells. */
+  tab: number
+}
+
 /** What the counter page does for its tabs: it alone collects money. */
 export interface Counter {
   readonly payTypeList: Choices<PayType>
@@ -35,8 +41,6 @@ export interface Counter {
   ): Promise<Order>
   /** Goes on until the payment is under way, and fails with the reason when it is refused. */
   paySubmit(sale: Sale): Promise<void>
-  /** Whether the next sale has begun: then the counter stays when the one before is paid. */
-  hasCart: boolean
 }
 
 const key: InjectionKey<Counter> = Symbol('counter')

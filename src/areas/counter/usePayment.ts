@@ -1,97 +1,91 @@
-import { onUnmounted, shallowRef } from 'vue'
-import { Refused, taken } from '@/api/reply'
+import { shallowRef, watch } from 'vue'
+import { isRefusal, Refused, taken } from '@/api/reply'
 import { is } from '@/common/codes'
 import { toast } from '@/platform/dialogs'
 import { open, redirect, useShown } from '@/platform/router'
-import { readRecord, remove, write } from '@/platform/storage'
 import { globalData } from '@/store/globalData'
 import { commonPayOrder, doQuery } from './api/payment'
-import type { Counter, Sale } from './counter'
-import { paid } from './paid'
+import type { Counter, HandedSale } from './counter'
+import { forget, paid, remember, remembered } from './payments'
 import { usePoll } from './usePoll'
 
 /** Milliseconds between two questions whether the customer has paid. */
 const PAUSE = 2500
-/** Milliseconds for which a payment is remembered when the phone ends the app meanwhile. */
-const MEMORY = 600_000
-const memory = 'counterPayment'
 
-interface Remembered {
-  outTradeNo: string
-  time: number
-}
-
+const isScanned = (tradeType: string) => is(tradeType, 'B_C')
 const isShownCode = (tradeType: string) => is(tradeType, 'W_C_B', 'A_C_B', 'THIRD_PARTY')
 
 /**
  * The way from an order to its money. Nothing is charged twice: an order that was asked for before is first looked up, and
- * whoever tries again has the same order.
+ * whoever tries again has the same order. `startAnew` clears what has been sold, and tells whether the next sale has begun.
  */
-export function usePayment(counter: { hasCart: boolean }, startAnew: () => void) {
-  const sale = shallowRef<Sale>()
-  const showScanCode = shallowRef(false)
-  /** The payment that the back end knows of, and that is not known to have ended. */
+export function usePayment(startAnew: (sold: HandedSale) => boolean) {
+  /** The last one that a tab has handed over, until it is paid. */
+  const sale = shallowRef(remembered())
+  const showScanCode = shallowRef(Boolean(sale.value && isScanned(sale.value.payData.tradeType)))
+  /** The order that the customer may be paying. */
   const underWay = shallowRef('')
   let placed: { request: string; order: unknown } | undefined
 
   const shown = useShown()
-  const poll = usePoll(PAUSE, finish)
+  const poll = usePoll(PAUSE, paid.emit)
 
   function follow(outTradeNo: string) {
     underWay.value = outTradeNo
-    write(memory, { outTradeNo, time: Date.now() } satisfies Remembered)
     poll.start(outTradeNo)
   }
+  if (sale.value) follow(sale.value.payData.outTradeNo)
+  // Whoever no longer waits is not to find the question again.
+  watch(showScanCode, (isOpen) => isOpen || forget())
 
-  function forget() {
-    poll.stop()
-    underWay.value = ''
-    placed = undefined
-    remove(memory)
-  }
-
-  function finish(outTradeNo: string) {
-    forget()
-    // Whoever is busy with the next customer goes on with that.
-    if (sale.value && sale.value.payData.outTradeNo !== outTradeNo) return toast('上一单支付成功')
-    showScanCode.value = false
-    toast('支付成功')
-    startAnew()
-    if (counter.hasCart) return
-    setTimeout(() => shown.value && redirect('adminPackage/pages/checkstand/paySuccess'), 500)
-  }
+  paid.on((outTradeNo) => {
+    const sold = sale.value?.payData.outTradeNo === outTradeNo ? sale.value : undefined
+    if (underWay.value === outTradeNo) {
+      poll.stop()
+      underWay.value = ''
+    } else if (!sold) return
+    if (sold) {
+      sale.value = placed = undefined
+      showScanCode.value = false
+    }
+    const hasNext = !sold || startAnew(sold)
+    if (!shown.value) return
+    toast(hasNext ? '上一单支付成功' : '支付成功')
+    if (!hasNext) setTimeout(() => shown.value && redirect('adminPackage/pages/checkstand/paySuccess'), 500)
+  })
 
   async function submit(authCode?: string) {
-    const { payData } = sale.value!
-    const { amount, outTradeNo, tradeType } = payData
-    if (underWay.value === outTradeNo && (await taken(doQuery(outTradeNo)))) return finish(outTradeNo)
+    const asked = sale.value!
+    const { amount, outTradeNo, tradeType } = asked.payData
+    if (underWay.value === outTradeNo && (await taken(doQuery(outTradeNo)))) return paid.emit(outTradeNo)
+    remember(asked)
     let codes: Awaited<ReturnType<typeof commonPayOrder>>['data'] = null
     try {
-      codes = await taken(commonPayOrder(authCode ? { ...payData, authCode } : payData))
+      codes = await taken(commonPayOrder(authCode ? { ...asked.payData, authCode } : asked.payData))
     } catch (failure) {
-      // Only a plain refusal says that nothing was charged.
-      if (failure instanceof Refused && !failure.statusCode) forget()
-      else follow(outTradeNo)
+      if (!isRefusal(failure)) follow(outTradeNo)
+      // An earlier attempt may still be under way.
+      else if (underWay.value !== outTradeNo) forget()
       throw failure
     }
-    if (!isShownCode(tradeType) && tradeType !== 'B_C') return finish(outTradeNo)
+    if (!isScanned(tradeType) && !isShownCode(tradeType)) return paid.emit(outTradeNo)
     follow(outTradeNo)
-    if (tradeType === 'B_C') return
+    if (isScanned(tradeType)) return
     globalData.payCode = codes?.codeUrl || codes?.pageUrl || ''
     open('adminPackage/pages/checkstand/codePay', { totalPrice: amount, outTradeNo })
   }
 
-  const paySubmit: Counter['paySubmit'] = async (next) => {
+  async function paySubmit(next: HandedSale) {
     // The tab may go on with its record.
     sale.value = { ...next, payData: { ...next.payData } }
-    if (next.payData.tradeType === 'B_C') showScanCode.value = true
+    if (isScanned(next.payData.tradeType)) showScanCode.value = true
     else await submit()
   }
 
-  async function orderFor<Request extends object, Order>(
+  const orderFor: Counter['orderFor'] = async <Request extends object, Order>(
     request: Request,
     place: (request: Request) => Promise<Order>,
-  ): Promise<Order> {
+  ) => {
     const text = JSON.stringify(request)
     if (placed?.request === text) return placed.order as Order
     const order = await place(request)
@@ -100,17 +94,6 @@ export function usePayment(counter: { hasCart: boolean }, startAnew: () => void)
     placed = { request: text, order }
     return order
   }
-
-  // The page of the code has led to a new counter: this one, below, is not to ask for the same money again.
-  paid.on((outTradeNo) => {
-    if (outTradeNo !== underWay.value) return
-    forget()
-    startAnew()
-  })
-
-  const remembered = readRecord<Remembered>(memory)
-  if (remembered && Date.now() - remembered.time < MEMORY) follow(remembered.outTradeNo)
-  onUnmounted(forget)
 
   return { sale, showScanCode, underWay, submit, paySubmit, orderFor }
 }

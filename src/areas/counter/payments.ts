@@ -1,0 +1,29 @@
+import { is } from '@/common/codes'
+import { channel } from '@/platform/events'
+import { readRecord, remove, write } from '@/platform/storage'
+import type { HandedSale } from './counter'
+
+/** Hears of each order that was paid, from whichever page has learnt it. */
+export const paid = channel<string>()
+
+/** Milliseconds for which a payment is remembered when the phone ends the app meanwhile. */
+const MEMORY = 600_000
+const memory = 'counterPayment'
+
+interface Remembered {
+  sale: HandedSale
+  time: number
+}
+
+export const remember = (sale: HandedSale) =>
+  void write(memory, { sale, time: Date.now() } satisfies Remembered)
+
+export const forget = () => remove(memory)
+
+/** The sale whose payment was asked for when the app ended. */
+export function remembered(): HandedSale | undefined {
+  const { sale, time = 0 } = readRecord<Remembered>(memory) ?? {}
+  return Date.now() - time < MEMORY ? sale : undefined
+}
+
+paid.on((outTradeNo) => is(remembered()?.payData.outTradeNo, outTradeNo) && forget())
