@@ -134,7 +134,7 @@ test('whoever pays late by a shown code does not disturb the next customer', asy
   await page.request.post(`${inject('app')}/sandbox/customer/${payments[0].outTradeNo}`, {
     form: { answer: 'pay' },
   })
-  await page.getByText('支付成功').waitFor()
+  await page.getByText('上一单支付成功').waitFor()
   await expect(foot(page)).toContainText('￥45')
 
   await button(page, '确认下单').click()

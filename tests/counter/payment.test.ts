@@ -1,0 +1,63 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn, topPage } from '../phone'
+
+phone()
+
+const openCounter = async () =>
+  openApp(`${inject('app')}/#/adminPackage/pages/checkstand/index`, {
+    stored: await signedIn('owner'),
+    expected: /Failed to load resource/,
+  })
+
+const button = (page: Page, name: string) => topPage(page).getByRole('button', { name, exact: true }).last()
+
+const success = (page: Page) => page.getByText('订单收款成功').waitFor()
+
+test('cash whose receipt is lost on the way is not taken twice', async () => {
+  const page = await openCounter()
+  const taken: string[] = []
+  let isCut = true
+  await page.route('**/doGo', async (route) => {
+    const answer = await route.fetch()
+    if ((await answer.json()).code === 0) taken.push(route.request().postDataJSON().outTradeNo)
+    await (isCut ? route.abort() : route.fulfill({ response: answer }))
+  })
+  await page.route('**/doQuery/*', (route) => (isCut ? route.abort() : route.continue()))
+
+  await page.getByRole('tab', { name: '快速收银' }).click()
+  await page.getByRole('radio', { name: '散客' }).click()
+  await page.getByRole('textbox', { name: '收款金额' }).fill('12.50')
+  await button(page, '现金').click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  isCut = false
+  await button(page, '现金').evaluate((cash: HTMLElement) => cash.click())
+  await success(page)
+  expect(taken).toHaveLength(1)
+})
+
+test('a payment that waits for the customer outlives the app, and what was taken off outlives a crash', async () => {
+  const page = await openCounter()
+  await button(page, '常用商品').click()
+  await button(page, '添加云南高山香蕉 自然熟').click()
+  await page.getByRole('dialog', { name: '常用商品' }).getByRole('button', { name: '关闭' }).click()
+  await button(page, '确认下单').click()
+  await page.getByPlaceholder('请输入优惠金额').fill('0.3')
+  await page.route('**/editTotalPayPrice', (route) => route.fulfill({ status: 500 }), { times: 1 })
+  await button(page, '扫付款码').click()
+  await page.getByText('操作失败，请稍后重试').waitFor()
+  await button(page, '扫付款码').click()
+  await button(page, '确认收款').click()
+  await page.getByPlaceholder('输入或粘贴码的内容').fill('134567890123456700')
+  await page.keyboard.press('Enter')
+  await page.getByText('等待顾客付款').waitFor()
+
+  await page.reload()
+  const question = page.getByRole('dialog', { name: '确认是否收款' })
+  await expect(question).toContainText('等待顾客付款')
+  await expect(question).toContainText('￥12.50')
+  const customer = `${inject('app')}/sandbox/customer`
+  const [orderNo] = /(?<=\/customer\/)\d+/.exec(await (await page.request.get(customer)).text())!
+  await page.request.post(`${customer}/${orderNo}`, { form: { answer: 'pay' } })
+  await success(page)
+})
