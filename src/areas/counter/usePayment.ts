@@ -23,27 +23,23 @@ export function usePayment(startAnew: (sold: HandedSale) => boolean) {
   /** The last one that a tab has handed over, until it is paid. */
   const sale = shallowRef(remembered())
   const showScanCode = shallowRef(Boolean(sale.value && isScanned(sale.value.payData.tradeType)))
-  /** The order that the customer may be paying. */
-  const underWay = shallowRef('')
   let placed: { request: string; order: unknown } | undefined
+  /** Whether the back end won't have the order paid: it may have closed it. */
+  let isRefused = false
 
   const shown = useShown()
-  const poll = usePoll(PAUSE, paid.emit)
-
-  function follow(outTradeNo: string) {
-    underWay.value = outTradeNo
-    poll.start(outTradeNo)
-  }
+  /** `underWay` is the order that the customer may be paying. */
+  const { asked: underWay, start: follow, stop } = usePoll(PAUSE, paid.emit)
   if (sale.value) follow(sale.value.payData.outTradeNo)
   // Whoever no longer waits is not to find the question again.
   watch(showScanCode, (isOpen) => isOpen || forget())
 
   paid.on((outTradeNo) => {
     const sold = sale.value?.payData.outTradeNo === outTradeNo ? sale.value : undefined
-    if (underWay.value === outTradeNo) {
-      poll.stop()
-      underWay.value = ''
-    } else if (!sold) return
+    const wasUnderWay = underWay.value === outTradeNo
+    // Counters can lie on one another.
+    if (!sold && !wasUnderWay) return
+    if (wasUnderWay) stop()
     if (sold) {
       sale.value = placed = undefined
       showScanCode.value = false
@@ -63,11 +59,13 @@ export function usePayment(startAnew: (sold: HandedSale) => boolean) {
     try {
       codes = await taken(commonPayOrder(authCode ? { ...asked.payData, authCode } : asked.payData))
     } catch (failure) {
-      if (!isRefusal(failure)) follow(outTradeNo)
       // An earlier attempt may still be under way.
-      else if (underWay.value !== outTradeNo) forget()
+      isRefused = isRefusal(failure) && underWay.value !== outTradeNo
+      if (isRefused) forget()
+      else follow(outTradeNo)
       throw failure
     }
+    isRefused = false
     if (!isScanned(tradeType) && !isShownCode(tradeType)) return paid.emit(outTradeNo)
     follow(outTradeNo)
     if (isScanned(tradeType)) return
@@ -87,11 +85,12 @@ export function usePayment(startAnew: (sold: HandedSale) => boolean) {
     place: (request: Request) => Promise<Order>,
   ) => {
     const text = JSON.stringify(request)
-    if (placed?.request === text) return placed.order as Order
+    if (placed?.request === text && !isRefused) return placed.order as Order
     const order = await place(request)
     // Without a number there is nothing to pay.
     if (!order) throw new Refused('')
     placed = { request: text, order }
+    isRefused = false
     return order
   }
 

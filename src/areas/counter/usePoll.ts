@@ -1,4 +1,4 @@
-import { onScopeDispose } from 'vue'
+import { onScopeDispose, shallowRef } from 'vue'
 import { quietly } from '@/api/ask'
 import { Failure } from '@/platform/failure'
 import { useShown } from '@/platform/router'
@@ -10,32 +10,32 @@ import { doQuery } from './api/payment'
  */
 export function usePoll(pause: number, done: (outTradeNo: string) => void) {
   const shown = useShown()
-  let asked = ''
+  /** The order that is asked about, until `stop`. */
+  const asked = shallowRef('')
   let timer: ReturnType<typeof setTimeout> | undefined
 
   async function ask(outTradeNo: string) {
     const isPaid = shown.value && (await quietly(() => doQuery(outTradeNo)).catch(unanswered))?.data === true
     // Meanwhile it may be about another order.
-    if (asked !== outTradeNo) return
-    if (!isPaid) return void (timer = setTimeout(ask, pause, outTradeNo))
-    stop()
-    done(outTradeNo)
+    if (asked.value !== outTradeNo) return
+    if (isPaid) done(outTradeNo)
+    else timer = setTimeout(ask, pause, outTradeNo)
   }
 
   function start(outTradeNo: string) {
-    if (asked === outTradeNo) return
+    if (asked.value === outTradeNo) return
     stop()
-    asked = outTradeNo
+    asked.value = outTradeNo
     void ask(outTradeNo)
   }
 
   function stop() {
     clearTimeout(timer)
-    asked = ''
+    asked.value = ''
   }
 
   onScopeDispose(stop)
-  return { start, stop }
+  return { asked, start, stop }
 }
 
 function unanswered(error: unknown): undefined {
