@@ -66,13 +66,20 @@ export const sales: Part = (api, store) => {
       },
       store,
     )
-    const bought = price.skuItems.map((line) => {
+    const taken = price.skuItems.map((line) => {
       const { name, picUrls, skus } = goods.get(line.spuId)
+      const sku = skus.find((one) => one.id === line.skuId)!
+      const left = Number(sku.stock) - line.num
+      if (left < 0) refuse(`商品“${name}”库存不足`)
+      return { line, name, picUrls, sku, left }
+    })
+    const bought = taken.map(({ line, name, picUrls, sku, left }) => {
+      sku.stock = left
       return {
         spuId: line.spuId,
         skuId: line.skuId,
         spuName: name,
-        specInfo: specText(skus.find((sku) => sku.id === line.skuId)!),
+        specInfo: specText(sku),
         picUrl: picUrls[0]!,
         salesPrice: line.salePrice,
         quantity: line.num,

@@ -6,7 +6,7 @@ import type { Shop } from '../shop/shops.ts'
 
 /** The coupons of each shop and of the platform: 1 takes off an amount, 2 a share, 4 takes off freight. */
 const kinds = [
-  { type: 1, name: '满减券(满200减12)', reduceAmount: 12, premiseAmount: 200 },
+  { type: 1, name: '满减券', reduceAmount: 12, premiseAmount: 200 },
   { type: 1, name: '新客立减券', reduceAmount: 5, premiseAmount: 0 },
   { type: 2, name: '会员日八八折券', discount: 8.8, premiseAmount: 100, canUseMarketId: 0 },
   { type: 4, name: '免运费券', freightReduceAmount: 10, premiseAmount: 59 },

@@ -50,12 +50,13 @@ export function usePayment(counter: { hasCart: boolean }, startAnew: () => void)
     remove(memory)
   }
 
-  function finish() {
+  function finish(outTradeNo: string) {
     forget()
+    // Whoever is busy with the next customer goes on with that.
+    if (sale.value && sale.value.payData.outTradeNo !== outTradeNo) return toast('上一单支付成功')
     showScanCode.value = false
     toast('支付成功')
     startAnew()
-    // Whoever has begun to bill the next customer goes on with that.
     if (counter.hasCart) return
     setTimeout(() => shown.value && redirect('adminPackage/pages/checkstand/paySuccess'), 500)
   }
@@ -63,7 +64,7 @@ export function usePayment(counter: { hasCart: boolean }, startAnew: () => void)
   async function submit(authCode?: string) {
     const { payData } = sale.value!
     const { amount, outTradeNo, tradeType } = payData
-    if (underWay.value === outTradeNo && (await taken(doQuery(outTradeNo)))) return finish()
+    if (underWay.value === outTradeNo && (await taken(doQuery(outTradeNo)))) return finish(outTradeNo)
     let codes: Awaited<ReturnType<typeof commonPayOrder>>['data'] = null
     try {
       codes = await taken(commonPayOrder(authCode ? { ...payData, authCode } : payData))
@@ -73,7 +74,7 @@ export function usePayment(counter: { hasCart: boolean }, startAnew: () => void)
       else follow(outTradeNo)
       throw failure
     }
-    if (!isShownCode(tradeType) && tradeType !== 'B_C') return finish()
+    if (!isShownCode(tradeType) && tradeType !== 'B_C') return finish(outTradeNo)
     follow(outTradeNo)
     if (tradeType === 'B_C') return
     globalData.payCode = codes?.codeUrl || codes?.pageUrl || ''

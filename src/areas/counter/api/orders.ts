@@ -19,7 +19,7 @@ export interface OrderLine {
 
 /** What the shop orders in the name of a customer, who pays online and takes the goods along. */
 export interface CounterOrder {
-  userId: string
+  userId?: string
   skus: OrderLine[]
   paymentPrice: number
   paymentWay: 2
@@ -32,14 +32,21 @@ export interface CounterOrder {
   exitMember: boolean
   /** Where a customer without membership comes from. */
   flowSource?: 1 | 2 | 3 | 4
+  /** Where the member comes from. */
+  $shopName?: string
   /** Coupons go by the ids under which the customer has taken them. */
   userShopCouponId?: string[]
   platformCouponId?: string
 }
 
+export interface PlacedOrder extends OrderInfo {
+  orderNo: string
+  name: string
+}
+
 /** The order lies one level deeper than the data of other answers. */
 export const agentOrder = (data: CounterOrder) =>
-  request<{ data: OrderInfo & { orderNo: string; name: string } }>({
+  request<{ data: PlacedOrder }>({
     url: '/mall/orderinfo/agentOrder',
     method: 'POST',
     data,

@@ -1,0 +1,75 @@
+import type { Buyer } from '../api/buyers'
+import type { CounterOrder } from '../api/orders'
+import type { Cart as CartToPrice, Price } from '../api/pricing'
+import { itemsToPrice, linesToOrder, soldOut } from './cart'
+import type { Cart } from './cart'
+import { excludesMemberPrices } from './usableCoupon'
+import type { UsableCoupon } from './usableCoupon'
+
+/** Who buys, and on what terms. */
+export interface Billing {
+  /** Whether a member buys. */
+  exitMember: boolean
+  /** The member, also while somebody without membership is served in between. */
+  buyer?: Buyer
+  shopCoupon?: UsableCoupon
+  platformCoupon?: UsableCoupon
+  /** The card that pays. */
+  cardId?: string
+  flowSource?: CounterOrder['flowSource']
+  userMessage: string
+}
+
+export const newBilling = (): Billing => ({ exitMember: false, userMessage: '' })
+
+export const memberOf = ({ exitMember, buyer }: Billing) => (exitMember ? buyer : undefined)
+
+const couponIds = (coupon: UsableCoupon | undefined) => (coupon?.couponId ? [coupon.couponId] : [])
+
+const takesMemberPrices = ({ shopCoupon, platformCoupon }: Billing) =>
+  !excludesMemberPrices(shopCoupon) && !excludesMemberPrices(platformCoupon)
+
+/** `userId` is the member, or the one in whose name the shop sells to everybody else. */
+export const toPrice = (billing: Billing, cart: Cart, userId?: string): CartToPrice => ({
+  skuItems: itemsToPrice(cart, memberOf(billing)?.id, takesMemberPrices(billing)),
+  userId,
+  userAddressId: '',
+  userShopCouponId: couponIds(billing.shopCoupon),
+  userPlatformCouponId: billing.platformCoupon?.couponId ?? '',
+})
+
+/** Why nothing can be ordered, if so. */
+export function refusalOf(billing: Billing, cart: Cart): string | undefined {
+  if (!cart.length) return '请选择商品！'
+  if (billing.exitMember && !billing.buyer) return '请选择会员'
+  const row = soldOut(cart)
+  return row && `商品“${row.goods.name}”库存不足`
+}
+
+export function toOrder(billing: Billing, cart: Cart, price: Price, userId?: string): CounterOrder {
+  const { exitMember, buyer, flowSource, userMessage, shopCoupon, platformCoupon } = billing
+  return {
+    userAddressId: '',
+    userId,
+    parentId: '',
+    staging: false,
+    userMessage,
+    paymentWay: 2,
+    deliveryWay: 2,
+    exitMember,
+    flowSource,
+    $shopName: buyer?.shopNames?.[0],
+    skus: linesToOrder(cart, price.skuItems, memberOf(billing)?.id, takesMemberPrices(billing)),
+    paymentPrice: price.payAmount,
+    ...(exitMember && {
+      userShopCouponId: couponIds(shopCoupon),
+      platformCouponId: platformCoupon?.couponId ?? '',
+    }),
+  }
+}
+
+/** What the shop takes off by hand, to the cent: of a typed text what makes an amount. */
+export function reductionIn(typed: string): string {
+  const [amount] = /^\d*\.?\d{0,2}/.exec(typed.trim())!
+  return Number(amount) ? String(Number(amount)) : ''
+}

@@ -1,0 +1,102 @@
+import { computed, shallowRef } from 'vue'
+import { quietly } from '@/api/ask'
+import { reasonOf, Refused, taken } from '@/api/reply'
+import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
+import { toast } from '@/platform/dialogs'
+import { computePrice, getCheapPrice, getGoodsSku } from './api/pricing'
+import type { SkuOffer } from './api/pricing'
+import { memberOf, toPrice } from './records/billing'
+import type { Billing } from './records/billing'
+import {
+  isPriced,
+  keyOf,
+  withMemberPrices,
+  withOneMore,
+  withQuantity,
+  withSku,
+  without,
+} from './records/cart'
+import type { Cart, CartRow } from './records/cart'
+import { useReckoning } from './useReckoning'
+
+/**
+ * What somebody is about to buy. It changes with the tap; what only the back end knows, the sku of new goods and the
+ * prices of a member, follows, and then what all that comes to.
+ */
+export function useCart(billing: Billing, defaultUser: () => Promise<string | undefined>) {
+  const rows = shallowRef<Cart>([])
+  const memberId = () => memberOf(billing)?.id
+
+  const underWay = new Map<string, Promise<void>>()
+  /** Further taps don't ask for the same once more. */
+  function once(question: string, ask: () => Promise<void>): Promise<void> {
+    const answer = underWay.get(question) ?? ask().finally(() => underWay.delete(question))
+    underWay.set(question, answer)
+    return answer
+  }
+
+  async function findSku({ goods }: CartRow, userId?: string) {
+    try {
+      const offer = await taken(quietly(() => getGoodsSku({ spuid: goods.id, userId })))
+      const sku = offer?.spuSpecVos?.[0]
+      if (!sku) throw new Refused('规格列表为空')
+      if (userId === memberId())
+        rows.value = withSku(rows.value, goods.id, { ...sku, salesPrice: offer.salesPrice }, userId)
+    } catch (error) {
+      if (error instanceof Refused) {
+        rows.value = without(rows.value, goods.id)
+        toast(reasonOf(error, 'action'))
+      }
+      throw error
+    }
+  }
+
+  async function memberChange(skuIds: string[], userId: string) {
+    const prices = await taken(quietly(() => getCheapPrice({ skuIds, userId })))
+    if (userId === memberId()) rows.value = withMemberPrices(rows.value, prices ?? [], userId)
+  }
+
+  /** What the back end has yet to tell about the rows. */
+  function open(userId = memberId()): Promise<void>[] {
+    const fresh = rows.value.filter(({ sku }) => !sku)
+    const skuIds = rows.value.flatMap((row) => (row.sku && row.userId !== userId ? row.sku.skuId : []))
+    return [
+      ...fresh.map((row) => once(`${keyOf(row)} ${userId}`, () => findSku(row, userId))),
+      ...(userId && skuIds.length ? [once(`${skuIds} ${userId}`, () => memberChange(skuIds, userId))] : []),
+    ]
+  }
+
+  const question = computed(() => {
+    if (!rows.value.length) return undefined
+    const { shopCoupon, platformCoupon } = billing
+    const wanted = rows.value.map((row) => [keyOf(row), row.quantity])
+    return JSON.stringify([wanted, memberId(), shopCoupon?.couponId, platformCoupon?.couponId])
+  })
+
+  const pricing = useReckoning(
+    () => question.value,
+    async function calculationPrice(isStillAsked) {
+      const userId = memberId() ?? (await defaultUser())
+      await Promise.all(open())
+      if (!isStillAsked()) return undefined
+      const price = await taken(quietly(() => computePrice(toPrice(billing, rows.value, userId))))
+      if (isStillAsked() && !isPriced(rows.value, price?.skuItems ?? [])) throw new Refused('')
+      return { userId, price }
+    },
+  )
+
+  return {
+    get rows() {
+      return rows.value
+    },
+    pricing,
+    addCart: (goods: GoodsSpu, sku?: SkuOffer) =>
+      void (rows.value = withOneMore(rows.value, { goods, sku, userId: sku && memberId() })),
+    count: (row: CartRow, quantity: number) =>
+      void (rows.value = withQuantity(rows.value, keyOf(row), quantity)),
+    delCartGoods: (row: CartRow) => void (rows.value = without(rows.value, keyOf(row))),
+    clear: () => void (rows.value = []),
+  }
+}
+
+export type Basket = ReturnType<typeof useCart>

@@ -1,0 +1,209 @@
+import type { Page, Request } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn, topPage } from '../phone'
+
+phone()
+
+const openCounter = async (start = {}) =>
+  openApp(`${inject('app')}/#/adminPackage/pages/checkstand/index`, {
+    stored: await signedIn('owner'),
+    ...start,
+  })
+
+const button = (page: Page, name: string | RegExp) =>
+  topPage(page).getByRole('button', { name, exact: true }).last()
+
+async function add(page: Page, ...goods: [name: string, sku?: string][]) {
+  await button(page, '常用商品').click()
+  for (const [name, sku] of goods) {
+    await button(page, `添加${name}`).click()
+    if (sku) await page.getByRole('radio', { name: sku }).click()
+  }
+  await page.getByRole('dialog', { name: '常用商品' }).getByRole('button', { name: '关闭' }).click()
+}
+
+/** Chooses what a row of the form offers. */
+async function choose(page: Page, row: RegExp, option: string | RegExp) {
+  await button(page, row).click()
+  await page.locator('.van-picker:visible').getByText(option).click()
+  await page.locator('.van-picker:visible').getByRole('button', { name: '确定' }).click()
+}
+
+async function chooseMember(page: Page, number: string) {
+  await page.getByRole('switch', { name: '是否有会员' }).click()
+  await page.getByRole('textbox', { name: '选择会员' }).fill(number)
+  await page.keyboard.press('Enter')
+  await page.locator('.van-picker:visible').getByRole('button', { name: '确定' }).click()
+}
+
+const foot = (page: Page) => page.locator('.foot:visible')
+const amountDue = (page: Page) => page.locator('.display:visible')
+
+/** What is sent to an endpoint from now on. */
+function sentTo(page: Page, endpoint: string) {
+  const bodies: ReturnType<Request['postDataJSON']>[] = []
+  page.on('request', (request) => request.url().endsWith(endpoint) && bodies.push(request.postDataJSON()))
+  return bodies
+}
+
+const success = (page: Page) => page.getByText('订单收款成功').waitFor()
+
+test('a member pays her price, less a coupon and what the shop takes off', async () => {
+  const page = await openCounter()
+  const [orders, payments] = [sentTo(page, '/agentOrder'), sentTo(page, '/doGo')]
+  await add(page, ['云南高山香蕉 自然熟'], ['阳光玫瑰葡萄 礼盒装', '4串家庭装'])
+  await expect(foot(page)).toContainText('￥151.8')
+  await chooseMember(page, '13812345678')
+  await expect(foot(page)).toContainText('￥144.21')
+  await choose(page, /平台优惠券/, /新客立减券/)
+  await expect(foot(page)).toContainText('￥139.21')
+  await expect(foot(page)).toContainText('优惠金额：￥5')
+
+  await button(page, '确认下单').click()
+  await page.getByPlaceholder('请输入优惠金额').fill('200')
+  await button(page, '现金').click()
+  await page.getByText('优惠金额不能大于订单支付金额！').waitFor()
+  await expect(amountDue(page)).toContainText('￥139.21')
+  await page.getByPlaceholder('请输入优惠金额').fill('0.1')
+  await expect(amountDue(page)).toContainText('￥139.11')
+  await button(page, '现金').click()
+  await success(page)
+
+  expect(orders).toHaveLength(1)
+  expect(orders[0]).toMatchObject({ exitMember: true, paymentPrice: 139.21, userShopCouponId: [] })
+  expect(orders[0].skus.map((sku: { salePrice: number }) => sku.salePrice)).toEqual([12.16, 132.05])
+  expect(payments).toMatchObject([{ amount: 139.11, payType: '3', userId: orders[0].userId }])
+})
+
+test('a walk-in customer pays in cash', async () => {
+  const page = await openCounter()
+  const [orders, payments] = [sentTo(page, '/agentOrder'), sentTo(page, '/doGo')]
+  await button(page, '确认下单').click()
+  await page.getByText('请选择商品！').waitFor()
+  await add(page, ['云南高山香蕉 自然熟'], ['云南高山香蕉 自然熟'], ['赣南脐橙 当季现摘', '5kg/箱'])
+  await choose(page, /选择来源/, '口碑')
+  await button(page, '确认下单').click()
+  await expect(amountDue(page)).toContainText('￥70.60')
+  await button(page, '现金').click()
+  await success(page)
+  expect(orders).toMatchObject([{ exitMember: false, flowSource: 3, paymentPrice: 70.6 }])
+  expect(orders[0]).not.toHaveProperty('platformCouponId')
+  expect(payments).toHaveLength(1)
+  expect(payments[0]).not.toHaveProperty('relationId')
+})
+
+test('nobody gets the prices, the coupon or the reduction of the one before', async () => {
+  const page = await openCounter()
+  const prices = sentTo(page, '/computePrice')
+  await chooseMember(page, '13812345678')
+  await add(page, ['云南高山香蕉 自然熟'])
+  await choose(page, /平台优惠券/, /新客立减券/)
+  await expect(foot(page)).toContainText('￥7.16')
+  await page.getByRole('switch', { name: '是否有会员' }).click()
+  await expect(foot(page)).toContainText('￥12.8')
+  expect(prices.at(-1)).toMatchObject({ userPlatformCouponId: '' })
+  expect(prices.at(-1).skuItems[0]).not.toHaveProperty('marketPrice')
+  await page.getByRole('switch', { name: '是否有会员' }).click()
+  await expect(foot(page)).toContainText('￥12.16')
+  await expect(button(page, /平台优惠券/)).toContainText('请选择优惠券')
+
+  await button(page, '确认下单').click()
+  await page.getByPlaceholder('请输入优惠金额').fill('2')
+  await expect(amountDue(page)).toContainText('￥10.16')
+  await topPage(page)
+    .locator('.van-overlay:visible')
+    .click({ position: { x: 180, y: 40 } })
+  await add(page, ['云南高山香蕉 自然熟'])
+  await button(page, '确认下单').click()
+  await expect(amountDue(page)).toContainText('￥12.16')
+})
+
+test('whoever pays late by a shown code does not disturb the next customer', async () => {
+  const page = await openCounter()
+  const payments = sentTo(page, '/doGo')
+  await add(page, ['云南高山香蕉 自然熟'])
+  await button(page, '确认下单').click()
+  await button(page, '微信收款码').click()
+  await topPage(page).getByText('￥ 12.8').waitFor()
+  await button(page, '返回').click()
+
+  await topPage(page)
+    .locator('.van-overlay:visible')
+    .click({ position: { x: 180, y: 40 } })
+  await add(page, ['赣南脐橙 当季现摘', '5kg/箱'])
+  await page.request.post(`${inject('app')}/sandbox/customer/${payments[0].outTradeNo}`, {
+    form: { answer: 'pay' },
+  })
+  await page.getByText('支付成功').waitFor()
+  await expect(foot(page)).toContainText('￥45')
+
+  await button(page, '确认下单').click()
+  await button(page, '支付宝收款码').click()
+  await topPage(page).getByText('￥ 45').waitFor()
+  await page.request.post(`${inject('app')}/sandbox/customer/${payments[1].outTradeNo}`, {
+    form: { answer: 'pay' },
+  })
+  await expect(topPage(page)).toContainText('购物车是空的')
+  expect(payments).toHaveLength(2)
+})
+
+test('who cannot pay with his phone pays otherwise, and once', async () => {
+  const page = await openCounter()
+  const taken: string[] = []
+  page.on('response', async (response) => {
+    if (response.url().endsWith('/doGo') && (await response.json()).code === 0)
+      taken.push(response.request().postDataJSON().payType)
+  })
+  await add(page, ['云南高山香蕉 自然熟'])
+  await button(page, '确认下单').click()
+  await button(page, '扫付款码').click()
+  await button(page, '确认收款').click()
+  await page.getByPlaceholder('输入或粘贴码的内容').fill('134567890123456799')
+  await page.keyboard.press('Enter')
+  await page.getByText('顾客账户余额不足，请更换付款方式').waitFor()
+  await button(page, '在考虑下').click()
+  await button(page, '现金').dblclick()
+  await success(page)
+  expect(taken).toEqual(['3'])
+})
+
+test('the total is that of the cart, however late and in what order the answers come', async () => {
+  const page = await openCounter()
+  const orders = sentTo(page, '/agentOrder')
+  const held: (() => Promise<void>)[] = []
+  await page.route('**/computePrice', async (route) => {
+    const answer = await route.fetch()
+    held.push(() => route.fulfill({ response: answer }))
+  })
+  await add(page, ['云南高山香蕉 自然熟'])
+  await expect.poll(() => held.length).toBe(1)
+  for (let taps = 0; taps < 5; taps++) await button(page, '加').click()
+  await expect(page.getByRole('textbox', { name: '数量' })).toHaveValue('6')
+  await expect.poll(() => held.length).toBe(2)
+  await button(page, '确认下单').click()
+
+  await held[0]!()
+  await expect(foot(page).getByRole('status', { name: '计价中' })).toBeVisible()
+  expect(orders).toEqual([])
+  await held[1]!()
+  await expect(amountDue(page)).toContainText('￥76.80')
+  expect(orders).toMatchObject([{ paymentPrice: 76.8, skus: [{ quantity: 6 }] }])
+})
+
+test('nothing is ordered at a price that nobody knows', async () => {
+  const page = await openCounter()
+  const orders = sentTo(page, '/agentOrder')
+  await add(page, ['云南高山香蕉 自然熟'])
+  await expect(foot(page)).toContainText('￥12.8')
+  const refusal = { code: 1, msg: '商品已下架', data: null }
+  await page.route('**/computePrice', (route) => route.fulfill({ json: refusal }))
+  await button(page, '加').click()
+  await page.getByText('商品已下架').waitFor()
+  await expect(foot(page)).not.toContainText('12.8')
+  await button(page, '确认下单').click()
+  await page.getByText('商品已下架').waitFor()
+  await page.unroute('**/computePrice')
+  await button(page, '重新计价').click()
+  await expect(foot(page)).toContainText('￥25.6')
+  expect(orders).toEqual([])
+})
