@@ -173,8 +173,11 @@ export function sampleUserCards(cards: Card[], customers: Customer[]) {
     buyersOf(card.shopId, customers)
       .filter((_, place) => (place + index) % 3 === 0)
       .map((customer, place) => {
-        const createTime = daysAgo(place ? 7 * place + index : 0, 0.7)
-        return { id: id(), ...issue(card, customer, createTime, spread(place + index, 10) / 10), createTime }
+        const days = place && 7 * place + index
+        // Money can be spent on the first day, but nobody has had a service yet.
+        const used = days || card.cardType === 1 ? spread(place + index, 10) / 10 : 0
+        const createTime = daysAgo(days, 0.7)
+        return { id: id(), ...issue(card, customer, createTime, used), createTime }
       }),
   )
 }

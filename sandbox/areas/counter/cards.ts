@@ -30,7 +30,9 @@ export const cards: Part = (api, store) => {
     const spu = goods.rows.find((one) => one.id === right.rightId)
     return { ...right, priceUp: spu?.priceUp, priceDown: spu?.priceDown }
   }
-  api.get('/mall/rechargecard/user/page', ({ query }) => paged(userCards.rows, query))
+  api.get('/mall/rechargecard/user/page', ({ query }) =>
+    paged(userCards.rows, { descs: 'create_time', ...query }),
+  )
   api.get('/mall/rechargecard/user/:id{[0-9]+}', ({ params }) => {
     const held = userCards.get(params.id)
     return { ...held, card: cards.get(held.cardId), discountRights: held.discountRights.map(toldDiscount) }

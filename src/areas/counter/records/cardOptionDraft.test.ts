@@ -56,6 +56,7 @@ test.each<[string, Partial<CardOption>, RightGroup[]]>([
   ['good for some days', { effectiveType: 2, effectiveValue: '30' }, groups([])],
   ['good until a day', untilDay, groups([])],
   ['whose sales are shared', shared, groups([])],
+  ['that still names the rule of before', { distributionName: '规则' }, groups([])],
   ['for a number of uses', { cardType: 3, giveAmount: 0 }, [groups([])[2]!]],
 ])('a card %s goes back as it came', (_, fields, ris) => {
   for (const giveType of [3, undefined]) {
@@ -90,7 +91,7 @@ test.each<[string, Partial<CardOption>, (draft: CardOptionDraft) => void, Partia
     'no shared sales any more',
     shared,
     (card) => (card.distributionFlag = 'false'),
-    { distributionFlag: 'false', distributionId: '', distributionName: '' },
+    { distributionFlag: 'false', distributionId: '' },
   ],
 ])('a card gets %s', (_, before, change, after) => {
   const card = { ...stored, ...before, ris: groups([forAll]) }

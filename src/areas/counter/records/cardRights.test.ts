@@ -70,11 +70,11 @@ describe('what a card brings, on its own page and on that of its sale', () => {
 })
 
 test.each([
-  [200, { remainAmount: '12.5' }, ['卡内余额', '12.5']],
-  ['201', { endTime: '2027-01-22' }, ['剩余天数', '2027-01-22']],
-  [201, { endTime: null }, ['剩余天数', '永久']],
-  [202, { remainNum: 16 }, ['剩余次数', 16]],
-  [undefined, { cardType: 3 as const }, ['剩余次数', 0]],
+  [200, { remainAmount: '12.5' }, { label: '卡内余额', left: '12.5' }],
+  ['201', { endTime: '2027-01-22' }, { label: '剩余天数', left: '2027-01-22' }],
+  [201, { endTime: null }, { label: '剩余天数', left: '永久' }],
+  [202, { remainNum: 16 }, { label: '剩余次数', left: 16 }],
+  [undefined, { cardType: 3 as const }, { label: '剩余次数', left: 0 }],
 ])('what is left on an asset of the category %s', (assetCategory, fields, left) => {
   expect(leftOn(card(fields), { assetCategory })).toEqual(left)
 })

@@ -1,4 +1,4 @@
-import { is } from '@/common/codes'
+import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { CardOption, CardType } from './memberCard'
 
@@ -97,12 +97,16 @@ export interface CardUseLog {
 export const scopeText = (scope: Code | null | undefined, other: string) =>
   ({ 1: '通用', 2: '联营', 3: '销售门店' })[String(scope)] ?? other
 
-/** What is left on a card, with its name. The asset service knows how a card is counted; its kind says the same. */
-export function leftOn(card: UserCardDetail, info?: CardAssetInfo): [label: string, figure: Code] {
-  const category = info?.assetCategory ?? { 1: 200, 2: 201, 3: 202 }[card.cardType]
-  if (is(category, 200)) return ['卡内余额', card.remainAmount || 0]
-  if (is(category, 201)) return ['剩余天数', card.endTime || '永久']
-  return ['剩余次数', card.remainNum || 0]
+/**
+ * What is left on a card, with its name, as far as it is known. The asset service knows how a card is counted; its kind says
+ * the same.
+ */
+export function leftOn(card?: UserCardDetail, info?: CardAssetInfo): { label?: string; left?: Code } {
+  const category = info?.assetCategory ?? (card && { 1: 200, 2: 201, 3: 202 }[card.cardType])
+  if (isEmpty(category)) return {}
+  if (is(category, 200)) return { label: '卡内余额', left: card && (card.remainAmount || 0) }
+  if (is(category, 201)) return { label: '剩余天数', left: card && (card.endTime || '永久') }
+  return { label: '剩余次数', left: card && (card.remainNum || 0) }
 }
 
 /** A use of a card in words. */

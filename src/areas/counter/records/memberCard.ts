@@ -5,6 +5,8 @@ export type CardType = 1 | 2 | 3
 
 export const cardTypes: Record<CardType, string> = { 1: '充值卡', 2: '周期卡', 3: '次卡' }
 
+export const cardTypeChoices = ([1, 2, 3] as const).map((value) => ({ value, label: cardTypes[value] }))
+
 /** A customer's card, as he chooses which one pays. */
 export const cardLable = ({ cardName, remainAmount }: { cardName: string; remainAmount?: Code | null }) =>
   `${cardName}（余额 ${Number(remainAmount) ? remainAmount : '0 '}）`
@@ -20,6 +22,8 @@ export interface CardRight {
   /** In tenths of the price. */
   discount?: Code | null
   discountType?: Code | null
+  /** Of the goods. */
+  priceDown?: Code | null
 }
 
 export interface RightGroup {
