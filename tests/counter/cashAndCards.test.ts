@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { expect, openApp, phone, signedIn, topPage } from '../phone'
 
@@ -82,9 +82,14 @@ test('a member pays with his card, and never with that of the member before him'
   await expect(card).toContainText('鲜果储值卡 充500送50（余额 55）')
   await page.getByRole('textbox', { name: '收款金额' }).fill('20.5')
 
-  // Whoever taps in the middle of a new number pays nothing for the old one.
+  // Whoever taps in the middle of a new number pays nothing for the old one, nor with a card chosen meanwhile.
+  let lookup: Route | undefined
+  await page.route(/queryUserLike/, (route) => void (lookup = route), { times: 1 })
   await page.getByRole('textbox', { name: '会员' }).fill('13812764594')
   await payBy(page, '充值卡')
+  await card.click()
+  await confirmPicker(page)
+  await lookup!.continue()
   await confirmPicker(page)
   await expect(card).toContainText('请选择充值卡')
   await payBy(page, '充值卡')
@@ -133,7 +138,11 @@ test('a card is sold to somebody who registers at the counter, recharged, and pa
   await expect(page.getByRole('textbox', { name: '姓名' })).toHaveValue('沈小满')
   await page.getByRole('button', { name: '关闭' }).click()
   await topPage(page).getByRole('radio', { name: '续卡' }).click()
-  await search(page, '充值账户', number)
+  await search(page, '充值账户', '13812345678')
+  await confirmPicker(page)
+  // Whoever goes on in the middle of a new number recharges no card of the customer before.
+  await page.getByRole('textbox', { name: '充值账户' }).filter({ visible: true }).fill(number)
+  await submit()
   await confirmPicker(page)
   await topPage(page).getByRole('radio', { name: '￥300' }).click()
   await submit()

@@ -26,9 +26,9 @@ export function useCardsOnSale() {
     reloadOn: kind,
   })
 
-  /** The place stays when another kind is shown. */
+  /** The place stays when another kind is shown. Until that has come, nothing can be sold. */
   const place = shallowRef(0)
-  const card = computed(() => list.rows[place.value])
+  const card = computed(() => (list.loading === 'anew' ? undefined : list.rows[place.value]))
 
   return reactive({
     kinds,
