@@ -132,6 +132,8 @@ test('a card is sold to somebody who registers at the counter, recharged, and pa
   await expect(page.getByText('请输入正确的金额')).toBeVisible()
   await page.getByRole('textbox', { name: '优惠金额：' }).fill('0.5')
   await payBy(page, '现金')
+  await page.getByText('收款金额：￥999.5').waitFor()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
 
   await again('开卡')
   await submit()

@@ -1,7 +1,8 @@
 import { reactive, ref } from 'vue'
 import { taken } from '@/api/reply'
+import { accSub } from '@/common/amounts'
 import { useMissing } from '@/components/useMissing'
-import { toast } from '@/platform/dialogs'
+import { confirm, toast } from '@/platform/dialogs'
 import { readRecord, write } from '@/platform/storage'
 import type { Buyer } from './api/buyers'
 import { buyRechargecard } from './api/cards'
@@ -53,12 +54,15 @@ export function useCardOpening() {
       { cardId: card.id, userId, changePrice: changePrice.value || undefined, ...form },
       (wanted) => taken(buyRechargecard(wanted)),
     )
+    // A back end that says nothing of the discount is asked for the full price.
+    const amount = order.paymentPrice ?? card.price
+    // Only the back end knows what is left of the price on the sheet, and cash is taken at once.
+    if (accSub(card.price, amount) && !(await confirm(`收款金额：￥${amount}`))) return
     await counter.paySubmit({
       payData: {
         userId,
         outTradeNo: order.outTradeNo,
-        // A back end that says nothing of the discount is asked for the full price.
-        amount: order.paymentPrice ?? card.price,
+        amount,
         body: card.name,
         payType,
         tradeType,
