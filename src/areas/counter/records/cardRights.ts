@@ -3,7 +3,7 @@ import { is } from '@/common/codes'
 import type { CouponRight, DiscountRight, ServiceRight, UserCardDetail } from './heldCard'
 
 /** A table of what a card brings. Where it has one head more than cells, the last column is for what can be done. */
-export interface RightsPanel {
+interface RightsPanel {
   heads: readonly string[]
   rows: (card: UserCardDetail) => string[][]
   emptyText: string
