@@ -2,6 +2,8 @@ import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
 import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import { path } from '@/common/query'
+import type { UserCardRecord } from '../records/heldCard'
+import type { CardType } from '../records/memberCard'
 
 /** A card on sale. */
 export interface SaleCard {
@@ -15,7 +17,7 @@ export interface SaleCard {
 }
 
 /** `type` 1 asks for stored-value cards, 2 for those of a period, 3 for those of a number of uses. */
-export const getCardType = (params: { page: number; size: number; type: 1 | 2 | 3 }) =>
+export const getCardType = (params: { page: number; size: number; type: CardType }) =>
   request<PagedReply<SaleCard>>({ url: '/mall/card/listPage', params, showLoading: true })
 
 /** Sells a card. It is the customer's when the order has been paid. */
@@ -37,28 +39,16 @@ export const buyRechargecard = (data: {
     showLoading: true,
   })
 
-/** A card that a customer holds. */
-export interface UserCard {
-  id: string
-  /** The card on sale that it comes from. */
-  cardId: string
-  cardName: string
-  amount: number
-  remainAmount?: number | null
-  totalRechargeAmount?: number | null
-  userInfo?: { realName?: string | null; nickName?: string | null } | null
-}
-
 /** A customer's cards; with the scene "recharge" those that can be recharged. */
 export const getUserInfoById = (userId: string, params?: { scene: 'recharge' }) =>
-  request<UserCard[] | null>({
+  request<UserCardRecord[] | null>({
     url: path`/mall/rechargecard/user/info/${userId}`,
     params,
     showLoading: true,
   })
 
 export const getUserRechargecard = (params: { userId: string; size: number }) =>
-  request<UserCard[] | null>({ url: '/mall/rechargecard/user/app/page', params, showLoading: true })
+  request<UserCardRecord[] | null>({ url: '/mall/rechargecard/user/app/page', params, showLoading: true })
 
 export interface RechargeOption {
   id: string

@@ -154,7 +154,10 @@ test('a sale at the counter goes from the cart to the payment', async () => {
   const [card] = (await getUserInfoById(userId)).data!
   const second = (await order(userId, 1)).data.data
   expect(await pay(second, 'INVEST_CARD', { relationId: card!.cardId })).toMatchObject({ code: 0 })
-  expect((await getUserInfoById(userId)).data![0]!.remainAmount).toBeCloseTo(card!.remainAmount! - 132.05, 5)
+  expect((await getUserInfoById(userId)).data![0]!.remainAmount).toBeCloseTo(
+    Number(card!.remainAmount) - 132.05,
+    5,
+  )
   expect(await pay(second, 'CASH')).toMatchObject({ code: 1, msg: '订单已支付' })
 
   const walkIn = (await getSysDefault()).data!

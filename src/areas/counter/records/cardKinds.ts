@@ -1,8 +1,9 @@
 import type { MessageKey } from '@/locales'
 import type { PayData } from '../api/payment'
+import type { CardType } from './memberCard'
 
 export interface CardKind {
-  type: 1 | 2 | 3
+  type: CardType
   lableKey: MessageKey
   /** Whoever has it sells such cards. */
   right: string

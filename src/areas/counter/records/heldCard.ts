@@ -7,6 +7,7 @@ export interface UserCardRecord {
   id: string
   /** The card option that it was issued from. */
   cardId: string
+  cardName: string
   cardType: CardType
   /** 1 is valid, -1 void. */
   status: Code
@@ -14,8 +15,12 @@ export interface UserCardRecord {
   nickName?: string | null
   phone?: string | null
   headimgUrl?: string | null
+  /** Only known where the counter asks for a customer's cards. */
+  userInfo?: { realName?: string | null; nickName?: string | null } | null
   amount?: Code | null
   remainAmount?: Code | null
+  /** All that was ever paid onto it. */
+  totalRechargeAmount?: Code | null
   /** In days. */
   remainTime?: Code | null
   remainNum?: Code | null
@@ -24,6 +29,10 @@ export interface UserCardRecord {
   endTime?: string | null
   scope?: Code | null
 }
+
+/** A card, as its holder chooses which one pays. */
+export const cardLable = ({ cardName, remainAmount }: UserCardRecord) =>
+  `${cardName}（余额 ${Number(remainAmount) ? remainAmount : '0 '}）`
 
 export interface ServiceRight {
   /** The customer's entitlement, which is written off. */

@@ -7,10 +7,6 @@ export const cardTypes: Record<CardType, string> = { 1: '充值卡', 2: '周期�
 
 export const cardTypeChoices = ([1, 2, 3] as const).map((value) => ({ value, label: cardTypes[value] }))
 
-/** A customer's card, as he chooses which one pays. */
-export const cardLable = ({ cardName, remainAmount }: { cardName: string; remainAmount?: Code | null }) =>
-  `${cardName}（余额 ${Number(remainAmount) ? remainAmount : '0 '}）`
-
 /** What a card brings its buyer: 1 coupons, 2 points, 3 services, 4 discounts. */
 export type RisType = 1 | 2 | 3 | 4
 
