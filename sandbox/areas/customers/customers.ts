@@ -16,7 +16,7 @@ const categories = [
 /** The rule by which purchases earn points. */
 const purchasePoints = { pointsType: 12, status: 1, presentPoints: 10, repeatSeconds: 0 }
 
-export const customers: Part = (api, { customers, levels, orders, shops, userCards }) => {
+export const customers: Part = (api, { customers, orders, shops, userCards }) => {
   function withFigures(customer: Customer) {
     const paid = orders.rows.filter((order) => order.userId === customer.id && order.isPay === '1')
     const held = userCards.rows.filter((card) => card.userId === customer.id && card.status === 1)
@@ -105,13 +105,4 @@ export const customers: Part = (api, { customers, levels, orders, shops, userCar
     const others = customers.get(userId).tags.filter((one) => one.id !== tagId)
     customers.change({ id: userId, tags: [...others, tag] })
   })
-
-  api.get('/mall/userinfolevel/page', ({ query }) => {
-    const num = (level: string) => customers.rows.filter((customer) => customer.userLevelId === level).length
-    return paged(
-      levels.rows.map((level) => ({ ...level, num: num(level.id) })),
-      query,
-    )
-  })
-  resource(api, '/mall/userinfolevel', levels)
 }

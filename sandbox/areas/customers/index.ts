@@ -1,2 +1,3 @@
 export { agents } from './agents.ts'
 export { customers } from './customers.ts'
+export { memberLevels } from './levels.ts'

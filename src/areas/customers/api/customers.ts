@@ -1,12 +1,30 @@
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
+import type { Coupon } from '@/areas/marketing/api/coupons'
+import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
-import type { Customer } from '../records/customer'
+import type { QueryValues } from '@/common/query'
+import type {
+  Customer,
+  CustomerCategory,
+  CustomerChanges,
+  CustomerPortrait,
+  ListedCustomer,
+} from '../records/customer'
 
-export const userInfoGet = (id: string) => request<Customer>({ url: path`/mall/userinfo/${id}` })
+/** The tabs of the customer lists. */
+export const getUserType = () => request<CustomerCategory[] | null>({ url: '/mall/userinfo/category' })
 
-/** How customers earn points. */
-export const pointsConfigGet = () => request({ url: '/mall/pointsconfig' })
+/** Takes a ready query, which begins with "?". */
+export const getPage = ({ category, querySearch }: { category: Code; querySearch: string }) =>
+  request<PagedReply<ListedCustomer> | null>({
+    url: path`/mall/userinfo/list/byCategory/${category}`,
+    params: querySearch,
+  })
+
+/** The searchable list; its many filters are the page's. */
+export const getPageNew = (params: Page & QueryValues) =>
+  request<PagedReply<ListedCustomer> | null>({ url: '/mall/users/search/my', params })
 
 /** Customers by a part of their name or phone number, whichever `nickName` holds. */
 export const getUserList = (params: Page & { nickName: string }) =>
@@ -14,3 +32,42 @@ export const getUserList = (params: Page & { nickName: string }) =>
     url: '/mall/userinfo/includeIdAndName/page',
     params,
   })
+
+export const getUserInfo = (id: string) => request<Customer | null>({ url: path`/mall/userinfo/byId/${id}` })
+
+/** The same for the user's own consumer account. */
+export const userInfoGet = (id: string) => request<Customer>({ url: path`/mall/userinfo/${id}` })
+
+export const getUserProfile = (params: { id: string }) =>
+  request<CustomerPortrait | null>({ url: '/mall/user/profile', params, showLoading: true })
+
+export const updateUserInfo = (data: CustomerChanges) =>
+  request({ url: '/mall/userinfo', method: 'PUT', data })
+
+/** A coupon that a customer has taken or was given. */
+export interface HeldCoupon {
+  id: string
+  /** 0 is to be used, 1 used, anything else expired. */
+  status: Code
+  expireTime?: string | null
+  couponInfoNewVo?: Pick<Coupon, 'name' | 'belongFlag' | 'suitType'> | null
+}
+
+/** Takes a ready query, which begins with "?". */
+export const getCouponRecord = (params: string) =>
+  request<PagedReply<HeldCoupon> | null>({ url: '/mall/coupon/new/page/user', params })
+
+/** The shop's card options with money on them, which can take the place of a customer's card. */
+export const getBCardList = (params: Page & { cardType: 1 }) =>
+  request<PagedReply<{ id: string; name?: string; shopId: string; shopName?: string }> | null>({
+    url: '/mall/rechargecard/page',
+    params,
+    showLoading: true,
+  })
+
+/** Gives a customer a card of the option `cardId` in the place of the one that he holds of `oldCardId`. */
+export const openCard = (data: { cardId: string; shopId: string; userId: string; oldCardId: string }) =>
+  request({ url: '/mall/rechargecard/user', method: 'POST', data, showLoading: true })
+
+/** How customers earn points. */
+export const pointsConfigGet = () => request({ url: '/mall/pointsconfig' })

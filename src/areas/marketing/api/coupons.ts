@@ -1,5 +1,6 @@
 import { request } from '@/api/layers'
 import type { PagedReply } from '@/api/reply'
+import type { Code } from '@/common/codes'
 
 export interface Coupon {
   id: string
@@ -12,6 +13,10 @@ export interface Coupon {
   discount?: number
   /** 0 if it cannot be combined with the prices of members. */
   canUseMarketId?: number
+  /** 1 the platform's, 2 a shop's own. */
+  belongFlag?: Code
+  /** 1 for all goods, 2 for some. */
+  suitType?: Code
   /** Under which id the user has taken it, if he has; `status` 1 is used up. */
   couponUser?: { id: string; status: number }
 }
@@ -37,3 +42,9 @@ export const getCouponinfoList = (params: {
   belongId?: string
   belongFlag: 2
 }) => request<never, Coupon[] | null>({ url: '/mall/coupon/new/list', params })
+
+/** Gives a customer so many of each coupon. */
+export const giveCoupon = (data: {
+  publishCouponToSpecUserDtos: { couponId: string; count: Code }[]
+  userId: string
+}) => request({ url: '/mall/CouponUserNew/publishCouponsToSpecUser', method: 'POST', data })
