@@ -17,6 +17,15 @@ export const currentShop = () => readRecord<CurrentShop>('shopId') ?? {}
 export const saveCurrentShop = (shop: CurrentShop | null) =>
   void write('shopId', shop && { ...shop, password: undefined })
 
+/** Keeps what is under way in the current shop. In another one it isn't there. */
+export const keepForShop = (key: string, work: object) =>
+  void write(key, { ...work, shopId: currentShop().id })
+
+export function keptForShop<Work extends object>(key: string): Partial<Work> {
+  const { shopId, ...work } = readRecord<{ shopId?: string }>(key) ?? {}
+  return shopId === currentShop().id ? (work as Partial<Work>) : {}
+}
+
 /** The shop that the user belongs to, whichever is worked on. */
 export const ownShop = () => readRecord<CurrentShop>('shop_info') ?? {}
 

@@ -1,6 +1,7 @@
 import { is } from '@/common/codes'
 import { channel } from '@/platform/events'
-import { readRecord, remove, write } from '@/platform/storage'
+import { remove } from '@/platform/storage'
+import { keepForShop, keptForShop } from '@/store/records'
 import type { HandedSale } from './counter'
 
 /** Hears of each order that was paid, from whichever page has learnt it. */
@@ -16,13 +17,13 @@ interface Remembered {
 }
 
 export const remember = (sale: HandedSale) =>
-  void write(memory, { sale, time: Date.now() } satisfies Remembered)
+  keepForShop(memory, { sale, time: Date.now() } satisfies Remembered)
 
 export const forget = () => remove(memory)
 
 /** The sale whose payment was asked for when the app ended. */
 export function remembered(): HandedSale | undefined {
-  const { sale, time = 0 } = readRecord<Remembered>(memory) ?? {}
+  const { sale, time = 0 } = keptForShop<Remembered>(memory)
   return Date.now() - time < MEMORY ? sale : undefined
 }
 

@@ -3,7 +3,7 @@ import { taken } from '@/api/reply'
 import { accSub } from '@/common/amounts'
 import { useMissing } from '@/components/useMissing'
 import { confirm, toast } from '@/platform/dialogs'
-import { readRecord, write } from '@/platform/storage'
+import { keepForShop, keptForShop } from '@/store/records'
 import type { Buyer } from './api/buyers'
 import { buyRechargecard } from './api/cards'
 import type { PayType } from './api/payment'
@@ -31,7 +31,7 @@ export function useCardOpening() {
     birthday: '',
     remark: '',
     phone: '',
-    ...readRecord<Partial<CustomerBaseForm>>(memory),
+    ...keptForShop<CustomerBaseForm>(memory),
   })
   const changePrice = ref('')
 
@@ -74,7 +74,7 @@ export function useCardOpening() {
     })
   }
 
-  return reactive({ form, changePrice, keep: () => void write(memory, form), pay })
+  return reactive({ form, changePrice, keep: () => keepForShop(memory, form), pay })
 }
 
 export type CardOpening = ReturnType<typeof useCardOpening>
