@@ -2,6 +2,7 @@
 export * from './counter/tables.ts'
 export * from './customers/tables.ts'
 export * from './goods/tables.ts'
+export * from './health/tables.ts'
 export * from './marketing/tables.ts'
 export * from './orders/tables.ts'
 export * from './shared/tables.ts'

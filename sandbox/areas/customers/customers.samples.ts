@@ -61,7 +61,7 @@ export function sampleCustomers(shops: Shop[], levels: Level[]) {
       sex: 1 + ((index + 1) % 2),
       birthday: `${1968 + spread(index, 38)}-0${1 + (index % 9)}-${10 + spread(index, 18)}`,
       email: '',
-      appType: '1',
+      appType: '微信小程序',
       province: '江苏省',
       city: '苏州市',
       area: shop.area,

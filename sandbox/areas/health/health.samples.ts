@@ -101,7 +101,7 @@ export function sampleFiles(users: User[], customers: Customer[]) {
     ...pick(filled, index),
     id: id(),
     keeperId: keeper.id,
-    nickname: keeper.nickName,
+    nickname: person.realName,
     fileName: '基本档案',
     shopId: keeper.shopId,
     age: new Date().getFullYear() - Number(person.birthday.slice(0, 4)),

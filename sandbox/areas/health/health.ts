@@ -5,7 +5,6 @@ import {
   type CustomerFile,
   sampleCollectTemplates,
   sampleDynamics,
-  sampleFiles,
   sampleReports,
   templates,
 } from './health.samples.ts'
@@ -16,13 +15,14 @@ const newestFirst = { descs: 'create_time' }
 const reportTimes = Array.from({ length: 30 }, (_, index) => daysAgo(3 * index + 2, 0.5))
 
 /** What people know about their health, and what the health service finds out. */
-export const health: Part = (api, { customers, goods, users }) => {
-  const files = table(sampleFiles(users.rows, customers.rows))
+export const health: Part = (api, { customers, goods, healthFiles: files }) => {
   const reports = table(sampleReports(files.rows, goods.rows))
   const dynamics = table(sampleDynamics(files.rows))
   const collectTemplates = sampleCollectTemplates()
 
   api.get('/health-service/customerFile/list', ({ user }) => select(files.rows, { keeperId: user.id }))
+  /** Those of one customer, whoever keeps them. */
+  api.post('/health-service/customerFile/page', ({ body }) => paged(files.rows, body))
   api.get('/health-service/customerFile/detail/:id', ({ params }) =>
     files.rows.find((file) => file.id === params.id),
   )

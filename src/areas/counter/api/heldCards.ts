@@ -19,6 +19,10 @@ interface HoldersFilter {
 export const getCardUser = (params: Page & HoldersFilter) =>
   request<PagedReply<UserCardRecord>>({ url: '/mall/rechargecard/user/page', params, showLoading: true })
 
+/** All cards of a customer, void ones included. */
+export const getUserAllCard = (params: { userId: string }) =>
+  request<PagedReply<UserCardRecord> | null>({ url: '/mall/rechargecard/user/page', params })
+
 /** Makes a customer's card void. */
 export const cancelRechargecardUser = (data: { id: string; status: '-1' }) =>
   request({ url: '/mall/rechargecard/user/cancel', method: 'PUT', data })

@@ -28,6 +28,12 @@ export interface UserCardRecord {
   /** Nothing for a card without end. */
   endTime?: string | null
   scope?: Code | null
+  /** The shop that sold it. */
+  shopName?: string | null
+  createTime?: string | null
+  /** How often, and for how much, it has paid. */
+  consumeTimes?: Code | null
+  consumPrice?: Code | null
 }
 
 /** A card, as its holder chooses which one pays. */

@@ -59,6 +59,15 @@ export interface CustomerFile {
 /** The files that the signed-in user keeps. */
 export const getFilesList = () => request<CustomerFile[]>({ url: '/health-service/customerFile/list' })
 
+/** Those about a customer, whoever keeps them. */
+export const getCustomerPage = (data: { userId: string }) =>
+  request<PagedReply<CustomerFile> | null>({
+    url: '/health-service/customerFile/page',
+    method: 'POST',
+    data,
+    showLoading: true,
+  })
+
 export const getUserFile = (id: string) =>
   request<CustomerFile | null>({ url: path`/health-service/customerFile/detail/${id}`, showLoading: true })
 

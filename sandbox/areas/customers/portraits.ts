@@ -1,0 +1,49 @@
+import type { Part } from '../../app.ts'
+import { groups, total } from '../../frame/figures.ts'
+import { yuan } from '../../frame/values.ts'
+import { isHeldBy } from '../counter/cards.samples.ts'
+
+/** What customers have bought, hold and are, in figures. */
+export const portraits: Part = (api, { customers, goods, levels, orders, userCards }) => {
+  /** Cards stand in no category of goods. */
+  const categoryOf = (spuId: string) =>
+    goods.rows.find((spu) => spu.id === spuId)?.categoryFirstName ?? '会员卡'
+
+  api.get('/mall/user/profile', ({ query }) => {
+    const { id, disLevelId, userLevelId } = customers.get(query.id)
+    const paid = orders.rows.filter((order) => order.userId === id && order.isPay === '1')
+    const amount = total(paid, (order) => order.paymentPrice)
+    const bought = groups(
+      paid.flatMap((order) => order.listOrderItem),
+      (item) => categoryOf(item.spuId),
+    )
+    const held = userCards.rows.filter(isHeldBy(id))
+    const stored = held.filter((card) => card.cardType === 1)
+    return {
+      asset: {
+        balance: 0,
+        // Partners get a share of what they buy themselves.
+        commission: disLevelId === 11 ? yuan(amount / 10) : 0,
+        cardNum: held.length,
+        cardBalance: total(stored, (card) => card.remainAmount),
+      },
+      comsume: {
+        count: paid.length,
+        amount,
+        firstCategoryStat: bought.map(([categoryName, items]) => ({
+          categoryName,
+          amount: total(items, (item) => item.paymentPrice),
+        })),
+      },
+      cards: held.map(({ cardName, cardType, remainAmount, startTime, endTime }) => ({
+        cardName,
+        balance: cardType === 1 ? remainAmount : 0,
+        startTime,
+        endTime,
+      })),
+      levelRecords: levels.rows
+        .filter((level) => level.id === userLevelId)
+        .map((level) => ({ levelName: level.name, endTime: '' })),
+    }
+  })
+}

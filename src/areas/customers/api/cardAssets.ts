@@ -1,0 +1,23 @@
+import { requestDisApi } from '@/api/distribution'
+import { path } from '@/common/query'
+import type { CardAssetChange, CardAssetSummary, ValueType } from '../records/cardAsset'
+
+/** A customer's card: `id` is that of his own, not of the card option. */
+interface HeldCard {
+  id: string
+  userId: string
+}
+
+export const getCardAsset = ({ id, userId }: HeldCard) =>
+  requestDisApi<CardAssetSummary | null>({ url: path`/das/admin/asset/${userId}/info/${id}` })
+
+/** The service fixes how many stand on a page. */
+export const getCardAssetHistory = ({
+  id,
+  userId,
+  valueType,
+  page,
+}: HeldCard & { valueType: ValueType; page: number }) =>
+  requestDisApi<{ records?: CardAssetChange[] | null; count?: number } | null>({
+    url: path`/das/admin/asset/history/${userId}/${id}?valueType=${valueType}&page=${page}`,
+  })

@@ -1,0 +1,34 @@
+import { accDiv } from '@/common/amounts'
+import type { Code } from '@/common/codes'
+
+/** What is on a customer's card, and all that was ever put on it. Amounts of this service are in fen. */
+export interface CardAssetSummary {
+  current?: Code | null
+  total?: Code | null
+}
+
+export interface CardAssetChange {
+  utype?: Code | null
+  /** With its sign. */
+  delta?: Code | null
+  detail?: string | null
+  /** The balance after it. */
+  current?: Code | null
+  createdTime?: string | null
+}
+
+/** 1 what has been put on a card, 2 what has been spent. */
+export type ValueType = 1 | 2
+
+const reasons: Record<string, string> = {
+  1: '用户前台充值',
+  2: '后台充值',
+  3: '订单分佣',
+  4: '订单退款',
+  101: '用于订单支付',
+  102: '用户提现',
+}
+
+export const reasonFor = ({ utype }: CardAssetChange) => reasons[String(utype)] ?? '预留类型'
+
+export const yuanOf = (fen: Code | null | undefined) => accDiv(fen, 100)
