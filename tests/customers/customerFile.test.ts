@@ -1,0 +1,111 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn, topPage } from '../phone'
+
+phone()
+
+const customer = '1836985000000000001'
+
+async function openFile(id = customer) {
+  const address = `${inject('app')}/#/adminPackage/pages/mall/shopUser/newDetail?id=${id}`
+  const page = await openApp(address, { stored: await signedIn('owner') })
+  const shown = topPage(page)
+  return {
+    page,
+    shown,
+    rows: shown.locator('.list > li'),
+    press: (name: string) => shown.getByRole('button', { name, exact: true }).click(),
+    tab: (name: string) => shown.getByRole('tab', { name, exact: true }).click(),
+    back: () => shown.getByRole('button', { name: '返回' }).click(),
+  }
+}
+
+/** Answers the question that lies over the page. */
+async function answer(page: Page, question: string, choice: string) {
+  const dialog = page.getByRole('alertdialog', { name: question })
+  await dialog.getByRole('button', { name: choice }).click()
+}
+
+const isRequest = (method: string, path: string) => (request: { method(): string; url(): string }) =>
+  request.method() === method && new URL(request.url()).pathname.endsWith(path)
+
+test('the shop reads who a customer is, what he has bought and what he can still use', async () => {
+  const { shown, rows, press, tab, back } = await openFile()
+  await expect(shown.getByRole('heading', { name: '欧阳晓梅' }).first()).toBeVisible()
+  await expect(shown.locator('.display')).toContainText('可用卡项1')
+  await expect(shown.locator('figure')).toContainText('食品生鲜')
+
+  await shown.getByRole('button', { name: '欧阳晓梅' }).click()
+  await expect(shown.getByRole('heading', { name: '我的学员' })).toBeVisible()
+  await back()
+
+  await tab('基础信息')
+  await expect(shown.getByText('用户性别：女')).toBeVisible()
+  await expect(shown.getByText('电子邮箱：暂未设置')).toBeVisible()
+
+  await tab('消费记录')
+  const number = (await rows.first().locator('.order-no').innerText()).split(':')[1]!
+  await rows.first().getByRole('button', { name: '详情' }).click()
+  await expect(shown.getByText(number)).toBeVisible()
+  await back()
+
+  await tab('可用优惠券')
+  await expect(rows.filter({ hasText: '待使用' }).first()).toContainText('全部商品可用')
+  await press('查看全部')
+  await expect(shown.getByRole('heading', { name: '备注' }).first()).toBeVisible()
+})
+
+test('a card is replaced by another one, voided, and a new one sold', async () => {
+  const { page, shown, rows, tab } = await openFile()
+  await tab('卡项信息')
+  const valid = rows.filter({ hasText: '正常' })
+  await expect(valid).toContainText(['鲜果储值卡 充500送50'])
+  await expect(rows.filter({ hasText: '已使用/已过期' }).getByRole('button')).toHaveCount(0)
+
+  await valid.getByRole('button', { name: '换卡' }).click()
+  const sheet = page.getByRole('dialog', { name: '换卡' })
+  await sheet.getByRole('radio', { name: '开业储值卡' }).click()
+  const replace = () => sheet.getByRole('button', { name: '换卡' }).click()
+  await replace()
+  await page.locator('.toast', { hasText: '该卡已失效' }).waitFor()
+  await sheet.getByRole('radio', { name: '充1000送120' }).click()
+  const sending = page.waitForRequest(isRequest('POST', '/mall/rechargecard/user'))
+  await replace()
+  expect((await sending).postDataJSON()).toEqual({
+    cardId: '1124663000000000002',
+    shopId: expect.stringMatching(/^\d{19}$/),
+    userId: customer,
+    oldCardId: '1124663000000000001',
+  })
+  await page.locator('.toast', { hasText: '换卡成功' }).waitFor()
+  await expect(valid).toContainText(['鲜果储值卡 充1000送120'])
+
+  await valid.getByRole('button', { name: '作废' }).click()
+  await answer(page, '提示', '取消')
+  await expect(valid).toHaveCount(1)
+  await valid.getByRole('button', { name: '作废' }).click()
+  await answer(page, '提示', '确定')
+  await answer(page, '解绑成功', '确定')
+  await expect(shown.getByRole('heading', { name: '收银台' })).toBeVisible()
+  await shown.getByRole('button', { name: '返回' }).click()
+  await expect(rows.filter({ hasText: '已使用/已过期' })).toHaveCount(3)
+  await expect(valid).toHaveCount(0)
+})
+
+test("what was put on a card and what was spent add up to what is left, and a failure isn't shown as zero", async () => {
+  const { page, shown, rows, tab } = await openFile()
+  await tab('卡项信息')
+  await page.route('**/das/admin/asset/*/info/*', (route) =>
+    route.fulfill({ json: { code: 1, message: '资产服务维护中' } }),
+  )
+  await shown.getByRole('button', { name: '消费明细' }).click()
+  await expect(shown.getByText('资产服务维护中')).toBeVisible()
+  await page.unroute('**/das/admin/asset/*/info/*')
+  await shown.getByRole('button', { name: '重新加载' }).click()
+  await expect(shown.locator('.display')).toContainText('55 元')
+  await expect(shown.locator('.display')).toContainText('累计充值 550 元')
+  await expect(rows).toContainText(['业务摘要：用户前台充值+550'])
+  await tab('余额消费')
+  await expect(rows).toContainText(['业务摘要：用于订单支付-165', '-165', '-165'])
+  await expect(rows.first()).toContainText('余额：￥55')
+})
