@@ -2,7 +2,8 @@ import { requestDisApi } from '@/api/distribution'
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
-import type { CardOption, CardType, RisType } from '../records/memberCard'
+import type { CardOption, CardType } from '../records/memberCard'
+import type { RisType } from '../records/rights'
 
 export const getCardList = (params: Page & { name?: string; cardType: CardType }) =>
   request<PagedReply<CardOption>>({ url: '/mall/rechargecard/page', params })

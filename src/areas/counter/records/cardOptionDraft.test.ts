@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { cardToSave, draftOf, missingIn, newCard } from './cardOptionDraft'
 import type { CardOptionDraft } from './cardOptionDraft'
-import type { CardOption, RightGroup } from './memberCard'
+import type { CardOption } from './memberCard'
+import type { RightGroup } from './rights'
 
 const definitions = ([1, 2, 3, 4] as const).map((type) => ({ id: `d${type}`, type }))
 
@@ -101,18 +102,18 @@ test.each<[string, Partial<CardOption>, (draft: CardOptionDraft) => void, Partia
 test('discounts change between all goods and some, and what is left open is the usual', () => {
   const discountsOf = (change: (draft: CardOptionDraft) => void, rights: object[]) =>
     turned({ ...stored, ris: groups(rights) }, change).ris![3]!.rights
-  expect(discountsOf((card) => (card.rights.discountFor = 1), [forAll])).toEqual([])
+  expect(discountsOf((card) => (card.rights.discounts.discountFor = 1), [forAll])).toEqual([])
   for (const discount of [0, '0', ''])
     expect(
       discountsOf(
-        ({ rights }) => Object.assign(rights, { discountFor: 0, forAll: { ...rights.forAll, discount } }),
+        ({ rights: { discounts } }) =>
+          Object.assign(discounts, { discountFor: 0, forAll: { ...discounts.forAll, discount } }),
         [forOne],
       ),
     ).toEqual([{ rightId: -1, num: null, discount: 10 }])
-  expect(discountsOf((card) => card.rights.goods.push({ value: '42', name: '苹果' }), [forOne])).toEqual([
-    forOne,
-    { rightId: '42', num: null, discount: 10, discountType: 1 },
-  ])
+  expect(
+    discountsOf((card) => card.rights.discounts.goods.push({ value: '42', name: '苹果' }), [forOne]),
+  ).toEqual([forOne, { rightId: '42', num: null, discount: 10, discountType: 1 }])
 })
 
 test('a new card with nothing chosen has all its groups, one of another kind its services alone', () => {

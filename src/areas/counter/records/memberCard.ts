@@ -1,4 +1,5 @@
 import type { Code } from '@/common/codes'
+import type { RightGroup } from './rights'
 
 /** 1 holds money, 2 is good for a period, 3 for a number of uses. */
 export type CardType = 1 | 2 | 3
@@ -6,30 +7,6 @@ export type CardType = 1 | 2 | 3
 export const cardTypes: Record<CardType, string> = { 1: '充值卡', 2: '周期卡', 3: '次卡' }
 
 export const cardTypeChoices = ([1, 2, 3] as const).map((value) => ({ value, label: cardTypes[value] }))
-
-/** What a card brings its buyer: 1 coupons, 2 points, 3 services, 4 discounts. */
-export type RisType = 1 | 2 | 3 | 4
-
-export interface CardRight {
-  /** Of the coupon, the service or the goods; -1 stands for all goods. */
-  rightId?: Code
-  rightName?: string | null
-  num?: Code | null
-  /** In tenths of the price. */
-  discount?: Code | null
-  discountType?: Code | null
-  /** Of the goods. */
-  priceDown?: Code | null
-}
-
-export interface RightGroup {
-  /** That of the definition with the same `type`. */
-  id?: string
-  risType: RisType
-  /** Only answers have it. */
-  giveType?: Code | null
-  rights?: CardRight[] | null
-}
 
 /** A card as the shop offers it. */
 export interface CardOption {

@@ -1,0 +1,48 @@
+import type { Code } from '@/common/codes'
+import { isForAll, nameless, orUsual } from './rights'
+import type { Right } from './rights'
+
+/** Goods that have a discount of their own. */
+export interface DiscountedGoods {
+  value: string
+  name: string
+  priceDown?: Code | null
+  discount?: Code | null
+  discountType?: Code | null
+  /** As it is stored. */
+  right?: Right
+}
+
+/** The discounts of a card or a member level, as the editors have them. */
+export interface DiscountsDraft {
+  /** 0 is one discount for all goods, 1 one for each of some goods. */
+  discountFor: 0 | 1
+  forAll: Right
+  goods: DiscountedGoods[]
+}
+
+/** The stored discounts for the form. */
+export function discountsOf(rights: readonly Right[]): DiscountsDraft {
+  const [first] = rights
+  if (first && isForAll(rights))
+    return { discountFor: 0, forAll: { ...first, rightId: first.rightId ?? -1 }, goods: [] }
+  return {
+    discountFor: 1,
+    forAll: { rightId: -1, num: null, discount: '' },
+    goods: rights.map((right) => ({
+      value: String(right.rightId ?? ''),
+      name: right.rightName ?? '',
+      priceDown: right.priceDown,
+      discount: right.discount,
+      discountType: right.discountType,
+      right,
+    })),
+  }
+}
+
+const goodsRight = ({ value, discount, discountType, right }: DiscountedGoods) =>
+  nameless({ ...right, rightId: value, num: null, discount: orUsual(discount, 10), discountType })
+
+/** The discounts as the back end stores them. */
+export const discountRights = ({ discountFor, forAll, goods }: DiscountsDraft): Right[] =>
+  discountFor ? goods.map(goodsRight) : [nameless({ ...forAll, discount: orUsual(forAll.discount, 10) })]

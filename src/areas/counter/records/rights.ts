@@ -1,0 +1,35 @@
+import { is } from '@/common/codes'
+import type { Code } from '@/common/codes'
+
+/** What cards and member levels bring: 1 coupons, 2 points, 3 services, 4 discounts. */
+export type RisType = 1 | 2 | 3 | 4
+
+export interface Right {
+  /** Of the coupon, the service or the goods; -1 stands for all goods. */
+  rightId?: Code | null
+  rightName?: string | null
+  num?: Code | null
+  /** In tenths of the price. */
+  discount?: Code | null
+  discountType?: Code | null
+  /** Of the goods. */
+  priceDown?: Code | null
+}
+
+export interface RightGroup {
+  /** That of the definition with the same `type`. */
+  id?: string
+  risType: RisType
+  /** 1 at once, 2 every month, 3 always. Cards are sent without it. */
+  giveType?: Code | null
+  rights?: Right[] | null
+}
+
+/** Whether they are one discount on all goods. Not every answer has the -1 that stands for them. */
+export const isForAll = (rights: readonly Right[]) => rights.length === 1 && is(rights[0]!.rightId ?? -1, -1)
+
+/** A count or a discount that was left open, or at zero, is the usual one. */
+export const orUsual = (value: Code | null | undefined, usual: number) => (Number(value) ? value : usual)
+
+/** Only answers have names. */
+export const nameless = (right: Right): Right => ({ ...right, rightName: undefined })
