@@ -2,17 +2,13 @@ import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { paged } from '../../frame/rows.ts'
 import type { Store } from '../../store.ts'
-import type { Card, Grant } from './cards.samples.ts'
+import type { Card } from './cards.samples.ts'
+import { type SentGroup, isAmount, isCount, storedGroup } from './rights.ts'
 
-type Group = Card['ris'][number]
-
-/** A card as the app sends it: amounts and codes as they were typed, rights without their names. */
+/** A card as the app sends it: amounts and codes as they were typed. */
 interface Sent extends Partial<Record<Exclude<keyof Card, 'ris'>, unknown>> {
-  ris?: { id?: string; risType: unknown; rights?: Grant[] }[]
+  ris?: SentGroup[]
 }
-
-const isAmount = (value: unknown) => /^\d{1,8}(\.\d{1,2})?$/.test(String(value))
-const isCount = (value: unknown) => /^[1-9]\d{0,8}$/.test(String(value))
 
 /** What `effectiveValue` says with each `effectiveType`. */
 const validities: Record<string, (value: unknown) => boolean> = {
@@ -35,7 +31,7 @@ export function needIssuable(card: Card, store: Store): Card {
 }
 
 export const cardOptions: Part = (api, store) => {
-  const { cards, coupons, goods, rights, shops } = store
+  const { cards, rights, shops } = store
   api.get('/mall/rightsinterests/page', ({ query }) => paged(rights, query))
 
   // With `amount` only the dearer ones.
@@ -48,30 +44,6 @@ export const cardOptions: Part = (api, store) => {
   })
   api.get('/mall/rechargecard/:id{[0-9]+}', ({ params }) => cards.get(params.id))
 
-  function named(risType: number, right: Grant): Grant {
-    const { rightId, num, discount } = right
-    if (risType === 2) return isAmount(num || 0) ? right : refuse('请输入正确的赠送积分')
-    if (risType === 4 && !(Number(discount) > 0)) refuse('请输入正确的折扣')
-    if (risType === 4 && Number(rightId) === -1)
-      return Number(discount) <= 10 ? { ...right, rightName: '全部商品' } : refuse('折扣不能大于10')
-    if (risType !== 4 && !isCount(num)) refuse('请输入正确的赠送数量')
-    const offered: { id: string; name: string }[] = risType === 1 ? coupons.rows : goods.rows
-    const { name } = offered.find(({ id }) => id === rightId) ?? refuse('所选权益已不存在')
-    return { ...right, rightName: name }
-  }
-
-  function checkedGroup({ id, risType, rights: granted = [] }: NonNullable<Sent['ris']>[number]): Group {
-    const type = Number(risType)
-    const definition = rights.find((right) => right.id === id && right.type === type)
-    if (!definition) return refuse('权益类型不存在')
-    return {
-      id: definition.id,
-      risType: type,
-      giveType: type === 4 ? 3 : 1,
-      rights: granted.map((right) => named(type, right)),
-    }
-  }
-
   /** The card as it is stored. */
   function checked(card: Sent) {
     const { name, cardType, amount, balance, giveAmount, effectiveType, effectiveValue, num, ris = [] } = card
@@ -81,7 +53,9 @@ export const cardOptions: Part = (api, store) => {
     if (!validities[String(effectiveType)]?.(effectiveValue)) refuse('请设置正确的有效期')
     if (String(num) !== '-1' && !isCount(num)) refuse('请输入正确的发卡数量')
     if (ris.map(({ risType }) => risType).join() !== carried[String(cardType)]) refuse('卡权益与卡类型不符')
-    const groups = ris.map(checkedGroup)
+    const groups = ris.map((group) =>
+      storedGroup(store, { ...group, giveType: Number(group.risType) === 4 ? 3 : 1 }),
+    )
     if (Number(cardType) !== 1 && !groups[0]!.rights.length) refuse('请选择赠送服务')
     return {
       ...card,

@@ -1,6 +1,6 @@
 import { daysAgo, idsOf, pick, picture, spread } from '../../frame/values.ts'
-import type { Right } from '../counter/cards.samples.ts'
 import type { Shop } from '../shop/shops.ts'
+import type { Level } from './levels.samples.ts'
 
 /** Women and men in turn, as their pictures are. */
 const names =
@@ -14,35 +14,6 @@ export const tags = ['老客户', '高消费', '爱凑单', '需要回访', '团
   id: tagId(),
   name,
 }))
-
-export function sampleLevels(shops: Shop[], rights: Right[]) {
-  const id = idsOf('userinfolevel')
-  const idOf = (type: number) => rights.find((right) => right.type === type)!.id
-  return shops.flatMap((shop) =>
-    ['普通会员', '银卡会员', '金卡会员', '钻石会员'].map((name, weights) => ({
-      id: id(),
-      shopId: shop.id,
-      name,
-      weights,
-      rechargeAmount: weights ? 500 * weights : null,
-      consumeAmount: weights ? 1000 * weights : null,
-      upgradeType: weights ? 5 : null,
-      period: -1,
-      ris: [
-        { id: idOf(2), giveType: 1, risType: 2, rights: [{ num: 100 * weights }] },
-        {
-          id: idOf(4),
-          giveType: 3,
-          risType: 4,
-          rights: [{ rightId: -1, num: null, discount: 10 - weights / 2 }],
-        },
-      ],
-      createTime: daysAgo(200 - weights, 0.5),
-    })),
-  )
-}
-
-type Level = ReturnType<typeof sampleLevels>[number]
 
 /** Most belong to the first shop. Three in four have been there for long; the last few only looked round. */
 export function sampleCustomers(shops: Shop[], levels: Level[]) {

@@ -1,15 +1,68 @@
 import type { Part } from '../../app.ts'
 import { resource } from '../../frame/endpoints.ts'
+import { refuse } from '../../frame/refusal.ts'
 import { paged } from '../../frame/rows.ts'
+import { type SentGroup, isAmount, storedGroup } from '../counter/rights.ts'
+import type { Level } from './levels.samples.ts'
+
+/** A level as the app sends it: numbers as they were typed. */
+interface Sent extends Partial<Record<Exclude<keyof Level, 'ris'>, unknown>> {
+  ris?: SentGroup[]
+}
+
+/** Which ways to rise to a level each `upgradeType` opens: by recharges, by spending. */
+const ways: Record<string, [boolean, boolean]> = {
+  null: [false, false],
+  3: [true, false],
+  4: [false, true],
+  5: [true, true],
+}
 
 /** The ranks of members and what they bring. */
-export const memberLevels: Part = (api, { customers, levels }) => {
-  api.get('/mall/userinfolevel/page', ({ query }) => {
-    const num = (level: string) => customers.rows.filter((customer) => customer.userLevelId === level).length
-    return paged(
-      levels.rows.map((level) => ({ ...level, num: num(level.id) })),
-      query,
+export const memberLevels: Part = (api, store) => {
+  const { customers, levels, shops } = store
+  const members = (level: string) => customers.rows.filter(({ userLevelId }) => userLevelId === level).length
+
+  api.get('/mall/userinfolevel/page', ({ query, shopId }) =>
+    paged(
+      levels.rows.map((level) => ({ ...level, num: members(level.id) })),
+      { shopId, ...query },
+    ),
+  )
+
+  /** The level as it is stored. */
+  function checked({ name, weights, rechargeAmount, consumeAmount, upgradeType, ...level }: Sent) {
+    if (!shops.rows.some(({ id }) => id === level.shopId)) refuse('请先选择店铺')
+    if (!String(name ?? '').trim()) refuse('等级名称不能为空')
+    if (!/^\d{1,6}$/.test(String(weights))) refuse('等级权重必须是整数')
+    const isTaken = levels.rows.some(
+      (one) => one.id !== level.id && one.shopId === level.shopId && one.weights === Number(weights),
     )
+    if (isTaken) refuse('等级权重不能与其他等级重复')
+    const amountOf = (amount: unknown, isOpen: boolean) => {
+      if (isOpen ? !isAmount(amount) || !Number(amount) : amount !== null) refuse('请输入正确的升级金额')
+      return isOpen ? Number(amount) : null
+    }
+    const [byRecharge, byConsume] = ways[String(upgradeType)] ?? refuse('升级方式不存在')
+    const ris = (level.ris ?? []).map((group) => storedGroup(store, group))
+    if (ris.some(({ rights }) => rights.some(({ discount }) => Number(discount) > 10)))
+      refuse('折扣不能大于10')
+    return {
+      ...level,
+      name,
+      weights: Number(weights),
+      rechargeAmount: amountOf(rechargeAmount, byRecharge),
+      consumeAmount: amountOf(consumeAmount, byConsume),
+      upgradeType: upgradeType === null ? null : Number(upgradeType),
+      ris,
+    }
+  }
+
+  api.post<Sent>('/mall/userinfolevel', ({ body }) => void levels.add(checked(body)))
+  api.put<Sent>('/mall/userinfolevel', ({ body }) => void levels.change(checked(body)))
+  api.delete('/mall/userinfolevel/:id{[0-9]+}', ({ params }) => {
+    if (members(params.id!)) refuse('该等级下还有会员，不能删除')
+    return levels.remove(params.id)
   })
   resource(api, '/mall/userinfolevel', levels)
 }

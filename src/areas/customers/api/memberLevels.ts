@@ -1,7 +1,17 @@
 import { request } from '@/api/layers'
-import type { PagedReply } from '@/api/reply'
+import type { Page, PagedReply } from '@/api/reply'
+import { path } from '@/common/query'
 import type { MemberLevel } from '../records/memberLevel'
 
+export { getequityList } from '@/areas/counter/api/cardOptions'
+
 /** Takes a ready query, which begins with "?", too. */
-export const getuserLeaveList = (params: { size: number } | string) =>
+export const getuserLeaveList = (params: (Partial<Page> & { descs?: string; shopId?: string }) | string) =>
   request<PagedReply<MemberLevel> | null>({ url: '/mall/userinfolevel/page', params })
+
+export const createUserLevel = (data: Omit<MemberLevel, 'id'>) =>
+  request({ url: '/mall/userinfolevel/', method: 'POST', data })
+
+export const editObj = (data: MemberLevel) => request({ url: '/mall/userinfolevel/', method: 'PUT', data })
+
+export const delObj = (id: string) => request({ url: path`/mall/userinfolevel/${id}`, method: 'DELETE' })

@@ -1,3 +1,6 @@
+import { isForAll } from '@/areas/counter/records/rights'
+import type { Right, RightGroup, RisType } from '@/areas/counter/records/rights'
+import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
 /** A rank that members of a shop can have, and what it brings them. */
@@ -16,26 +19,25 @@ export interface MemberLevel {
   period?: Code
   /** The members who have it now. */
   num?: Code | null
-  ris?: LevelRights[] | null
+  ris?: RightGroup[] | null
 }
 
-/** Rights of one kind, given on one occasion. */
-export interface LevelRights {
-  /** The kind of right, as the back end keeps it. */
-  id: string
-  /** 1 with the rise to the level, 2 every month, 3 always. */
-  giveType: Code
-  /** 1 coupons, 2 points, 4 a discount. */
-  risType: Code
-  rights?: LevelRight[] | null
+/** With the rise to the level, every month, always. */
+export type GiveType = 1 | 2 | 3
+
+/** What a level brings of one kind on one occasion; nothing if it doesn't say. */
+export function rightsIn(
+  { ris }: Pick<MemberLevel, 'ris'>,
+  giveType: GiveType,
+  risType: RisType,
+): Right[] | undefined {
+  const group = ris?.filter((one) => is(one.giveType, giveType) && is(one.risType, risType)).at(-1)
+  return group && (group.rights ?? [])
 }
 
-export interface LevelRight {
-  /** The coupon; for a discount the goods, or -1 for all. */
-  rightId?: Code | null
-  rightName?: string | null
-  /** So many points. */
-  num?: Code | null
-  /** In tenths of the price: 8 is to pay eight tenths. */
-  discount?: Code | null
+export function discountSummary(level: Pick<MemberLevel, 'ris'>): string {
+  const rights = rightsIn(level, 3, 4) ?? []
+  const lowest = Math.min(10, ...rights.map(({ discount }) => Number(discount) || 10))
+  if (lowest === 10) return '无折扣'
+  return isForAll(rights) ? `全店 ${lowest}折 ` : `部分商品 ${lowest} 折起`
 }

@@ -1,0 +1,38 @@
+import { refuse } from '../../frame/refusal.ts'
+import type { Store } from '../../store.ts'
+import type { Grant } from './cards.samples.ts'
+
+/** Rights as the app sends them: codes and counts as they were typed, without names. */
+export interface SentGroup {
+  id?: string
+  risType: unknown
+  giveType?: unknown
+  rights?: Grant[]
+}
+
+export const isAmount = (value: unknown) => /^\d{1,8}(\.\d{1,2})?$/.test(String(value))
+export const isCount = (value: unknown) => /^[1-9]\d{0,8}$/.test(String(value))
+
+function checked({ coupons, goods }: Store, risType: number, right: Grant): Grant {
+  const { rightId, num, discount } = right
+  if (risType === 2) return isAmount(num || 0) ? right : refuse('请输入正确的赠送积分')
+  if (risType === 4 && !(Number(discount) > 0)) refuse('请输入正确的折扣')
+  if (risType === 4 && Number(rightId) === -1)
+    return Number(discount) <= 10 ? { ...right, rightName: '全部商品' } : refuse('折扣不能大于10')
+  if (risType !== 4 && !isCount(num)) refuse('请输入正确的赠送数量')
+  const offered: { id: string; name: string }[] = risType === 1 ? coupons.rows : goods.rows
+  const { name } = offered.find(({ id }) => id === rightId) ?? refuse('所选权益已不存在')
+  return { ...right, rightName: name }
+}
+
+/** Rights of one kind as they are stored. */
+export function storedGroup(store: Store, { id, risType, giveType, rights = [] }: SentGroup) {
+  const type = Number(risType)
+  const definition = store.rights.find((right) => right.id === id && right.type === type)
+  return {
+    id: (definition ?? refuse('权益类型不存在')).id,
+    risType: type,
+    giveType: Number(giveType),
+    rights: rights.map((right) => checked(store, type, right)),
+  }
+}

@@ -1,0 +1,136 @@
+import { describe, expect, test } from 'vitest'
+import type { Right, RightGroup } from '@/areas/counter/records/rights'
+import { draftOf, levelToSave } from './levelDraft'
+import type { LevelDraft } from './levelDraft'
+import { discountSummary } from './memberLevel'
+import type { MemberLevel } from './memberLevel'
+
+const definitions = ([1, 2, 3, 4] as const).map((type) => ({ id: `d${type}`, type }))
+
+const coupon = { rightId: '11', num: 1, discount: null }
+const forAll = { rightId: -1, num: null, discount: 9.5 }
+const forOne = { rightId: '41', num: null, discount: '8' }
+
+/** The groups that a level is stored with. */
+const groups = (monthly: [Right[], Right[]], discounts: Right[]): RightGroup[] => [
+  { id: 'd1', giveType: 1, risType: 1, rights: [coupon, coupon] },
+  { id: 'd2', giveType: 1, risType: 2, rights: [{ num: 50 }] },
+  { id: 'd1', giveType: 2, risType: 1, rights: monthly[0] },
+  { id: 'd2', giveType: 2, risType: 2, rights: monthly[1] },
+  { id: 'd4', giveType: 3, risType: 4, rights: discounts },
+]
+const gifts: [Right[], Right[]] = [[coupon], [{ num: '20' }]]
+
+const level = {
+  id: '1',
+  name: '金卡会员',
+  weights: 2,
+  rechargeAmount: 500,
+  consumeAmount: '1000.00',
+  period: -1,
+  upgradeType: 5,
+  ris: groups(gifts, [forAll]),
+} satisfies MemberLevel
+
+/** Answers have the members' number, and names beside the rights. */
+const answered = (stored: MemberLevel): MemberLevel => ({
+  ...stored,
+  num: 12,
+  ris: stored.ris?.map((group) => ({
+    ...group,
+    rights: group.rights?.map((right) => ({ ...right, rightName: '名称' })),
+  })),
+})
+
+/** Changes something in the form, and saves. */
+const saved = (stored: MemberLevel, change: (draft: LevelDraft) => unknown = () => {}) => {
+  const draft = draftOf(answered(stored))
+  change(draft)
+  return levelToSave(draft, definitions)
+}
+
+test.each<[string, Partial<MemberLevel>]>([
+  ['with a discount on all goods', {}],
+  ['with discounts on some goods', { ris: groups(gifts, [forOne, { ...forOne, rightId: '42' }]) }],
+  ['with a discount on one of them', { ris: groups(gifts, [forOne]) }],
+  ['with discounts on no goods', { ris: groups(gifts, []) }],
+  ['without monthly gifts', { ris: groups([[], []], [forAll]) }],
+  ['with monthly points alone', { ris: groups([[], [{ num: 5 }]], [forAll]) }],
+  ['with several of a coupon', { ris: groups([[{ ...coupon, num: 3 }], [{ num: 0 }]], [forAll]) }],
+  ['by recharges', { consumeAmount: null, upgradeType: 3 }],
+  ['by spending', { rechargeAmount: null, upgradeType: 4 }],
+  ['that nobody rises to', { rechargeAmount: null, consumeAmount: null, upgradeType: null }],
+  [
+    'with rights that the form has no place for',
+    { ris: [...level.ris, { id: 'd3', giveType: 1, risType: 3, rights: [{ rightId: '31', num: 2 }] }] },
+  ],
+])('a level %s goes back as it came', (_, fields) => {
+  expect(saved({ ...level, ...fields })).toEqual({ ...level, ...fields })
+})
+
+type Turn = (draft: LevelDraft, on: boolean) => unknown
+
+test.each<[string, Turn, Partial<MemberLevel>]>([
+  ['recharges', (draft, on) => (draft.byRecharge = on), { rechargeAmount: null, upgradeType: 4 }],
+  ['spending', (draft, on) => (draft.byConsume = on), { consumeAmount: null, upgradeType: 3 }],
+  ['monthly gifts', (draft, on) => (draft.isMonthly = on ? 1 : 0), { ris: groups([[], []], [forAll]) }],
+  [
+    'the discount on all goods',
+    (draft, on) => (draft.discounts.discountFor = on ? 0 : 1),
+    { ris: groups(gifts, []) },
+  ],
+])('%s can be turned off, and on again without a loss', (_, turn, off) => {
+  expect(saved(level, (draft) => turn(draft, false))).toEqual({ ...level, ...off })
+  const both: Turn = (draft) => [turn(draft, false), turn(draft, true)]
+  expect(saved(level, (draft) => both(draft, true))).toEqual(level)
+})
+
+test('the monthly gifts are on when either kind is there', () => {
+  const isMonthly = (monthly: [Right[], Right[]]) => draftOf({ ris: groups(monthly, []) }).isMonthly
+  expect(isMonthly([[], []])).toBe(0)
+  expect(isMonthly([[coupon], []])).toBe(1)
+  expect(isMonthly([[], [{ num: 5 }]])).toBe(1)
+})
+
+test('a new level has no gifts and no discount, and amounts typed beside closed ways are not sent', () => {
+  const draft = Object.assign(draftOf(), { name: '银卡会员', weights: '1', rechargeAmount: '500' })
+  draft.discounts.forAll.discount = ''
+  expect(levelToSave(draft, definitions)).toEqual({
+    name: '银卡会员',
+    weights: '1',
+    rechargeAmount: null,
+    consumeAmount: null,
+    period: -1,
+    upgradeType: null,
+    ris: [
+      { id: 'd1', giveType: 1, risType: 1, rights: [] },
+      { id: 'd2', giveType: 1, risType: 2, rights: [{ num: 0 }] },
+      { id: 'd1', giveType: 2, risType: 1, rights: [] },
+      { id: 'd2', giveType: 2, risType: 2, rights: [] },
+      { id: 'd4', giveType: 3, risType: 4, rights: [{ ...forAll, discount: 10 }] },
+    ],
+  })
+})
+
+describe('a discount on all goods is known by its right', () => {
+  test.each<[Right[], string, 0 | 1]>([
+    [[{ rightId: -1, discount: 8 }], '全店 8折 ', 0],
+    [[{ rightId: '-1', discount: '8.50' }], '全店 8.5折 ', 0],
+    [[{ rightId: null, discount: 8 }], '全店 8折 ', 0],
+    [[{ discount: 8 }], '全店 8折 ', 0],
+    [[{ rightId: -1, discount: 10 }], '无折扣', 0],
+    [[{ rightId: -1, discount: null }], '无折扣', 0],
+    [[{ rightId: '41', discount: 8 }], '部分商品 8 折起', 1],
+    [[forOne, { rightId: '42', discount: 7.5 }], '部分商品 7.5 折起', 1],
+    [[{ rightId: '41', discount: 10 }], '无折扣', 1],
+    [[], '无折扣', 1],
+  ])('%j', (rights, summary, discountFor) => {
+    const stored = { ...level, ris: groups(gifts, rights) }
+    expect(discountSummary(stored)).toBe(summary)
+    expect(draftOf(stored).discounts.discountFor).toBe(discountFor)
+  })
+  test.each([undefined, null, [], groups(gifts, []).slice(0, 4)])('nor is there one in %j', (ris) => {
+    expect(discountSummary({ ris })).toBe('无折扣')
+    expect(draftOf({ ris }).discounts).toMatchObject({ discountFor: 0, forAll: { discount: 10 } })
+  })
+})

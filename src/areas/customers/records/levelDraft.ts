@@ -1,0 +1,110 @@
+import type { RightsDefinition } from '@/areas/counter/api/cardOptions'
+import { discountRights, discountsOf } from '@/areas/counter/records/discountsDraft'
+import type { DiscountsDraft } from '@/areas/counter/records/discountsDraft'
+import { nameless, orUsual } from '@/areas/counter/records/rights'
+import type { Right, RightGroup, RisType } from '@/areas/counter/records/rights'
+import { is } from '@/common/codes'
+import { rightsIn } from './memberLevel'
+import type { GiveType, MemberLevel } from './memberLevel'
+
+/** What a level brings on one occasion. */
+export interface LevelGifts {
+  coupons: Right[]
+  points: Right
+}
+
+/** A level as the editor has it. */
+export interface LevelDraft extends Pick<
+  MemberLevel,
+  'name' | 'weights' | 'rechargeAmount' | 'consumeAmount'
+> {
+  id?: string
+  /** The ways to rise to it. An amount waits while its way is closed. */
+  byRecharge: boolean
+  byConsume: boolean
+  onRise: LevelGifts
+  isMonthly: 0 | 1
+  monthly: LevelGifts
+  discounts: DiscountsDraft
+  /** Rights that the form has no place for. */
+  others: RightGroup[]
+}
+
+const noDiscount: Right = { rightId: -1, num: null, discount: 10 }
+
+/** The groups that a level is stored with, in their order. */
+const groups: readonly (readonly [GiveType, RisType])[] = [
+  [1, 1],
+  [1, 2],
+  [2, 1],
+  [2, 2],
+  [3, 4],
+]
+
+/** A stored level for the form, or a new one. */
+export function draftOf(level: Partial<MemberLevel> = {}): LevelDraft {
+  const { id, name = '', weights = '', rechargeAmount = '', consumeAmount = '', ris } = level
+  const gifts = (giveType: GiveType): LevelGifts => ({
+    coupons: [...(rightsIn(level, giveType, 1) ?? [])],
+    points: { num: 0, ...rightsIn(level, giveType, 2)?.[0] },
+  })
+  const isKnown = ({ giveType, risType }: RightGroup) =>
+    groups.some(([give, type]) => is(giveType, give) && is(risType, type))
+  return {
+    id,
+    name,
+    weights,
+    rechargeAmount,
+    consumeAmount,
+    byRecharge: Boolean(Number(rechargeAmount)),
+    byConsume: Boolean(Number(consumeAmount)),
+    onRise: gifts(1),
+    isMonthly: rightsIn(level, 2, 1)?.length || rightsIn(level, 2, 2)?.length ? 1 : 0,
+    monthly: gifts(2),
+    discounts: discountsOf(rightsIn(level, 3, 4) ?? [noDiscount]),
+    others: (ris ?? []).filter((group) => !isKnown(group)),
+  }
+}
+
+const couponRight = (right: Right) =>
+  nameless({ ...right, rightId: right.rightId ?? '', num: orUsual(right.num, 1), discount: null })
+
+const upgradeTypeOf = ({ byRecharge, byConsume }: LevelDraft) =>
+  byConsume ? (byRecharge ? 5 : 4) : byRecharge ? 3 : null
+
+/** Whether there is an id for each kind of right that levels are stored with. */
+export const areComplete = (definitions: readonly RightsDefinition[] = []) =>
+  groups.every(([, risType]) => definitions.some(({ type }) => is(type, risType)))
+
+/** The level as the back end stores it. */
+export function levelToSave(
+  draft: LevelDraft,
+  definitions: readonly RightsDefinition[],
+): Omit<MemberLevel, 'id'> & { id?: string } {
+  const { id, name, weights, onRise, isMonthly, monthly, discounts, others } = draft
+  const rights = [
+    onRise.coupons.map(couponRight),
+    [nameless(onRise.points)],
+    isMonthly ? monthly.coupons.map(couponRight) : [],
+    isMonthly ? [nameless(monthly.points)] : [],
+    discountRights(discounts),
+  ]
+  return {
+    id,
+    name,
+    weights,
+    rechargeAmount: draft.byRecharge ? draft.rechargeAmount : null,
+    consumeAmount: draft.byConsume ? draft.consumeAmount : null,
+    period: -1,
+    upgradeType: upgradeTypeOf(draft),
+    ris: [
+      ...groups.map(([giveType, risType], at) => ({
+        id: definitions.find(({ type }) => is(type, risType))!.id,
+        giveType,
+        risType,
+        rights: rights[at]!,
+      })),
+      ...others.map((group) => ({ ...group, rights: group.rights?.map(nameless) })),
+    ],
+  }
+}
