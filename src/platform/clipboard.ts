@@ -1,0 +1,24 @@
+import { toast } from './dialogs'
+
+/** Puts a text on the clipboard, and says so. */
+export async function copyText(text: string): Promise<void> {
+  const isCopied = await navigator.clipboard?.writeText(text).then(
+    () => true,
+    () => false,
+  )
+  toast(isCopied || copySelected(text) ? '复制成功' : '复制失败')
+}
+
+/** The way of pages that come by plain http, and of web views that refuse the other. */
+function copySelected(text: string): boolean {
+  const field = document.createElement('textarea')
+  field.value = text
+  // Without it the phone's keyboard would come up.
+  field.readOnly = true
+  field.style.position = 'fixed'
+  document.body.append(field)
+  field.select()
+  const isCopied = document.execCommand('copy')
+  field.remove()
+  return isCopied
+}
