@@ -1,4 +1,4 @@
-import { daysAgo, idsOf, pick, picture, spread } from '../../frame/values.ts'
+import { daysAgo, idsOf, pick, picture, spread, timeText } from '../../frame/values.ts'
 import type { Shop } from '../shop/shops.ts'
 import type { Level } from './levels.samples.ts'
 
@@ -30,13 +30,18 @@ export function sampleCustomers(shops: Shop[], levels: Level[]) {
       headimgUrl: visitor ? '' : picture(`face-${(index % 6) + 1}`),
       phone: visitor ? '' : `13${String(812345678 + 104729 * index).slice(0, 9)}`,
       sex: 1 + ((index + 1) % 2),
-      birthday: `${1968 + spread(index, 38)}-0${1 + (index % 9)}-${10 + spread(index, 18)}`,
+      // One of them celebrates today.
+      birthday: index
+        ? `${1968 + spread(index, 38)}-0${1 + (index % 9)}-${10 + spread(index, 18)}`
+        : `1988${timeText().slice(4, 10)}`,
       email: '',
       appType: '微信小程序',
       province: '江苏省',
       city: '苏州市',
       area: shop.area,
       loginCount: 3 + spread(index, 200),
+      /** Money for purchases in the mall. */
+      balance: visitor ? 0 : 5 * spread(index, 40),
       pointsCurrent: 10 * spread(index, 400),
       userLevelId: levels.filter((level) => level.shopId === shop.id)[index % 4]!.id,
       disLevelId: index % 8 ? 1 : 11,

@@ -5,6 +5,7 @@ import { restReply, sendJson } from '../../frame/replies.ts'
 import { paged } from '../../frame/rows.ts'
 import { yuan } from '../../frame/values.ts'
 import { type Customer, tags } from './customers.samples.ts'
+import { customerSearch } from './search.ts'
 
 const categories = [
   { name: '成交客户', value: '1' },
@@ -16,7 +17,9 @@ const categories = [
 /** The rule by which purchases earn points. */
 const purchasePoints = { pointsType: 12, status: 1, presentPoints: 10, repeatSeconds: 0 }
 
-export const customers: Part = (api, { customers, orders, shops, userCards }) => {
+export const customers: Part = (api, store) => {
+  const { customers, orders, shops, userCards } = store
+
   function withFigures(customer: Customer) {
     const paid = orders.rows.filter((order) => order.userId === customer.id && order.isPay === '1')
     const held = userCards.rows.filter((card) => card.userId === customer.id && card.status === 1)
@@ -46,10 +49,10 @@ export const customers: Part = (api, { customers, orders, shops, userCards }) =>
   api.get('/mall/userinfo/list/byCategory/:value', ({ params, query }) =>
     paged(inCategory(params.value), query),
   )
-  api.get('/mall/users/search/my', ({ query: { userType, searchKey = '', ...query } }) => {
-    const found = inCategory(userType).filter((one) => (one.nickName + ' ' + one.phone).includes(searchKey))
-    return paged(found, query)
-  })
+  const searched = customerSearch(store)
+  api.get('/mall/users/search/my', ({ query }) =>
+    paged(inCategory(query.userType).filter(searched(query)), query),
+  )
   api.get('/mall/userinfo/includeIdAndName/page', ({ query: { nickName = '', ...query } }) => {
     const found = customers.rows.filter((one) => `${one.nickName} ${one.phone}`.includes(nickName))
     return paged(found, query)
@@ -58,7 +61,16 @@ export const customers: Part = (api, { customers, orders, shops, userCards }) =>
 
   /** Somebody new has nothing yet. */
   const register = (fields: object) =>
-    customers.add({ headimgUrl: '', phone: '', sex: 0, pointsCurrent: 0, tags: [], ...fields })
+    customers.add({
+      headimgUrl: '',
+      phone: '',
+      sex: 0,
+      birthday: '',
+      balance: 0,
+      pointsCurrent: 0,
+      tags: [],
+      ...fields,
+    })
   api.post('/mall/userinfo/add', ({ body }) => register({ nickName: body.phone, ...body }))
   api.get('/mall/userinfo/quickRegister', ({ query: { userPhone: phone = '' }, request, shopId, user }) => {
     if (request.header('client-type') !== 'H5-PC') refuse('客户端类型不支持')
@@ -101,7 +113,7 @@ export const customers: Part = (api, { customers, orders, shops, userCards }) =>
     paged(userId ? customers.get(userId).tags : tags, query),
   )
   api.post<{ userId: string; tagId: string }>('/mall/usertagrelation', ({ body: { userId, tagId } }) => {
-    const tag = tags.find((one) => one.id === tagId) ?? refuse('标签不存在')
+    const tag = tags.find((one) => one.id === tagId) ?? refuse(tagId ? '标签不存在' : '请选择会员标签')
     const others = customers.get(userId).tags.filter((one) => one.id !== tagId)
     customers.change({ id: userId, tags: [...others, tag] })
   })

@@ -120,6 +120,7 @@ export const coupons: Part = (api, { coupons, couponUsers, customers, goods }) =
     '/mall/CouponUserNew/publishCouponsToSpecUser',
     ({ body: { publishCouponToSpecUserDtos: given, userId } }) => {
       const { id } = customers.get(userId)
+      if (!given.length) refuse('请选择优惠券')
       const wanted = given.map(({ couponId, count }) => ({
         coupon: coupons.get(couponId),
         count: Number(count),

@@ -1,0 +1,49 @@
+import type { Query } from '../../frame/rows.ts'
+import type { Store } from '../../store.ts'
+import type { Customer } from './customers.samples.ts'
+
+/** Whether a figure or a time lies between two, of which either may be missing. */
+const isWithin = <Value extends number | string>(value: Value, from = '', to = '') => {
+  const asValue = (text: string) => (typeof value === 'number' ? Number(text) : text)
+  return (!from || value >= asValue(from)) && (!to || value <= asValue(to))
+}
+
+interface Figures {
+  totalPayAmount: number
+  orderCount: number
+  cardAmount: number
+}
+
+/** What the searchable list can be narrowed by, beside what stands in the customers' records as it is asked for. */
+export function customerSearch({ orders, userCards, users }: Store) {
+  /** Most customers are bound to the account that leads their shop, the others to the one that came last. */
+  function accountOf({ shopId, userCode }: Customer) {
+    const staff = users.rows.filter((user) => user.type !== '1' && user.shopIds.includes(shopId))
+    return staff.at(Number(userCode) % 5 === 0 ? -1 : 0)?.id
+  }
+
+  /** One day asks for those who celebrate on it, several for those who were born in them. */
+  function isBorn(birthday: string, from = '', to = '') {
+    const [first, last] = [from.slice(0, 10), to.slice(0, 10)]
+    return first && first === last ? birthday.slice(5) === first.slice(5) : isWithin(birthday, first, last)
+  }
+
+  return (query: Query) => (customer: Customer & Figures) => {
+    const paid = orders.rows.filter((order) => order.userId === customer.id && order.isPay === '1')
+    const held = userCards.rows.filter((card) => card.userId === customer.id && card.status !== -1)
+    const { startOrderTime, endOrderTime, cardValidateStartTime, cardValidateEndTime } = query
+    return (
+      `${customer.nickName} ${customer.phone}`.includes(query.searchKey ?? '') &&
+      (query.queryShopMemberBindUser !== '1' || accountOf(customer) === query.shopUserId) &&
+      isBorn(customer.birthday, query.startBirthDay, query.endBirthday) &&
+      (!startOrderTime ||
+        paid.some(({ createTime }) => isWithin(createTime, startOrderTime, endOrderTime))) &&
+      isWithin(customer.totalPayAmount, query.startFee, query.endFee) &&
+      isWithin(customer.orderCount, query.startOrderTimes, query.endOrderTimes) &&
+      isWithin(customer.balance, query.yueStartFee, query.yueEndFee) &&
+      isWithin(customer.cardAmount, query.cardStartFee, query.cardEndFee) &&
+      (!cardValidateStartTime ||
+        held.some(({ endTime }) => endTime && isWithin(endTime, cardValidateStartTime, cardValidateEndTime)))
+    )
+  }
+}
