@@ -43,5 +43,5 @@ export interface UserTag {
 export const getUsertagList = (data: { size: number } | { userId: string }) =>
   request<PagedReply<UserTag>>({ url: '/mall/usertag/page', data })
 
-export const setUsertagrelation = (data: { userId: string; tagId: string }) =>
+export const setUsertagrelation = (data: { userId: string; tagId?: string }) =>
   request({ url: '/mall/usertagrelation', method: 'POST', data })

@@ -1,0 +1,114 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn, topPage } from '../phone'
+
+phone()
+
+const names = (page: Page) => page.locator('.list .cust b')
+const customer = (page: Page, name: string) => page.locator('.list > li').filter({ hasText: name })
+
+async function openList(username = 'owner') {
+  const page = await openApp('about:blank', { stored: await signedIn(username) })
+  const asked: string[] = []
+  page.on('request', (request) => {
+    const [path, query = ''] = request.url().split('?current=1&size=10&descs=create_time&')
+    if (path!.endsWith('/users/search/my')) asked.push(decodeURIComponent(query).replace(/\d{19}/g, 'id'))
+  })
+  await page.goto(`${inject('app')}/#/adminPackage/pages/mall/shopUser/list`)
+  await names(page).first().waitFor()
+  return { page, asked }
+}
+
+test('customers are found by kind, name and what is known of them', async () => {
+  const { page, asked } = await openList()
+  const ofUser = 'shopId=id&queryShopMemberBindUser=1&shopUserId=id'
+  await expect(customer(page, '王建国')).toContainText('消费+')
+
+  await page.getByRole('tab', { name: '持卡客户' }).click()
+  await expect(customer(page, '王建国')).toContainText('充值卡:')
+  await page.getByPlaceholder('输入客户名称进行搜索').fill('思思')
+  await page.keyboard.press('Enter')
+  await expect(names(page)).toHaveText(['陈思思'])
+
+  await page.getByRole('button', { name: '筛选' }).click()
+  await page.getByRole('radio', { name: '男' }).click()
+  await page.getByRole('button', { name: '确认筛选' }).click()
+  await page.getByText('暂无相关数据').waitFor()
+  // Another side of the customers takes the place of the first.
+  await page.getByRole('button', { name: '筛选' }).click()
+  await page.getByRole('tab', { name: '消费情况' }).click()
+  await page.getByLabel('消费金额最少').fill('100')
+  await page.getByRole('button', { name: '确认筛选' }).click()
+  await expect(names(page)).toHaveText(['陈思思'])
+  expect(asked).toEqual([
+    `${ofUser}&userType=4`,
+    `${ofUser}&userType=3`,
+    `${ofUser}&searchKey=思思&userType=3`,
+    `${ofUser}&searchKey=思思&sex=1&userType=3`,
+    `${ofUser}&searchKey=思思&startFee=100&userType=3`,
+  ])
+})
+
+test('an administrator who has not chosen a shop sees the customers of all', async () => {
+  const { page, asked } = await openList('admin')
+  await customer(page, '王建国').waitFor()
+  expect(asked).toEqual(['userType=4'])
+})
+
+test('a refused gift can be put right', async () => {
+  const { page } = await openList()
+  const gifts: object[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith('/publishCouponsToSpecUser')) gifts.push(request.postDataJSON())
+  })
+  const give = page.getByRole('button', { name: '选择优惠券信息' })
+  const count = page.getByLabel('满减券数量')
+  await customer(page, '陈思思').getByRole('button', { name: '赠送' }).click()
+  await page.getByRole('button', { name: '增加优惠券' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await count.fill('2000')
+  await give.click()
+  await page.getByText('库存不足').waitFor()
+  await expect(count).toHaveValue('2000')
+  await count.fill('2')
+  await give.click()
+  await page.getByText('操作成功').waitFor()
+  const gift = (count: number) => ({
+    publishCouponToSpecUserDtos: [{ couponId: expect.stringMatching(/^\d{19}$/), count }],
+    userId: expect.stringMatching(/^\d{19}$/),
+  })
+  expect(gifts).toEqual([gift(2000), gift(2)])
+
+  await customer(page, '王建国').getByRole('button', { name: '赠送' }).click()
+  await page.getByRole('button', { name: '增加优惠券' }).waitFor()
+  await expect(count).toHaveCount(0)
+})
+
+test('a customer gets a tag and another name', async () => {
+  const { page } = await openList()
+  const more = async (deed: string) => {
+    await customer(page, '陈思思').getByRole('button', { name: '更多' }).click()
+    await page.getByRole('button', { name: deed }).click()
+  }
+  await more('设置标签')
+  await page.getByRole('button', { name: '保存' }).click()
+  await page.getByText('请选择会员标签').waitFor()
+  await page.getByRole('button', { name: '请选择 会员标签' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByRole('button', { name: '保存' }).click()
+  await page.getByText('设置成功').waitFor()
+
+  await more('编辑资料')
+  const editor = topPage(page)
+  await editor.getByPlaceholder('请输入 昵称').fill('陈思思（三店）')
+  await editor.getByRole('radio', { name: '女' }).click()
+  const sent = page.waitForRequest((request) => request.method() === 'PUT')
+  await editor.getByRole('button', { name: '确认修改' }).click()
+  const id = expect.stringMatching(/^\d{19}$/)
+  expect((await sent).postDataJSON()).toEqual({ id, name: '陈思思（三店）', sex: '2' })
+  await page.getByText('更新成功').waitFor()
+  await page.getByRole('heading', { name: '全部客户' }).waitFor()
+  await page.getByPlaceholder('输入客户名称进行搜索').fill('三店')
+  await page.keyboard.press('Enter')
+  await expect(names(page)).toHaveText(['陈思思（三店）'])
+})
