@@ -19,7 +19,7 @@ export function customerSearch({ orders, userCards, users }: Store) {
   /** Most customers are bound to the account that leads their shop, the others to the one that came last. */
   function accountOf({ shopId, userCode }: Customer) {
     const staff = users.rows.filter((user) => user.type !== '1' && user.shopIds.includes(shopId))
-    return staff.at(Number(userCode) % 5 === 0 ? -1 : 0)?.id
+    return staff.at(Number(userCode) % 5 === 4 ? -1 : 0)?.id
   }
 
   /** One day asks for those who celebrate on it, several for those who were born in them. */
