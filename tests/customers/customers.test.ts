@@ -55,7 +55,7 @@ test('an administrator who has not chosen a shop sees the customers of all', asy
   expect(asked).toEqual(['userType=4'])
 })
 
-test('a refused gift can be put right', async () => {
+test('a refused gift can be put right, and reaches the customer', async () => {
   const { page } = await openList()
   const gifts: object[] = []
   page.on('request', (request) => {
@@ -82,6 +82,12 @@ test('a refused gift can be put right', async () => {
   await customer(page, '王建国').getByRole('button', { name: '赠送' }).click()
   await page.getByRole('button', { name: '增加优惠券' }).waitFor()
   await expect(count).toHaveCount(0)
+  await page.getByRole('button', { name: '关闭' }).click()
+
+  await customer(page, '陈思思').getByRole('button', { name: '详情' }).click()
+  await page.getByRole('tab', { name: '可用优惠券' }).click()
+  const coupons = topPage(page).locator('.list h3')
+  for (const place of [0, 1]) await expect(coupons.nth(place)).toHaveText(/满减券\s*待使用/)
 })
 
 test('a customer gets a tag and another name', async () => {

@@ -10,7 +10,7 @@ export const portraits: Part = (api, { customers, goods, levels, orders, userCar
     goods.rows.find((spu) => spu.id === spuId)?.categoryFirstName ?? '会员卡'
 
   api.get('/mall/user/profile', ({ query }) => {
-    const { id, disLevelId, userLevelId } = customers.get(query.id)
+    const { id, balance, disLevelId, userLevelId } = customers.get(query.id)
     const paid = orders.rows.filter((order) => order.userId === id && order.isPay === '1')
     const amount = total(paid, (order) => order.paymentPrice)
     const bought = groups(
@@ -21,7 +21,7 @@ export const portraits: Part = (api, { customers, goods, levels, orders, userCar
     const stored = held.filter((card) => card.cardType === 1)
     return {
       asset: {
-        balance: 0,
+        balance,
         // Partners get a share of what they buy themselves.
         commission: disLevelId === 11 ? yuan(amount / 10) : 0,
         cardNum: held.length,
