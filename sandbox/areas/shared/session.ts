@@ -6,26 +6,7 @@ import { idsOf, pick, picture } from '../../frame/values.ts'
 import type { Settings } from '../../settings.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 import type { Shop } from '../shop/shops.ts'
-
-const permissions = [
-  'DataBoard.month',
-  'DataBoard.realTime',
-  'Secondary',
-  'Weekly',
-  'mall:goodsappraises:edit',
-  'mall:goodspu:edit',
-  'mall:goodspu:editPrice:price',
-  'mall:goodspu:editPrice:stock',
-  'mall:goodspu:grounding',
-  'mall:goodsspu:edit',
-  'mall:goodsspu:editPrice',
-  'mall:grouponinfo:edit',
-  'mall:orderinfo:edit',
-  'rechargeable',
-]
-
-/** Only these kinds of users change prices. */
-const pricing = ['1', '2', '4']
+import { firstRoles, permissionsOf } from './roles.ts'
 
 export function sampleUsers({ tenant_id }: Settings, shops: Shop[], customers: Customer[]) {
   const id = idsOf('sysuser')
@@ -38,6 +19,11 @@ export function sampleUsers({ tenant_id }: Settings, shops: Shop[], customers: C
     phone,
     nickName,
     type,
+    roleIds: firstRoles(type),
+    /** The service level, by its code. */
+    userLevelId: null as string | number | null,
+    /** Whether customers can write to the user. */
+    isCustomer: false,
     email: `${username}@example.com`,
     avatar: picture(`face-${(index % 6) + 1}`),
     tenantId: tenant_id,
@@ -105,7 +91,6 @@ export const session: Part = (api, { access, settings, users }) => {
 
   api.get('/upms/user/info', ({ user }) => {
     const sysUser = { ...user, password: undefined, closed: undefined, shopIds: undefined }
-    const mayPrice = pricing.includes(user.type)
-    return { sysUser, permissions: permissions.filter((name) => mayPrice || !name.includes('editPrice')) }
+    return { sysUser, permissions: permissionsOf(user.roleIds) }
   })
 }

@@ -1,6 +1,5 @@
 import type { Part } from '../../app.ts'
 import { resource } from '../../frame/endpoints.ts'
-import { within } from '../../frame/figures.ts'
 import { paged } from '../../frame/rows.ts'
 import { daysAgo, idsOf, picture } from '../../frame/values.ts'
 import type { Settings } from '../../settings.ts'
@@ -124,7 +123,7 @@ export type Shop = ReturnType<typeof sampleShops>[number]
 /** A charging site: it sells neither goods nor cards. */
 export const isSite = (shop: Shop) => shop.shopIndustry === '6'
 
-export const shops: Part = (api, { customers, orders, shops }) => {
+export const shops: Part = (api, { customers, shops }) => {
   resource(api, '/mall/shopinfo', shops)
 
   const shopsOf = (user: User) =>
@@ -152,23 +151,5 @@ export const shops: Part = (api, { customers, orders, shops }) => {
       headGrouper: user.userId,
     }))
     return paged(rows, query)
-  })
-
-  // Each payment earns the customer points, and some give them back.
-  api.get('/mall/pointsShopRecord/page', ({ query }) => {
-    const { startTime = '', endTime = '' } = query
-    const paid = orders.rows.filter((order) => order.isPay === '1')
-    const rows = paid.map((order, index) => ({
-      businessType: '消费奖励',
-      changeType: index % 8 ? '发放' : '退回',
-      waterType: index % 8 ? '-1' : '1',
-      amount: Math.floor(order.paymentPrice),
-      headimgUr: order.headimgUrl,
-      nickName: order.userName,
-      userCode: order.userInfo.userCode,
-      shopId: order.shopId,
-      createTime: order.createTime,
-    }))
-    return paged(within(rows, [startTime, endTime]), { descs: 'create_time', ...query })
   })
 }

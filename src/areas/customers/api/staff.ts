@@ -1,7 +1,13 @@
 import { request } from '@/api/layers'
 import { taken } from '@/api/reply'
+import type { Page, PagedReply } from '@/api/reply'
 import { config } from '@/config'
 import type { SysUser } from '@/store/service'
+import type { ShopUser } from '../records/shopuser'
+
+/** The accounts of a shop's staff; `keyword` is a part of a name or a phone number. */
+export const getShopuser = (params: Page & { shopId?: string; keyword?: string }) =>
+  request<PagedReply<ShopUser> | null>({ url: '/upms/shopuser/page', params })
 
 /** Lets the user's earnings go to the consumer account with this phone number. Code 200 is a success too. */
 export const bindUser = (data: { phone: string; id: string }) =>

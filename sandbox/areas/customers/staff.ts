@@ -1,0 +1,74 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { type Fields, paged, select } from '../../frame/rows.ts'
+import { roles } from '../shared/roles.ts'
+import type { User } from '../shared/session.ts'
+
+/** How well somebody serves; customers pay more for a higher one. */
+const levels = ['初级服务师', '中级服务师', '高级服务师', '首席服务师'].map((name, index) => ({
+  type: 31 + index,
+  name,
+}))
+
+/** The administrator and the agents stand above the shops. */
+const isStaff = (user: User) => !['1', '4'].includes(user.type) && !user.closed
+
+const changeable = [
+  'type',
+  'roleIds',
+  'userLevelId',
+  'avatar',
+  'isCustomer',
+  'email',
+  'phone',
+  'nickName',
+] as const
+
+type Account = Pick<User, 'id' | 'username' | 'password' | 'shopId' | (typeof changeable)[number]>
+
+/** The accounts of a shop's staff. */
+export const staff: Part = (api, { shops, users }) => {
+  const shown = (user: User) => ({
+    ...user,
+    shopName: shops.get(user.shopId).name,
+    ...{ password: undefined, thirdSession: undefined, shopIds: undefined, closed: undefined },
+  })
+
+  api.get('/upms/shopuser/page', ({ query: { keyword = '', ...query } }) => {
+    const found = users.rows.filter((one) => isStaff(one) && `${one.nickName} ${one.phone}`.includes(keyword))
+    return paged(found.map(shown), query)
+  })
+  api.get('/dis/admin/site/level/staff', ({ request }) => {
+    if (request.header('client-type') !== 'admin') refuse('客户端类型不支持')
+    return levels
+  })
+  api.get('/upms/role/shop/roles', ({ query: { clientType } }) =>
+    Response.json(select(roles, { clientType }).map(({ id, name }) => ({ id, name }))),
+  )
+
+  /** What may be changed of an account, once it is known that it can be so. */
+  function checked(manager: User, account: Account): Fields {
+    if (!['1', '2'].includes(manager.type)) refuse('您没有管理员工账号的权限')
+    const { id, type, phone, nickName } = account
+    if (!nickName) refuse('请填写员工昵称')
+    if (!/^1[3-9]\d{9}$/.test(phone)) refuse('请输入正确的手机号码')
+    if (users.rows.some((one) => one.id !== id && one.phone === phone)) refuse('该手机号已被其他账号使用')
+    if (!['2', '3'].includes(String(type)) && (!id || users.get(id).type !== type)) refuse('账号类型不支持')
+    return Object.fromEntries(changeable.flatMap((name) => (name in account ? [[name, account[name]]] : [])))
+  }
+
+  api.post<Account>('/upms/shopuser', ({ user, body }) => {
+    const fields = checked(user, { ...body, id: '' })
+    const { username, password, shopId } = body
+    if (!username || !password) refuse('请填写账号和密码')
+    if (users.rows.some((one) => one.username === username)) refuse('该账号已存在')
+    const { tenantId } = shops.get(shopId)
+    const place = { tenantId, shopId, shopIds: [shopId] }
+    const none = { userId: null, roleIds: [], userLevelId: null, isCustomer: false, email: '', closed: false }
+    users.add({ ...none, ...fields, ...place, username, password, thirdSession: `session-${username}` })
+  })
+  api.put<Account>('/upms/shopuser', ({ user, body }) => {
+    if (!isStaff(users.get(body.id))) refuse('只能修改员工的账号')
+    users.change({ ...checked(user, body), id: body.id })
+  })
+}

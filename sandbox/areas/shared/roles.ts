@@ -1,0 +1,52 @@
+import { idsOf } from '../../frame/values.ts'
+
+const permissions = [
+  'DataBoard.month',
+  'DataBoard.realTime',
+  'Secondary',
+  'Weekly',
+  'mall:goodsappraises:edit',
+  'mall:goodspu:edit',
+  'mall:goodspu:editPrice:price',
+  'mall:goodspu:editPrice:stock',
+  'mall:goodspu:grounding',
+  'mall:goodsspu:edit',
+  'mall:goodsspu:editPrice',
+  'mall:grouponinfo:edit',
+  'mall:orderinfo:edit',
+  'rechargeable',
+]
+
+const id = idsOf('sysrole')
+const role = (clientType: 'admin' | 'tenant-app', name: string, permissions: string[] = []) => ({
+  id: id(),
+  clientType,
+  name,
+  permissions,
+})
+
+/** What somebody may do at the back office, and what in this app. */
+export const roles = [
+  role('admin', '门店管理员'),
+  role('admin', '门店运营'),
+  role('admin', '门店财务'),
+  role('tenant-app', '店长', permissions),
+  role(
+    'tenant-app',
+    '店员',
+    permissions.filter((name) => !name.includes('editPrice')),
+  ),
+  role('tenant-app', '核销员', ['mall:orderinfo:edit']),
+]
+
+const idOf = (name: string) => roles.find((role) => role.name === name)!.id
+
+/** Only these kinds of users change prices. */
+const pricing = ['1', '2', '4']
+
+/** The roles that a kind of user begins with, in the places in which accounts name them. */
+export const firstRoles = (type: string): (string | null)[] =>
+  pricing.includes(type) ? [idOf('门店管理员'), idOf('店长')] : [null, idOf('店员')]
+
+export const permissionsOf = (roleIds: (string | null)[]) =>
+  roles.filter(({ id }) => roleIds.includes(id)).flatMap(({ permissions }) => permissions)
