@@ -30,12 +30,12 @@ test('customers are found by kind, name and what is known of them', async () => 
   await page.keyboard.press('Enter')
   await expect(names(page)).toHaveText(['陈思思'])
 
-  await page.getByRole('button', { name: '筛选' }).click()
+  await page.getByRole('button', { name: '筛选', exact: true }).click()
   await page.getByRole('radio', { name: '男' }).click()
   await page.getByRole('button', { name: '确认筛选' }).click()
   await page.getByText('暂无相关数据').waitFor()
   // Another side of the customers takes the place of the first.
-  await page.getByRole('button', { name: '筛选' }).click()
+  await page.getByRole('button', { name: '筛选', exact: true }).click()
   await page.getByRole('tab', { name: '消费情况' }).click()
   await page.getByLabel('消费金额最少').fill('100')
   await page.getByRole('button', { name: '确认筛选' }).click()
