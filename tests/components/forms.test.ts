@@ -49,6 +49,7 @@ test('pictures stand in the order in which they were chosen, whichever is stored
   // Nobody submits half a list.
   await page.getByText('上传中...').waitFor()
   letFirstGo()
+  await page.getByText('存储服务繁忙').waitFor()
   await page.getByText('上传中...').waitFor({ state: 'detached' })
   await holds(form, ['<svg', '<svg', 'one', 'tri'])
   await expect(page.getByText('上传成功')).toHaveCount(0)
