@@ -62,8 +62,7 @@ test('a user of the mall who has told little about himself still has a row', asy
 test('a shop is switched off and on; whoever works on it goes on with another one', async () => {
   const { page, open, shown, rows, search } = await openList('adminPackage/pages/mall/shop/list', 'admin')
   await page.goto(inject('app'))
-  const own = page.getByRole('button', { name: '城南鲜果生活超市' })
-  await own.waitFor()
+  await page.getByRole('button', { name: '城南鲜果生活超市' }).waitFor()
   await open()
   await search('城南')
   await expect(rows).toHaveText([/城南鲜果生活超市.*吴中东路258号.*启用.*停用/])
@@ -88,8 +87,6 @@ test('a shop is switched off and on; whoever works on it goes on with another on
   await expect(rows).toHaveText([/关闭.*启用/])
 
   await shown.getByRole('button', { name: '首页' }).click()
-  await own.waitFor()
-  await page.reload()
   await page.getByRole('button', { name: '素颜坊美容美发沙龙' }).waitFor()
 
   await open()
