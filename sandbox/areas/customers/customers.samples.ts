@@ -35,7 +35,8 @@ export function sampleCustomers(shops: Shop[], levels: Level[]) {
         ? `${1968 + spread(index, 38)}-0${1 + (index % 9)}-${10 + spread(index, 18)}`
         : `1988${timeText().slice(4, 10)}`,
       email: '',
-      appType: '微信小程序',
+      appType: pick([1, 1, 2, 3], index),
+      country: '中国',
       province: '江苏省',
       city: '苏州市',
       area: shop.area,

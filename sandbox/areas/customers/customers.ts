@@ -14,6 +14,9 @@ const categories = [
   { name: '访客', value: '5' },
 ]
 
+/** What customers register with, by its code in the lists; a customer's own record has the name. */
+const apps: Record<number, string> = { 1: '微信小程序', 2: '微信公众号', 3: '网页' }
+
 /** The rule by which purchases earn points. */
 const purchasePoints = { pointsType: 12, status: 1, presentPoints: 10, repeatSeconds: 0 }
 
@@ -57,7 +60,10 @@ export const customers: Part = (api, store) => {
     const found = customers.rows.filter((one) => `${one.nickName} ${one.phone}`.includes(nickName))
     return paged(found, query)
   })
-  api.get('/mall/userinfo/byId/:id', ({ params }) => customers.get(params.id))
+  api.get('/mall/userinfo/byId/:id', ({ params }) => {
+    const customer = customers.get(params.id)
+    return { ...customer, appType: apps[customer.appType] }
+  })
 
   /** Somebody new has nothing yet. */
   const register = (fields: object) =>

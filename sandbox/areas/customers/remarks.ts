@@ -1,24 +1,39 @@
 import type { Part } from '../../app.ts'
 import { paged, table } from '../../frame/rows.ts'
-import { daysAgo, idsOf, pick } from '../../frame/values.ts'
+import { daysAgo, idsOf, pick, picture } from '../../frame/values.ts'
 
-const texts = ['下午三点后在家，送货前请先打电话', '对花生过敏，推荐点心时注意', '想办企业福利卡，月底再联系']
+const notes = [
+  { remark: '下午三点后在家，送货前请先打电话', pictures: [] },
+  { remark: '对花生过敏，推荐点心时注意', pictures: [] },
+  { remark: '想办企业福利卡，月底再联系', pictures: [] },
+  {
+    remark:
+      '中秋要给公司三十二位同事各送一份果篮，预算每份 150 元左右。\n苹果、橙子和葡萄必须有，不要榴莲；牛奶换成低温的。发票开公司抬头，九月二十日前送到吴中东路 258 号一楼前台。',
+    pictures: ['apple', 'orange', 'grapes', 'milk', 'eggs'],
+  },
+  { remark: '', pictures: ['voucher'] },
+]
 
-/** What staff have noted about customers. */
+/** What staff have noted about customers; of the first one there is more to tell. */
 export const remarks: Part = (api, { customers }) => {
   const id = idsOf('userremark')
   const remarks = table(
     customers.rows
       .filter((_, place) => place % 2 === 0)
-      .map((customer, place) => ({
-        id: id(),
-        userId: customer.id,
-        remark: pick(texts, place),
-        picUrls: [],
-        remarkUserName: '陈思思',
-        createTime: daysAgo(place + 1, 0.4),
-        updateTime: daysAgo(place + 1, 0.4),
-      })),
+      .flatMap((customer, place) =>
+        (place ? [pick(notes, place)] : notes).map(({ remark, pictures }, at) => ({
+          id: id(),
+          userId: customer.id,
+          remark,
+          picUrls: pictures.map(picture),
+          remarkUserName: '陈思思',
+          createTime: daysAgo(place + 3 * at + 1, 0.4),
+          updateTime: daysAgo(place + 3 * at + 1, 0.4),
+        })),
+      ),
   )
   api.get('/mall/userRemark/page', ({ query }) => paged(remarks.rows, { descs: 'create_time', ...query }))
+  api.post('/mall/userRemark', ({ body: { userId, remark, picUrls }, user }) => {
+    remarks.add({ userId: customers.get(userId).id, remark, picUrls, remarkUserName: user.nickName })
+  })
 }

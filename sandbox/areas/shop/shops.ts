@@ -128,7 +128,9 @@ export const shops: Part = (api, { customers, shops }) => {
 
   const shopsOf = (user: User) =>
     shops.rows.filter((shop) => user.type === '1' || user.shopIds.includes(shop.id))
-  api.get('/mall/shopinfo/appList', ({ user, query }) => paged(shopsOf(user), query).records)
+  /** Nobody begins to work on a shop that has been switched off. */
+  const openShopsOf = (user: User) => shopsOf(user).filter((shop) => Number(shop.enable))
+  api.get('/mall/shopinfo/appList', ({ user, query }) => paged(openShopsOf(user), query).records)
   api.get('/upms/shopuser/getShopInfos', ({ user }) => shopsOf(user))
   api.get('/mall/shopinfo/ig/list', ({ query }) => paged(shops.rows, query).records)
 

@@ -15,6 +15,8 @@ import type {
 /** The tabs of the customer lists. */
 export const getUserType = () => request<CustomerCategory[] | null>({ url: '/mall/userinfo/category' })
 
+export const getUserinfoCategory = getUserType
+
 /** Takes a ready query, which begins with "?". */
 export const getPage = ({ category, querySearch }: { category: Code; querySearch: string }) =>
   request<PagedReply<ListedCustomer> | null>({
@@ -32,6 +34,10 @@ export const getUserList = (params: Page & { nickName: string }) =>
     url: '/mall/userinfo/includeIdAndName/page',
     params,
   })
+
+/** All who have registered with the tenant's mall, by a part of their name. */
+export const getMallUsers = (params: Page & { descs: 'create_time'; nickName?: string }) =>
+  request<PagedReply<Customer> | null>({ url: '/mall/userinfo/page', params })
 
 export const getUserInfo = (id: string) => request<Customer | null>({ url: path`/mall/userinfo/byId/${id}` })
 

@@ -3,6 +3,7 @@ import type { Code } from '@/common/codes'
 /** A customer of the mall. */
 export interface Customer {
   id: string
+  userCode?: Code | null
   nickName?: string | null
   headimgUrl?: string | null
   phone?: string | null
@@ -12,6 +13,7 @@ export interface Customer {
   email?: string | null
   /** The kind of app that the customer registered with. */
   appType?: Code | null
+  country?: string | null
   province?: string | null
   city?: string | null
   loginCount?: Code | null

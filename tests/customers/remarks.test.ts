@@ -1,0 +1,78 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn, topPage } from '../phone'
+
+phone()
+
+const customer = '1836985000000000001'
+
+async function openRemarks(id = customer) {
+  const address = `${inject('app')}/#/adminPackage/pages/mall/shopUser/remarks?id=${id}`
+  const page = await openApp(address, { stored: await signedIn('owner') })
+  return { page, shown: topPage(page), remarks: topPage(page).getByRole('listitem') }
+}
+
+async function choose(page: Page, ...names: string[]) {
+  const chooser = page.waitForEvent('filechooser')
+  await topPage(page).getByRole('button', { name: '选择图片' }).click()
+  const files = names.map((name) => ({ name, mimeType: 'image/png', buffer: Buffer.from(name) }))
+  await (await chooser).setFiles(files)
+}
+
+test('a remark goes out with the pictures that its form shows, and stands on top of the time line', async () => {
+  const { page, shown, remarks } = await openRemarks()
+  await expect(remarks.first()).toContainText('下午三点后在家')
+  await shown.getByRole('button', { name: '添加备注' }).click()
+  await expect(shown.getByPlaceholder('请输入备注说明')).toBeVisible()
+
+  let refusals = 1
+  await page.route(/\/file\/upload\?/, async (route) => {
+    const isSecond = route.request().postData()!.includes('two.png')
+    if (isSecond && refusals-- > 0) return route.fulfill({ json: { code: 1, msg: '存储服务繁忙' } })
+    const [name] = /\w+(?=\.png)/.exec(route.request().postData()!)!
+    await route.fulfill({ json: { link: `/sandbox/pictures/apple.svg?${name}` } })
+  })
+  await choose(page, 'one.png', 'two.png', 'three.png')
+  await shown.getByRole('button', { name: '重试' }).waitFor()
+  await page.getByText('上传中...').waitFor({ state: 'detached' })
+  await expect(page.getByText('上传成功')).toHaveCount(0)
+
+  const save = () => shown.getByRole('button', { name: '添加备注' }).click()
+  await shown.getByPlaceholder('请输入备注说明').fill('喜欢脆苹果\n不要套袋')
+  await save()
+  await page.locator('.toast', { hasText: '有图片没有上传成功，请重试或删除' }).waitFor()
+  await shown.getByRole('button', { name: '重试' }).click()
+  await page.locator('.toast', { hasText: '上传成功' }).waitFor()
+  await shown.getByRole('button', { name: '删除' }).nth(1).click()
+
+  // What was typed and chosen stays for another try.
+  await page.route('**/mall/userRemark', (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), {
+    times: 1,
+  })
+  await save()
+  await page.locator('.toast', { hasText: '添加失败：系统繁忙' }).waitFor()
+  const sending = page.waitForRequest((request) => request.method() === 'POST')
+  await save()
+  expect((await sending).postDataJSON()).toEqual({
+    userId: customer,
+    remark: '喜欢脆苹果\n不要套袋',
+    picUrls: ['/sandbox/pictures/apple.svg?one', '/sandbox/pictures/apple.svg?three'],
+  })
+
+  await page.locator('.toast', { hasText: '添加备注成功' }).waitFor()
+  await expect(remarks.first()).toContainText('喜欢脆苹果')
+  await expect(remarks.first()).toContainText('- 沈国强')
+  await remarks.first().getByRole('button', { name: '图片 2' }).click()
+  await expect(page.locator('.van-image-preview')).toContainText('2 / 2')
+})
+
+test('of a new customer nothing has been noted; a remark may be empty', async () => {
+  const { page, shown, remarks } = await openRemarks('1836985000000000002')
+  await expect(shown.getByText('当前还未增加备注')).toBeVisible()
+  await shown.getByRole('button', { name: '添加备注' }).click()
+  await shown.getByPlaceholder('请输入备注说明').waitFor()
+  const sending = page.waitForRequest((request) => request.method() === 'POST')
+  await shown.getByRole('button', { name: '添加备注' }).click()
+  expect((await sending).postDataJSON()).toMatchObject({ remark: '', picUrls: [] })
+  await expect(remarks).toHaveCount(1)
+})
