@@ -35,10 +35,6 @@ export const memberLevels: Part = (api, store) => {
     if (!shops.rows.some(({ id }) => id === level.shopId)) refuse('请先选择店铺')
     if (!String(name ?? '').trim()) refuse('等级名称不能为空')
     if (!/^\d{1,6}$/.test(String(weights))) refuse('等级权重必须是整数')
-    const isTaken = levels.rows.some(
-      (one) => one.id !== level.id && one.shopId === level.shopId && one.weights === Number(weights),
-    )
-    if (isTaken) refuse('等级权重不能与其他等级重复')
     const amountOf = (amount: unknown, isOpen: boolean) => {
       if (isOpen ? !isAmount(amount) || !Number(amount) : amount !== null) refuse('请输入正确的升级金额')
       return isOpen ? Number(amount) : null

@@ -28,8 +28,9 @@ export interface RightGroup {
 /** Whether they are one discount on all goods. Not every answer has the -1 that stands for them. */
 export const isForAll = (rights: readonly Right[]) => rights.length === 1 && is(rights[0]!.rightId ?? -1, -1)
 
-/** A count or a discount that was left open, or at zero, is the usual one. */
-export const orUsual = (value: Code | null | undefined, usual: number) => (Number(value) ? value : usual)
+/** A count or a discount that was left open, or at zero, is the usual one. What is no number is for the back end to refuse. */
+export const orUsual = (value: Code | null | undefined, usual: Code) =>
+  Number(value ?? 0) === 0 ? usual : value
 
 /** Only answers have names. */
 export const nameless = (right: Right): Right => ({ ...right, rightName: undefined })

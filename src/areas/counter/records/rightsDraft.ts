@@ -32,7 +32,7 @@ export function rightsOf(ris: readonly RightGroup[]): RightsDraft {
     ris.filter(({ risType }) => is(risType, type)).flatMap(({ rights }) => rights ?? [])
   const gifts = (type: RisType) =>
     stored(type).map((right): CardGift => {
-      const rightId = String(right.rightId)
+      const rightId = String(right.rightId ?? '')
       return { value: rightId, label: right.rightName ?? '', rightId, num: right.num ?? '', right }
     })
   return {

@@ -112,6 +112,14 @@ test('a new level has no gifts and no discount, and amounts typed beside closed 
   })
 })
 
+test('what was typed and is no number is not taken for the usual', () => {
+  const { ris } = saved(level, ({ onRise, discounts }) => {
+    onRise.points.num = '五十'
+    discounts.forAll.discount = '8折'
+  })
+  expect(ris).toMatchObject([{}, { rights: [{ num: '五十' }] }, {}, {}, { rights: [{ discount: '8折' }] }])
+})
+
 describe('a discount on all goods is known by its right', () => {
   test.each<[Right[], string, 0 | 1]>([
     [[{ rightId: -1, discount: 8 }], '全店 8折 ', 0],
@@ -131,6 +139,6 @@ describe('a discount on all goods is known by its right', () => {
   })
   test.each([undefined, null, [], groups(gifts, []).slice(0, 4)])('nor is there one in %j', (ris) => {
     expect(discountSummary({ ris })).toBe('无折扣')
-    expect(draftOf({ ris }).discounts).toMatchObject({ discountFor: 0, forAll: { discount: 10 } })
+    expect(draftOf({ ris }).discounts).toMatchObject({ discountFor: 0, forAll: { discount: '' } })
   })
 })

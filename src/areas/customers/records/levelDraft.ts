@@ -30,7 +30,7 @@ export interface LevelDraft extends Pick<
   others: RightGroup[]
 }
 
-const noDiscount: Right = { rightId: -1, num: null, discount: 10 }
+const noDiscount: Right = { rightId: -1, num: null, discount: '' }
 
 /** The groups that a level is stored with, in their order. */
 const groups: readonly (readonly [GiveType, RisType])[] = [
@@ -44,10 +44,14 @@ const groups: readonly (readonly [GiveType, RisType])[] = [
 /** A stored level for the form, or a new one. */
 export function draftOf(level: Partial<MemberLevel> = {}): LevelDraft {
   const { id, name = '', weights = '', rechargeAmount = '', consumeAmount = '', ris } = level
-  const gifts = (giveType: GiveType): LevelGifts => ({
-    coupons: [...(rightsIn(level, giveType, 1) ?? [])],
-    points: { num: 0, ...rightsIn(level, giveType, 2)?.[0] },
-  })
+  const gifts = (giveType: GiveType): LevelGifts => {
+    const points = rightsIn(level, giveType, 2)?.[0]
+    // A digit typed beside a zero would make it ten times as many.
+    return {
+      coupons: [...(rightsIn(level, giveType, 1) ?? [])],
+      points: { ...points, num: orUsual(points?.num, '') },
+    }
+  }
   const isKnown = ({ giveType, risType }: RightGroup) =>
     groups.some(([give, type]) => is(giveType, give) && is(risType, type))
   return {
@@ -69,6 +73,8 @@ export function draftOf(level: Partial<MemberLevel> = {}): LevelDraft {
 const couponRight = (right: Right) =>
   nameless({ ...right, rightId: right.rightId ?? '', num: orUsual(right.num, 1), discount: null })
 
+const pointsRight = (right: Right) => nameless({ ...right, num: orUsual(right.num, 0) })
+
 const upgradeTypeOf = ({ byRecharge, byConsume }: LevelDraft) =>
   byConsume ? (byRecharge ? 5 : 4) : byRecharge ? 3 : null
 
@@ -84,9 +90,9 @@ export function levelToSave(
   const { id, name, weights, onRise, isMonthly, monthly, discounts, others } = draft
   const rights = [
     onRise.coupons.map(couponRight),
-    [nameless(onRise.points)],
+    [pointsRight(onRise.points)],
     isMonthly ? monthly.coupons.map(couponRight) : [],
-    isMonthly ? [nameless(monthly.points)] : [],
+    isMonthly ? [pointsRight(monthly.points)] : [],
     discountRights(discounts),
   ]
   return {
