@@ -1,5 +1,5 @@
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn } from '../phone'
+import { expect, openApp, phone, signedIn, topPage } from '../phone'
 
 phone()
 
@@ -49,4 +49,39 @@ test('whoever has several shops can see them as one', async () => {
   const { name, id, ids } = await page.evaluate(() => JSON.parse(localStorage.shopId))
   expect({ name, id }).toEqual({ name: '代理商', id: JSON.parse(stored.CLOUD_USER_KEY!).shopId })
   expect(ids).toMatch(new RegExp(`^${id},\\d{19}$`))
+})
+
+test('whoever switches the shop in the middle of work takes nothing along', async () => {
+  const page = await openApp(inject('app'), { stored: await signedIn('admin') })
+  const buyersName = page.getByRole('textbox', { name: '姓名' })
+  async function sellCard() {
+    await topPage(page).getByRole('button', { name: '收银台' }).click()
+    await topPage(page).getByRole('tab', { name: '开卡' }).click()
+    await topPage(page).getByRole('radio').filter({ hasText: '储值卡' }).first().click()
+    await topPage(page).getByRole('button', { name: '提交开单' }).click()
+  }
+  const goHome = () => topPage(page).getByRole('button', { name: '返回' }).click()
+
+  await sellCard()
+  await buyersName.fill('沈小满')
+  await page.getByRole('button', { name: '现金' }).click()
+  await page.getByText('请选择会员', { exact: true }).waitFor()
+  await page.getByRole('button', { name: '关闭' }).click()
+  await goHome()
+
+  await topPage(page).getByRole('button', { name: '城南鲜果' }).click()
+  await topPage(page).getByRole('button', { name: '素颜坊' }).click()
+  await page.getByRole('heading', { name: '首页' }).waitFor()
+  const asked = new Set<string>()
+  page.on('request', (request) => {
+    asked.add(request.headers()['shop-id'] ?? '')
+    asked.add(new URL(request.url()).searchParams.get('shopId') ?? '')
+  })
+  await sellCard()
+  await expect(buyersName).toHaveValue('')
+  await page.getByRole('button', { name: '关闭' }).click()
+  await goHome()
+  await topPage(page).getByRole('button', { name: '全部客户' }).click()
+  await topPage(page).getByRole('button', { name: '详情' }).first().waitFor()
+  expect([...asked].filter(Boolean)).toEqual([await page.evaluate(() => JSON.parse(localStorage.shopId).id)])
 })
