@@ -4,6 +4,12 @@ import { reasonOf } from '@/api/reply'
 import { beginAction, toast } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
 
+/** Says why something has failed, unless the road has said so or the user has given it up. */
+export function tell(failure: unknown) {
+  const isKnown = failure instanceof Failure
+  if (!isKnown || !(failure.isTold || /cancel$/.test(failure.errMsg))) toast(reasonOf(failure, 'action'))
+}
+
 /**
  * What a button does, one at a time: a tap while it is under way does nothing. `busy` is for the button to show it. When
  * it fails the user reads why, unless the road has said so or he has left it himself.
@@ -23,12 +29,6 @@ export function useAction<Args extends unknown[]>(
       end()
     })
 
-  function tell(failure: unknown) {
-    if (isGone) return
-    const isKnown = failure instanceof Failure
-    if (!isKnown || !(failure.isTold || /cancel$/.test(failure.errMsg))) toast(reasonOf(failure, 'action'))
-  }
-
   async function act(...args: Args) {
     if (busy.value) return
     busy.value = true
@@ -36,7 +36,7 @@ export function useAction<Args extends unknown[]>(
     try {
       await run(...args)
     } catch (error) {
-      tell(error)
+      if (!isGone) tell(error)
       if (!(error instanceof Failure)) throw error
     } finally {
       end()

@@ -92,13 +92,22 @@ test('the warning is saved with each change, and never by opening it', async () 
   const warning = { id, pointsWarn: 2500, isWarn: '1' }
   expect(sent).toEqual([warning])
 
+  // Who comes back at once sees what is being saved, however slow that is.
+  await page.route('**/points/warn', (route) => setTimeout(() => route.continue(), 1000))
   await limit.fill('300')
   await page.goBack()
-  await expect.poll(() => sent).toEqual([warning, { ...warning, pointsWarn: 300 }])
   await press(page, '积分预警')
   await expect(limit).toHaveValue('300')
-  await page.route('**/points/warn', (route) => route.fulfill({ json: { code: 1, msg: '门店已停用' } }))
+  expect(sent).toEqual([warning, { ...warning, pointsWarn: 300 }])
+
+  const refuse = (msg: string) =>
+    page.route('**/points/warn', (route) => route.fulfill({ json: { code: 1, msg } }))
+  await refuse('门店已停用')
   await turn.tap()
   await page.getByText('门店已停用').waitFor()
   await expect(turn).not.toBeChecked()
+  await refuse('积分账户已冻结')
+  await limit.fill('400')
+  await page.goBack()
+  await page.getByText('积分账户已冻结').waitFor()
 })

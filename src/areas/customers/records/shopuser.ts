@@ -7,7 +7,6 @@ import { validateMobile } from '@/common/texts'
 export interface ShopUser {
   id?: string
   username?: string
-  /** Only a new account has one here. */
   password?: string
   nickName?: string | null
   phone?: string | null
@@ -39,7 +38,7 @@ export type ShopUserDraft = ShopUser & { roleIds: (string | null)[] }
 export const newStaff = (): ShopUserDraft => ({ roleIds: [], avatar: '', type: '', shopId: '', shopName: '' })
 
 export const draftOf = (stored: ShopUser): ShopUserDraft => ({
-  ...copyOf({ ...stored, password: undefined }),
+  ...copyOf(stored),
   roleIds: [...(stored.roleIds ?? [])],
 })
 
