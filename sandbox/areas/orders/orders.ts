@@ -30,9 +30,7 @@ export const orders: Part = (api, { orders, users }) => {
   // To be paid, shipped, received and reviewed. Meals are counted at an address of their own.
   for (const path of ['/mall/orderinfo/countAll', '/mall/foodOrderInfo/count'])
     api.get(path, ({ query: { shopId, orderType } }) => {
-      const found = orders.rows.filter(
-        (order) => order.shopId === shopId && String(order.orderType) === orderType,
-      )
+      const found = select(orders.rows, { shopId, orderType })
       return [0, 1, 2, 4].map((status) => found.filter((order) => order.status === status).length)
     })
   api.get('/mall/orderinfo/paymentprice/sum', ({ query }) =>
