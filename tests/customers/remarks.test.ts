@@ -21,6 +21,8 @@ async function choose(page: Page, ...names: string[]) {
 
 test('a remark goes out with the pictures that its form shows, and stands on top of the time line', async () => {
   const { page, shown, remarks } = await openRemarks()
+  // On a narrow phone the buttons on a picture lie close to one another.
+  await page.setViewportSize({ width: 320, height: 568 })
   await expect(remarks.first()).toContainText('下午三点后在家')
   await shown.getByRole('button', { name: '添加备注' }).click()
   await expect(shown.getByPlaceholder('请输入备注说明')).toBeVisible()
