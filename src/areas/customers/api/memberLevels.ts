@@ -3,8 +3,6 @@ import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
 import type { MemberLevel } from '../records/memberLevel'
 
-export { getequityList } from '@/areas/counter/api/cardOptions'
-
 /** Takes a ready query, which begins with "?", too. */
 export const getuserLeaveList = (params: (Partial<Page> & { descs?: string; shopId?: string }) | string) =>
   request<PagedReply<MemberLevel> | null>({ url: '/mall/userinfolevel/page', params })

@@ -78,9 +78,8 @@ const pointsRight = (right: Right) => nameless({ ...right, num: orUsual(right.nu
 const upgradeTypeOf = ({ byRecharge, byConsume }: LevelDraft) =>
   byConsume ? (byRecharge ? 5 : 4) : byRecharge ? 3 : null
 
-/** Whether there is an id for each kind of right that levels are stored with. */
-export const areComplete = (definitions: readonly RightsDefinition[] = []) =>
-  groups.every(([, risType]) => definitions.some(({ type }) => is(type, risType)))
+/** The kinds of rights that every level is stored with. */
+export const rightTypes = groups.map(([, risType]) => risType)
 
 /** The level as the back end stores it. */
 export function levelToSave(
