@@ -44,7 +44,7 @@ test('the shop reads who a customer is, what he has bought and what he can still
   await expect(shown.getByText('电子邮箱：暂未设置')).toBeVisible()
 
   await tab('消费记录')
-  const number = (await rows.first().locator('.order-no').innerText()).split(':')[1]!
+  const number = (await rows.first().locator('.order-no').textContent())!.split(':')[1]!
   await rows.first().getByRole('button', { name: '详情' }).click()
   await expect(shown.getByText(number)).toBeVisible()
   await back()

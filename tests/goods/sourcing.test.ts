@@ -126,7 +126,7 @@ test('consigned orders are found by status and number', async () => {
   }
   await expect(orders.filter({ hasNotText: '查看物流' })).toHaveCount(0)
 
-  const number = (await orders.first().locator('.order-top').innerText()).match(/\d+/)![0]
+  const number = (await orders.first().locator('.order-top').textContent())!.match(/\d+/)![0]
   await page.getByRole('tab', { name: '全部' }).click()
   await page.getByPlaceholder('请输入关键字').fill(number)
   await page.getByRole('button', { name: '搜索' }).click()

@@ -13,16 +13,14 @@ const rows = (page: Page) => topPage(page).locator('.list > li')
 
 test('the driver hands over one parcel by hand and one by its code, takes one back, and has driven the plan', async () => {
   const page = await open('waybill/waybill')
-  const [plan] = (
-    await topPage(page)
-      .getByText(/装车编号: \d/)
-      .innerText()
-  ).match(/\d{18}/)!
+  const [plan] = (await topPage(page)
+    .getByText(/装车编号: \d/)
+    .textContent())!.match(/\d{18}/)!
   await expect(rows(page)).toHaveCount(3)
 
-  const customer = await rows(page).nth(1).locator('b').innerText()
+  const customer = await rows(page).nth(1).locator('b').textContent()
   await rows(page).nth(1).getByRole('button').click()
-  await expect(topPage(page).getByRole('button', { name: '下单客户' })).toContainText(customer)
+  await expect(topPage(page).getByRole('button', { name: '下单客户' })).toContainText(customer!)
   await expect(rows(page)).toHaveCount(1)
   await page.goBack()
 
