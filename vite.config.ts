@@ -27,7 +27,11 @@ export default defineConfig({
           // with others comes in few pieces.
           groups: [
             { name: 'start', tags: ['$initial'], priority: 4 },
-            { name: 'kit', test: /node_modules[\\/]@?vant(?!.*(image|swipe|calendar|button|toast))/, priority: 3 },
+            {
+              name: 'kit',
+              test: /node_modules[\\/]@?vant(?!.*(image|swipe|calendar|button|toast))/,
+              priority: 3,
+            },
             { name: 'phone', test: /node_modules[\\/]@capacitor[\\/]core/, priority: 3 },
             // Few pages have texts of a back end to clean.
             {
