@@ -88,3 +88,16 @@ export async function openApp(
 /** The page that the user sees, without those below it, behind other tabs or on their way out. */
 export const topPage = (page: Page) =>
   page.locator('.frame:not(.is-below, .is-parked, .page-back-leave-active)')
+
+/** What a user does on the page that he sees. */
+export function handsOn(page: Page) {
+  const shown = topPage(page)
+  return {
+    page,
+    shown,
+    rows: shown.locator('.list > li'),
+    press: (name: string) => shown.getByRole('button', { name, exact: true }).click(),
+    tab: (name: string) => shown.getByRole('tab', { name, exact: true }).click(),
+    back: () => shown.getByRole('button', { name: '返回' }).click(),
+  }
+}

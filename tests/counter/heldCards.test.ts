@@ -1,5 +1,5 @@
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
 
 phone()
 
@@ -7,15 +7,7 @@ const packages = `${inject('app')}/#/businessPackage/pages`
 
 async function openPage(address: string) {
   const page = await openApp(`${packages}/${address}`, { stored: await signedIn('clerk') })
-  const shown = topPage(page)
-  return {
-    page,
-    shown,
-    rows: shown.locator('.list > li'),
-    press: (name: string) => shown.getByRole('button', { name, exact: true }).click(),
-    tab: (name: string) => shown.getByRole('tab', { name, exact: true }).click(),
-    back: () => shown.getByRole('button', { name: '返回' }).click(),
-  }
+  return handsOn(page)
 }
 
 /** Uses of all services together, as the table of services counts them. */

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
 
 phone()
 
@@ -9,15 +9,7 @@ const customer = '1836985000000000001'
 async function openFile(id = customer) {
   const address = `${inject('app')}/#/adminPackage/pages/mall/shopUser/newDetail?id=${id}`
   const page = await openApp(address, { stored: await signedIn('owner') })
-  const shown = topPage(page)
-  return {
-    page,
-    shown,
-    rows: shown.locator('.list > li'),
-    press: (name: string) => shown.getByRole('button', { name, exact: true }).click(),
-    tab: (name: string) => shown.getByRole('tab', { name, exact: true }).click(),
-    back: () => shown.getByRole('button', { name: '返回' }).click(),
-  }
+  return handsOn(page)
 }
 
 /** Answers the question that lies over the page. */

@@ -1,6 +1,7 @@
 import { request } from '@/api/layers'
 import type { PagedReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
+import { currentShop } from '@/store/records'
 
 export interface Coupon {
   id: string
@@ -35,13 +36,12 @@ export const getCouponsX = (data: {
 export const getCouponNewList = (params: { publishChannelActivity: 1; enabled: 1 }) =>
   request<never, Coupon[] | null>({ url: '/mall/coupon/new/list', params })
 
-/** The same of one shop. */
-export const getCouponinfoList = (params: {
-  publishChannelActivity: 1
-  enabled: 1
-  belongId?: string
-  belongFlag: 2
-}) => request<never, Coupon[] | null>({ url: '/mall/coupon/new/list', params })
+/** The same of the current shop. */
+export const getCouponinfoList = () =>
+  request<never, Coupon[] | null>({
+    url: '/mall/coupon/new/list',
+    params: { publishChannelActivity: 1, enabled: 1, belongId: currentShop().id, belongFlag: 2 },
+  })
 
 /** Gives a customer so many of each coupon. */
 export const giveCoupon = (data: {
