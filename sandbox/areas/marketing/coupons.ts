@@ -1,8 +1,6 @@
 import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
 import { type Query, paged, select } from '../../frame/rows.ts'
-import { daysAgo, idsOf, spread, timeText } from '../../frame/values.ts'
-import type { Customer } from '../customers/customers.samples.ts'
+import { daysAgo, idsOf } from '../../frame/values.ts'
 import type { Shop } from '../shop/shops.ts'
 
 /** The coupons of each shop and of the platform: 1 takes off an amount, 2 a share, 4 takes off freight. */
@@ -50,33 +48,11 @@ export function sampleCoupons(shops: Shop[]) {
 
 export type Coupon = ReturnType<typeof sampleCoupons>[number]
 
-/** A coupon that somebody takes can be used for so many days. */
-const takenAt = (createTime: string, days: number) => ({
-  createTime,
-  expireTime: `${timeText(Date.parse(createTime) + days * 86_400_000).slice(0, 10)} 23:59:59`,
-})
-
-/** Who has which coupon: to be used (0), used (1) or expired (2). */
-export function sampleCouponUsers(coupons: Coupon[], customers: Customer[]) {
-  const id = idsOf('couponuser')
-  return coupons.flatMap((coupon, place) =>
-    customers
-      .filter((customer) => [customer.shopId, customer.tenantId].includes(coupon.belongId))
-      .map((customer, index) => ({
-        id: id(),
-        couponId: coupon.id,
-        userId: customer.id,
-        status: (place + index) % 5 === 4 ? 1 : 0,
-        ...takenAt(daysAgo(spread(index, 20), 0.5), coupon.validDays),
-      })),
-  )
-}
-
 export const suits = (coupon: Coupon, { shopId, spuId }: { shopId: string; spuId: string }) =>
   (coupon.belongFlag === 1 || coupon.belongId === shopId) &&
   (coupon.suitType === 1 || coupon.spuIds.includes(spuId))
 
-export const coupons: Part = (api, { coupons, couponUsers, customers, goods }) => {
+export const coupons: Part = (api, { coupons, couponUsers, goods }) => {
   api.get('/mall/coupon/new/page', ({ query }) => paged(coupons.rows, query))
   // A bare list without an envelope.
   api.get('/mall/coupon/new/list', ({ query }) => Response.json(select(coupons.rows, query)))
@@ -105,40 +81,6 @@ export const coupons: Part = (api, { coupons, couponUsers, customers, goods }) =
         .map((couponUser) => ({ ...coupons.get(couponUser.couponId), couponUser }))
         .filter((coupon) => bought.some((one) => suits(coupon, one)))
       return paged(usable, query)
-    },
-  )
-
-  /** What a customer has of a shop's coupons and of the platform's. */
-  api.get('/mall/coupon/new/page/user', ({ query: { shopId, ...query } }) => {
-    const held = couponUsers.rows.map((one) => ({ ...one, couponInfoNewVo: coupons.get(one.couponId) }))
-    return paged(
-      held.filter(({ couponInfoNewVo: { belongFlag, belongId } }) => belongFlag === 1 || belongId === shopId),
-      query,
-    )
-  })
-  api.post<{ publishCouponToSpecUserDtos: { couponId: string; count: number }[]; userId: string }>(
-    '/mall/CouponUserNew/publishCouponsToSpecUser',
-    ({ body: { publishCouponToSpecUserDtos: given, userId } }) => {
-      const { id } = customers.get(userId)
-      if (!given.length) refuse('请选择优惠券')
-      const wanted = given.map(({ couponId, count }) => ({
-        coupon: coupons.get(couponId),
-        count: Number(count),
-      }))
-      for (const { coupon, count } of wanted) {
-        if (!(count > 0)) refuse('请输入赠送数量')
-        if (count > coupon.allStock) refuse(`优惠券“${coupon.name}”库存不足`)
-      }
-      for (const { coupon, count } of wanted) {
-        coupon.allStock -= count
-        for (let copy = 0; copy < count; copy++)
-          couponUsers.add({
-            couponId: coupon.id,
-            userId: id,
-            status: 0,
-            ...takenAt(timeText(), coupon.validDays),
-          })
-      }
     },
   )
 }

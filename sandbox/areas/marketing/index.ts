@@ -1,2 +1,3 @@
 export { activities } from './activities.ts'
+export { claims } from './claims.ts'
 export { coupons } from './coupons.ts'

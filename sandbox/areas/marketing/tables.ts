@@ -1,6 +1,7 @@
 import { table } from '../../frame/rows.ts'
 import type { Store } from '../../store.ts'
-import { sampleCoupons, sampleCouponUsers } from './coupons.ts'
+import { sampleCouponUsers } from './claims.ts'
+import { sampleCoupons } from './coupons.ts'
 
 export const coupons = ({ sellers }: Store) => table(sampleCoupons(sellers))
 export const couponUsers = ({ coupons, customers }: Store) =>

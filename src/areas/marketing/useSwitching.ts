@@ -1,0 +1,20 @@
+import { taken } from '@/api/reply'
+import type { ReplyEnvelope } from '@/api/reply'
+import { isOn } from '@/common/codes'
+import type { Switch } from '@/common/codes'
+import { useAction } from '@/components/useAction'
+import { confirm, toast } from '@/platform/dialogs'
+
+/** Starts or closes an activity of a list, whichever it isn't. */
+export function useSwitching(
+  putObj: (row: { id: string; enable: 0 | 1 }) => Promise<ReplyEnvelope>,
+  done: () => void,
+) {
+  return useAction(async ({ id, enable }: { id: string; enable?: Switch }) => {
+    const isRunning = isOn(enable)
+    if (!(await confirm(isRunning ? '确定要关闭吗?' : '确定要启用吗?'))) return
+    await taken(putObj({ id, enable: isRunning ? 0 : 1 }))
+    toast('操作成功')
+    done()
+  }).act
+}

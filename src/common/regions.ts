@@ -1,0 +1,52 @@
+import { areaList } from '@vant/area-data'
+
+/** The country's provinces, cities and districts. They are many: a page takes them from `useRegions`. */
+export interface Region {
+  /** Six digits. */
+  value: string
+  label: string
+  children: Region[]
+}
+
+/** The codes of a province, its city and its district. */
+export type RegionCodes = readonly (string | number)[]
+
+export const CodeToText: Readonly<Record<string, string>> = {
+  ...areaList.province_list,
+  ...areaList.city_list,
+  ...areaList.county_list,
+}
+
+export const regionData: readonly Region[] = treeOf(CodeToText)
+
+/** Such keys come in rising order: each region right after the one that it lies in. */
+function treeOf(names: Readonly<Record<string, string>>) {
+  const provinces: Region[] = []
+  for (const [value, label] of Object.entries(names)) {
+    const cities = provinces.at(-1)?.children
+    const siblings = /0000$/.test(value) ? provinces : /00$/.test(value) ? cities : cities?.at(-1)?.children
+    siblings?.push({ value, label, children: [] })
+  }
+  return provinces
+}
+
+/** Chosen districts in few words: whole provinces and cities by their names, others as a part of their city. */
+export function codeTotext(codes: readonly RegionCodes[] | null | undefined, mode?: undefined): string[]
+export function codeTotext(codes: readonly RegionCodes[] | null | undefined, mode: 'text'): string | []
+export function codeTotext(codes: readonly RegionCodes[] | null | undefined, mode?: 'text') {
+  if (!Array.isArray(codes?.[0])) return []
+  const chosen = new Set(codes.flat().map(String))
+  const isChosen = ({ value }: Region) => chosen.has(value)
+  const isWhole = ({ children }: Region) => children.every(isChosen)
+
+  const texts = regionData
+    .filter(isChosen)
+    .flatMap(({ label: province, children: cities }) =>
+      cities.every(isWhole)
+        ? `${province}-全部城市`
+        : cities
+            .filter(isChosen)
+            .map((city) => `${province}-${city.label}${isWhole(city) ? '' : '-部分区域'}`),
+    )
+  return mode === 'text' ? texts.join('、') : texts
+}
