@@ -5,6 +5,7 @@ const back = backEnd()
 
 test('activities are saved, found and switched off', async () => {
   const api = await import('./activities')
+  const { getPage, putObj } = await import('./grouponInfo')
   const { shopId = '' } = await back.signIn('owner')
   const grapes = await goodsNamed('阳光玫瑰葡萄')
   const activity = {
@@ -25,12 +26,12 @@ test('activities are saved, found and switched off', async () => {
   expect(await api.addGrouponinfo(groupon)).toMatchObject({ code: 0 })
   const found = async () => {
     const query = { current: 1, size: 10, descs: 'create_time', shopId, name: 'A&B' } as const
-    return (await api.getPage(query)).data.records
+    return (await getPage(query)).data.records
   }
   const [saved] = await found()
   expect(saved).toMatchObject({ enable: 1, shopInfo: { name: expect.stringContaining('城南鲜果') } })
   await api.addGrouponinfo({ ...saved!, grouponPrice: '25' }, 'put')
-  await api.putObj({ id: saved!.id, enable: 0 })
+  await putObj({ id: saved!.id, enable: 0 })
   expect(await found()).toMatchObject([{ id: saved!.id, grouponPrice: '25', enable: 0 }])
 
   const bargain = {

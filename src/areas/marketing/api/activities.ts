@@ -72,10 +72,9 @@ export const addGrouponinfo = saveAt<Groupon>('/mall/grouponinfo')
 export const addBargaininfo = saveAt<Bargain>('/mall/bargaininfo')
 export const addSeckillinfo = saveAt<Seckill>('/mall/seckillinfo')
 
-/** A shop's group buying. */
-export const getPage = (params: Page & { descs: 'create_time'; shopId?: string; name?: string }) =>
-  request<PagedReply<Groupon & { id: string }>>({ url: '/mall/grouponinfo/page', params })
-
-/** Starts group buying with 1 and closes it with 0. */
-export const putObj = (data: { id: string; enable: 0 | 1 }) =>
-  request({ url: '/mall/grouponinfo', method: 'PUT', data })
+/** A shop's activities of one kind, and what starts them with 1 and closes them with 0. */
+export const listAt = <Kind extends Activity>(url: string) => ({
+  getPage: (params: Page & { descs?: 'create_time'; shopId?: string; name?: string }) =>
+    request<PagedReply<Kind & { id: string }>>({ url: `${url}/page`, params }),
+  putObj: (data: { id: string; enable: 0 | 1 }) => request({ url, method: 'PUT', data }),
+})
