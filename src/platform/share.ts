@@ -8,7 +8,7 @@ export async function sharePicture(picture: File): Promise<void> {
   try {
     if (onPhone) {
       const { Share } = await import('@capacitor/share')
-      await Share.share({ files: [await saveFile('Cache', picture.name, picture)] })
+      await Share.share({ dialogTitle: '分享', files: [await saveFile('Cache', picture.name, picture)] })
     } else if (navigator.canShare?.({ files })) await navigator.share({ files })
     else toast('当前浏览器不支持分享，请长按图片保存')
   } catch (error) {

@@ -1,7 +1,9 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { getRealTime } from '@/common/dates'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { layBridge } from '../bridge'
+import type { PhoneWindow } from '../bridge'
+import { expect, handsOn, openApp, phone, signedIn, topPage } from '../phone'
 import type { Start } from '../phone'
 
 phone()
@@ -255,4 +257,23 @@ test('the staff hands a coupon out by its code', async () => {
   await expect(sheet.getByRole('img', { name: '推广码' })).toHaveAttribute('src', /^data:image\/jpg;base64,./)
   await sheet.getByRole('button', { name: '分享' }).click()
   await expect(page).toHaveTitle('image/jpeg')
+})
+
+test('on a phone the code goes to another app', async () => {
+  const page = await openApp('about:blank')
+  await page.addInitScript(layBridge, await signedIn('owner'))
+  await page.addInitScript(() => {
+    const { answers } = window as unknown as PhoneWindow
+    answers['Filesystem.writeFile'] = ({ path, data }) => ({
+      uri: `file:///${path}#${String(data).slice(0, 4)}`,
+    })
+    answers['Share.share'] = ({ files }) => {
+      document.title = String(files)
+      throw new Error('Share canceled')
+    }
+  })
+  await page.goto(`${inject('app')}/#/${place}/couponinfo`)
+  await topPage(page).getByRole('button', { name: '推广' }).first().click()
+  await page.getByRole('button', { name: '分享' }).click()
+  await expect(page).toHaveTitle('file:///coupon.jpg#/9j/')
 })
