@@ -1,8 +1,10 @@
 import { toast } from './dialogs'
 import { saveFile } from './files'
+import { log } from './log'
+import { savePicture } from './pictures'
 import { onPhone } from './system'
 
-/** Lets the user hand a picture to another app. */
+/** Lets the user hand a picture to another app. A browser that knows none saves it. */
 export async function sharePicture(picture: File): Promise<void> {
   const files = [picture]
   try {
@@ -10,10 +12,15 @@ export async function sharePicture(picture: File): Promise<void> {
       const { Share } = await import('@capacitor/share')
       await Share.share({ dialogTitle: '分享', files: [await saveFile('Cache', picture.name, picture)] })
     } else if (navigator.canShare?.({ files })) await navigator.share({ files })
-    else toast('当前浏览器不支持分享，请长按图片保存')
+    else {
+      await savePicture(picture)
+      toast('图片已保存，可发送给客户')
+    }
   } catch (error) {
     const { name, message } = error as Error
     // The user has left it.
-    if (name !== 'AbortError' && !/cancel/i.test(message)) toast('分享失败，请长按图片保存')
+    if (name === 'AbortError' || /cancel/i.test(message)) return
+    log('share', message)
+    toast('分享失败，请稍后重试')
   }
 }

@@ -257,6 +257,10 @@ test('the staff hands a coupon out by its code', async () => {
   await expect(sheet.getByRole('img', { name: '推广码' })).toHaveAttribute('src', /^data:image\/jpg;base64,./)
   await sheet.getByRole('button', { name: '分享' }).click()
   await expect(page).toHaveTitle('image/jpeg')
+
+  await page.evaluate(() => Object.assign(navigator, { canShare: undefined }))
+  await sheet.getByRole('button', { name: '分享' }).click()
+  await page.getByText('图片已保存').waitFor()
 })
 
 test('on a phone the code goes to another app', async () => {
