@@ -208,7 +208,7 @@ test('a full discount has tiers, which wait for the goods to be chosen last', as
 
 test('a second item at half price runs whole days, and its success leads back to the one list', async () => {
   const list = await openList('halfPrice/index')
-  const { shown, press, tab, row, field, choose, back } = list
+  const { shown, press, tab, row, field, choose } = list
   await press('创建活动')
   await field('活动名称:').fill('鲜奶第二份半价')
   await list.pickYear('活动开始时间', nextYear - 1)
@@ -252,8 +252,8 @@ test('a second item at half price runs whole days, and its success leads back to
   await expect(shown.getByText('暂无相关数据')).toBeVisible()
   await tab('进行中')
   await expect(row('冬至第二份半价')).toBeVisible()
-  await back()
-  await expect(shown.getByText('工作台').first()).toBeVisible()
+  // Nothing lies below it.
+  await expect(shown.getByRole('button', { name: '返回' })).toHaveCount(0)
 })
 
 test('one that is given away with another is created, too', async () => {
