@@ -23,8 +23,13 @@ export const delActivity = (id: string) =>
   request({ url: path`/mall/marketActivity/${id}`, method: 'DELETE' })
 
 /** What was ordered under an activity. */
+export interface ActivityFigures {
+  orderCount?: Code | null
+  totalAmount?: Code | null
+}
+
 export const marketActivityData = (id: string) =>
-  request<{ orderCount?: Code | null; totalAmount?: Code | null } | null>({
+  request<ActivityFigures | null>({
     url: path`/mall/marketActivity/data/${id}`,
     showLoading: true,
   })
