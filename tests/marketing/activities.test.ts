@@ -32,7 +32,7 @@ async function turnTo(page: Page, choices: readonly (string | undefined)[]) {
 
 async function chooseGoods({ page, press }: Hands, typed: string, name: string) {
   await press('请输入商品名称')
-  const sheet = page.getByRole('dialog', { name: '请输入商品名称' })
+  const sheet = page.getByRole('dialog', { name: '选择商品' })
   const searching = page.waitForRequest((one) => one.url().includes('/mall/goodsspu/list'))
   await sheet.getByRole('textbox').clear()
   await sheet.getByRole('textbox').pressSequentially(typed, { delay: 30 })
@@ -136,7 +136,7 @@ test('a group buying is refused, mended, changed in what may change, closed and 
     /2串礼盒/,
     /66/,
     /4/,
-    new RegExp(`00:00:00 - ${nextYear}`),
+    new RegExp(`00:00:00 -\\s${nextYear}`),
   ])
   await fill(hands, { '时间限制/h': '48' })
   expect(await saved(hands, 'PUT')).toMatchObject({

@@ -1,5 +1,5 @@
 import type { Period } from '../api/activities'
 
-/** Where it is too long for a line, each moment keeps its day and time together. */
+/** A line for each end: together they are too long for one. */
 export const periodText = ({ validBeginTime, validEndTime }: Period) =>
-  [validBeginTime, validEndTime].map((moment) => (moment ?? '').replace(' ', '\u00a0')).join(' - ')
+  `${validBeginTime ?? ''} -\n${validEndTime ?? ''}`
