@@ -5,6 +5,7 @@ class AppViewController: CAPBridgeViewController {
     override func capacitorDidLoad() {
         bridge?.registerPluginInstance(TextHttp())
         bridge?.registerPluginInstance(LoginKeychain())
+        bridge?.registerPluginInstance(PictureAlbum())
     }
 }
 

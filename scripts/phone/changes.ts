@@ -82,6 +82,7 @@ export const changes: Record<string, Change[]> = {
     ],
     besides('AppDelegate.swift', 'TextHttp.swift', 'A'),
     besides('AppDelegate.swift', 'LoginKeychain.swift', 'D'),
+    besides('AppDelegate.swift', 'PictureAlbum.swift', 'E'),
     besides('config.xml', 'PrivacyInfo.xcprivacy', 'B'),
   ],
   'ios/App/App/Info.plist': [

@@ -73,6 +73,8 @@ export interface Config extends TenantIds {
   pushKey: string
   /** The SMS that tells customers that their goods are ready. */
   pickUpNotice: { templateCode: string; signName: string }
+  /** The poster that invites to the lucky wheel: three addresses of pictures, and who invites. */
+  wheelPoster: { background: string; qrCode: string; avatar: string; name: string }
   endpoints: Readonly<typeof endpoints>
 }
 
@@ -155,6 +157,7 @@ const defaults: Config = {
   installerHosts: [],
   pushKey: '',
   pickUpNotice: { templateCode: '', signName: '' },
+  wheelPoster: { background: '', qrCode: '', avatar: '', name: '' },
   endpoints,
   leaseTenantId: '',
   productTenantId: '',

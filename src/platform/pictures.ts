@@ -1,5 +1,6 @@
 import type { GalleryPhoto, Photo } from '@capacitor/camera'
 import { choose, toast } from './dialogs'
+import { saveFile } from './files'
 import { localFile } from './http'
 import type { LocalFile } from './http'
 import { log } from './log'
@@ -61,4 +62,23 @@ function fromBrowser(count: number, sources: readonly Source[]): Promise<File[]>
     document.body.append(input)
     input.click()
   })
+}
+
+interface AlbumPlugin {
+  /** Fails when the user keeps the app out of his album. */
+  add(options: { uri: string; type: string }): Promise<void>
+}
+let album: AlbumPlugin | undefined
+
+/** Puts a picture into the phone's album. A browser downloads it: there it has begun when this resolves. */
+export async function savePicture(picture: File): Promise<void> {
+  if (onPhone) {
+    const { registerPlugin } = await import('@capacitor/core')
+    album ??= registerPlugin<AlbumPlugin>('PictureAlbum')
+    return album.add({ uri: await saveFile('Cache', picture.name, picture), type: picture.type })
+  }
+  const link = document.createElement('a')
+  const href = URL.createObjectURL(picture)
+  Object.assign(link, { href, download: picture.name }).click()
+  setTimeout(() => URL.revokeObjectURL(href), 60_000)
 }

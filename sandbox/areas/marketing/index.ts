@@ -1,3 +1,5 @@
 export { activities } from './activities.ts'
 export { claims } from './claims.ts'
 export { coupons } from './coupons.ts'
+export { pointsRules } from './pointsRules.ts'
+export { wheels } from './wheels.ts'

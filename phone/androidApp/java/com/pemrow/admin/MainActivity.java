@@ -12,6 +12,7 @@ public class MainActivity extends BridgeActivity {
     protected void onCreate(Bundle savedInstanceState) {
         registerPlugin(TextHttp.class);
         registerPlugin(Notices.class);
+        registerPlugin(PictureAlbum.class);
         super.onCreate(savedInstanceState);
 
         // The app reaches under the status bar. The navigation bar and the keyboard push its lower edge up.

@@ -1,0 +1,38 @@
+import type { Part } from '../../app.ts'
+import { paged } from '../../frame/rows.ts'
+import { idsOf, picture, timeText } from '../../frame/values.ts'
+
+/** Name and picture, the days from today on between which it runs, who took part and who won. */
+const samples = [
+  ['元旦幸运大转盘', 'wheel-red', 8, 12, 0, 0],
+  ['冬至暖心抽奖', 'wheel-green', -2, 5, 326, 58],
+  ['会员日大转盘 每日三次机会 好礼转不停', 'wheel-red', -10, 20, 1208, 214],
+  ['双十二返场抽奖', 'wheel-green', -14, -10, 2417, 460],
+  ['周年庆幸运大转盘', 'wheel-red', -50, -43, 5120, 888],
+  ['国庆七天乐', 'wheel-green', -84, -77, 3306, 702],
+  ['中秋团圆转盘', 'wheel-red', -92, -90, 987, 120],
+] as const
+
+const DAY = 24 * 60 * 60 * 1000
+const midnight = () => new Date().setHours(0, 0, 0, 0)
+
+const stateOf = (begins: number, ends: number) => (begins > 0 ? '待开始' : ends < 0 ? '已结束' : '进行中')
+
+/** The lucky wheels of the shops. Each shop has the same ones. */
+export const wheels: Part = (api, { shops }) => {
+  const id = idsOf('raffle')
+  const activities = shops.rows.flatMap((shop) =>
+    samples.map(([name, image, begins, ends, partakeNum, prizeNum]) => ({
+      id: id(),
+      shopId: shop.id,
+      name,
+      imgUrl: picture(image),
+      beginTime: timeText(midnight() + begins * DAY),
+      endTime: timeText(midnight() + (ends + 1) * DAY - 1000),
+      status: stateOf(begins, ends),
+      partakeNum,
+      prizeNum,
+    })),
+  )
+  api.get('/mall/raffleActivityInfo/shop/page', ({ query }) => paged(activities, query))
+}

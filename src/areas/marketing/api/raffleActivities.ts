@@ -1,0 +1,18 @@
+import { request } from '@/api/layers'
+import type { Page, PagedReply } from '@/api/reply'
+
+/** A lucky wheel. */
+export interface RaffleActivity {
+  name: string
+  imgUrl: string
+  /** "YYYY-MM-DD HH:mm:ss" */
+  beginTime: string | null
+  endTime: string | null
+  /** "待开始", "进行中" or "已结束" */
+  status: string
+  partakeNum: number
+  prizeNum: number
+}
+
+export const getRaffleActivityInfoPage = (params: Page & { shopId?: string }) =>
+  request<PagedReply<RaffleActivity>>({ url: '/mall/raffleActivityInfo/shop/page', params })

@@ -1,0 +1,126 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const openRules = async (username: string, prepare?: (page: Page) => unknown) => {
+  const page = await openApp('about:blank', { stored: await signedIn(username) })
+  await prepare?.(page)
+  await page.goto(`${inject('app')}/#/adminPackage/pages/mall/points/pointsconfig`)
+  return page
+}
+
+/** What is saved by a tap. */
+async function savedBy(page: Page, act: () => Promise<void>, address = '/mall/pointsconfig') {
+  const saving = page.waitForRequest((one) => one.method() !== 'GET' && one.url().endsWith(address))
+  await act()
+  return (await saving).postDataJSON()
+}
+
+const id = expect.stringMatching(/^\d{19}$/)
+/** What the back end keeps besides. */
+const stored = { id, tenantId: id, delFlag: '0', loopRule: null }
+const storedAnew = { ...stored, updateTime: expect.any(String) }
+
+test('a rule is switched on, changed, and stays as it was when that is refused', async () => {
+  const page = await openRules('admin')
+  const { shown } = handsOn(page)
+  const rule = shown.getByRole('group', { name: '获得点赞' })
+  const turn = rule.getByRole('switch')
+  const sheet = page.getByRole('dialog', { name: '设置积分规则' })
+  await expect(shown.getByRole('switch')).toHaveCount(16)
+
+  const address = '**/mall/pointsconfig'
+  await page.route(address, (route) => route.fulfill({ json: { code: 1, msg: '积分账户已冻结' } }))
+  await turn.tap()
+  await page.getByText('积分账户已冻结').waitFor()
+  await expect(turn).not.toBeChecked()
+  await page.unroute(address)
+
+  const likes = { pointsType: 18, name: '获得点赞', presentPoints: 1, repeatSeconds: 10, status: 1 }
+  expect(await savedBy(page, () => turn.tap())).toEqual({ ...stored, ...likes })
+  await expect(rule).toContainText('1积分 / 10次/每日')
+  await expect(turn).toBeChecked()
+
+  await rule.getByRole('button', { name: '编辑' }).click()
+  await sheet.getByRole('textbox', { name: '奖励积分' }).fill('8')
+  await sheet.getByRole('textbox', { name: '重复次数' }).fill('3')
+  const save = () => sheet.getByRole('button', { name: '保存' }).click()
+  const changed = { ...likes, presentPoints: '8', repeatSeconds: '3' }
+  expect(await savedBy(page, save)).toEqual({ ...storedAnew, ...changed })
+  await expect(rule).toContainText('8积分 / 3次/每日')
+
+  // What was not saved is neither shown nor sent with the next tap on the switch.
+  await rule.getByRole('button', { name: '编辑' }).click()
+  await sheet.getByRole('textbox', { name: '奖励积分' }).fill('8000')
+  await sheet.getByRole('button', { name: '关闭' }).click()
+  await expect(rule).toContainText('8积分 / 3次/每日')
+  const off = { ...likes, presentPoints: 8, repeatSeconds: 3, status: 0 }
+  expect(await savedBy(page, () => turn.tap())).toEqual({ ...storedAnew, ...off })
+
+  // Nobody has set this one before.
+  const fresh = shown.getByRole('group', { name: '实名认证' })
+  await fresh.getByRole('button', { name: '请设置' }).click()
+  await sheet.getByRole('textbox', { name: '奖励积分' }).fill('66')
+  await expect(sheet.getByText('1次')).toBeVisible()
+  const realName = { pointsType: 11, name: '实名认证', countName: '1次', repeatSeconds: 0, status: 0 }
+  expect(await savedBy(page, save)).toEqual({ ...realName, presentPoints: '66' })
+  await page.getByText('成功').waitFor()
+  await expect(fresh.getByRole('switch')).not.toBeChecked()
+})
+
+test('the days of signing in are saved once they have come, and none without points', async () => {
+  const days = '**/mall/signconfig/page*'
+  const page = await openRules('admin', (page) =>
+    page.route(days, (route) => route.fulfill({ json: { code: 1, msg: '签到服务维护中' } })),
+  )
+  const { shown } = handsOn(page)
+  await shown.getByRole('group', { name: '签到' }).getByRole('button', { name: '请设置' }).click()
+  const sheet = page.getByRole('dialog', { name: '请设置签到积分规则' })
+  const press = (name: string) => sheet.getByRole('button', { name }).click()
+  await sheet.getByText('签到服务维护中').waitFor()
+  await expect(sheet.getByRole('button', { name: '保存' })).toBeDisabled()
+  await page.unroute(days)
+  await press('重新加载')
+
+  const sent: unknown[] = []
+  page.on('request', (one) => one.method() !== 'GET' && sent.push(one.postDataJSON()))
+  const points = sheet.getByRole('textbox')
+  await expect(points).toHaveCount(5)
+  await press('增加')
+  await press('增加')
+  await expect(sheet.getByRole('button', { name: '增加' })).toHaveCount(0)
+  await press('减少')
+  await sheet.getByRole('radio', { name: '从头开始' }).click()
+  await press('保存')
+  await page.getByRole('status').getByText('请填写积分规则').waitFor()
+  expect(sent).toEqual([])
+
+  await points.last().fill('50')
+  await press('保存')
+  await sheet.waitFor({ state: 'hidden' })
+  const table = [5, 10, 15, 20, 30].map((posts, at) => ({ id, name: `第${at + 1}天`, posts, sort: at + 1 }))
+  expect(sent).toEqual([
+    { signConfigs: [...table, { name: '第6天', posts: '50', sort: 6 }] },
+    {
+      ...stored,
+      pointsType: 7,
+      name: '签到',
+      countName: '1次/日',
+      presentPoints: 0,
+      repeatSeconds: 1,
+      loopRule: 2,
+      status: 1,
+    },
+  ])
+})
+
+test('whoever does not run the tenant is sent back', async () => {
+  const asked: string[] = []
+  const page = await openRules('owner', (page) => page.on('request', (one) => asked.push(one.url())))
+  await page.getByRole('alertdialog', { name: '没有权限编辑，请切换账号' }).waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.waitForURL(/#\/pages\/home\/index/)
+  expect(asked.filter((url) => /(points|sign)config/.test(url))).toEqual([])
+})

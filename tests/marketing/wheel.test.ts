@@ -1,0 +1,93 @@
+import { readFile } from 'node:fs/promises'
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { layBridge } from '../bridge'
+import type { PhoneWindow } from '../bridge'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const address = () => `${inject('app')}/#/adminPackage/pages/mall/turntable/turntableManage`
+
+async function makePoster(page: Page) {
+  await handsOn(page).rows.first().getByRole('button', { name: '生成海报' }).click()
+  return page.getByRole('dialog', { name: '幸运大转盘' })
+}
+
+/** Taps "save" until the page says this. */
+const save = (page: Page, outcome: string) =>
+  expect(async () => {
+    await page.getByRole('button', { name: '保存海报' }).click()
+    await expect(page.getByText(outcome, { exact: true })).toBeVisible({ timeout: 500 })
+  }).toPass()
+
+test('a shop follows its wheels and saves the poster that invites to them', async () => {
+  const page = await openApp(address(), { stored: await signedIn('owner') })
+  const running = handsOn(page).rows.filter({ hasText: '冬至暖心抽奖' })
+  await expect(running).toContainText(/活动时间：\d{4}-\d\d-\d\d ~ \d{4}-\d\d-\d\d\s*进行中/)
+  await expect(running).toContainText('参与人数：326')
+  await expect(running).toContainText('中奖人数：58')
+
+  const poster = await makePoster(page)
+  const downloading = page.waitForEvent('download')
+  await save(page, '海报已生成')
+  const download = await downloading
+  expect(download.suggestedFilename()).toBe('幸运大转盘.png')
+  const file = await readFile(await download.path())
+  expect(file.subarray(1, 4).toString()).toBe('PNG')
+  expect([file.readUInt32BE(16), file.readUInt32BE(20)]).toEqual([960, 1650])
+
+  await poster.getByRole('button', { name: '取消' }).click()
+  await poster.waitFor({ state: 'hidden' })
+})
+
+test('a poster lacks no more than the picture that does not come', async () => {
+  const page = await openApp(address(), { stored: await signedIn('owner'), expected: /face-2/ })
+  let send = () => {}
+  const isAwaited = new Promise<void>((resolve) => (send = resolve))
+  await page.route('**/wheel-poster.svg', (route) => isAwaited.then(() => route.continue()))
+  await page.route('**/face-2.svg', (route) => route.abort())
+  const poster = await makePoster(page)
+  await save(page, '海报生成失败~')
+  send()
+  await page.getByText('海报图片加载失败').waitFor()
+  const inkAt = (x: number, y: number) =>
+    poster.locator('canvas').evaluate(
+      (canvas: HTMLCanvasElement, place) =>
+        canvas
+          .getContext('2d')!
+          .getImageData(...place, 1, 1)
+          .data.join(),
+      [3 * x, 3 * y] as const,
+    )
+  await save(page, '海报已生成')
+  expect(await inkAt(50, 470)).toBe('255,255,255,255')
+  // The corner of the code.
+  expect(await inkAt(236, 456)).toBe('0,0,0,255')
+})
+
+test('on a phone the poster goes into the album, unless that is closed to the app', async () => {
+  const page = await openApp('about:blank')
+  await page.addInitScript(layBridge, await signedIn('owner'))
+  await page.addInitScript(() => {
+    const phone = window as unknown as PhoneWindow & { Capacitor: { PluginHeaders: object[] } }
+    phone.Capacitor.PluginHeaders.push({
+      name: 'PictureAlbum',
+      methods: [{ name: 'add', rtype: 'promise' }],
+    })
+    phone.answers['Filesystem.writeFile'] = ({ path }) => ({ uri: `file:///cache/${path as string}` })
+    phone.answers['PictureAlbum.add'] = (picture) => {
+      if (!sessionStorage.isAllowed) throw new Error('The album is closed to the app')
+      sessionStorage.saved = JSON.stringify(picture)
+    }
+  })
+  await page.goto(address())
+  await makePoster(page)
+  await save(page, '海报生成失败~~')
+  await page.evaluate(() => (sessionStorage.isAllowed = 'yes'))
+  await save(page, '海报已生成')
+  expect(await page.evaluate(() => JSON.parse(sessionStorage.saved))).toEqual({
+    uri: 'file:///cache/幸运大转盘.png',
+    type: 'image/png',
+  })
+})
