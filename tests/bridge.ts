@@ -25,6 +25,7 @@ export function layBridge(kept: Record<string, string>) {
     WebView: ['getServerBasePath', 'setServerBasePath'],
     Filesystem: ['writeFile', 'appendFile', 'rmdir', 'stat'],
     FileOpener: ['open'],
+    Share: ['share'],
   }
   const listeners: Record<string, (data?: object) => void> = {}
   phone.asked = []

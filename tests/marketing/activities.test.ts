@@ -146,7 +146,7 @@ test('a group buying is refused, mended, changed in what may change, closed and 
     duration: '48',
     enable: 1,
   })
-  await expect(row).toContainText('拼团时长(小时)48')
+  await expect(row).toContainText('拼团时长(小时)：48')
 
   await change(hands, name, '关闭')
   await expect(row).toContainText('已关闭')

@@ -1,7 +1,7 @@
 import { daysAgo, idsOf, picture, spread, timeText, yuan } from '../../frame/values.ts'
 import { type Customer, buyersOf } from '../customers/customers.samples.ts'
 import type { Goods } from '../goods/goods.ts'
-import type { Coupon } from '../marketing/coupons.ts'
+import type { Coupon } from '../marketing/coupons.samples.ts'
 import type { Shop } from '../shop/shops.ts'
 
 /** What cards and member levels can grant: 1 coupons, 2 points, 3 services, 4 discounts. */

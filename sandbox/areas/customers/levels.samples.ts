@@ -1,7 +1,7 @@
 import { daysAgo, idsOf } from '../../frame/values.ts'
 import type { Grant, Right } from '../counter/cards.samples.ts'
 import type { Goods } from '../goods/goods.ts'
-import type { Coupon } from '../marketing/coupons.ts'
+import type { Coupon } from '../marketing/coupons.samples.ts'
 import type { Shop } from '../shop/shops.ts'
 
 const discounts = [10, 9.5, 9, 8.5]

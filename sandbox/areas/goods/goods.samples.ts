@@ -1,6 +1,6 @@
 import type { Row } from '../../frame/rows.ts'
 import { daysAgo, idsOf, picture, spread } from '../../frame/values.ts'
-import type { Coupon } from '../marketing/coupons.ts'
+import type { Coupon } from '../marketing/coupons.samples.ts'
 import type { Shop } from '../shop/shops.ts'
 
 /** One price, or a price for each value of the goods' spec. */

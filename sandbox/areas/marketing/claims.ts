@@ -3,13 +3,13 @@ import { refuse } from '../../frame/refusal.ts'
 import { paged } from '../../frame/rows.ts'
 import { daysAgo, idsOf, spread, timeText } from '../../frame/values.ts'
 import type { Customer } from '../customers/customers.samples.ts'
-import type { Coupon } from './coupons.ts'
+import type { Coupon } from './coupons.samples.ts'
 
-/** A coupon that somebody takes can be used for so many days. */
-const takenAt = (createTime: string, days: number) => ({
-  createTime,
-  expireTime: `${timeText(Date.parse(createTime) + days * 86_400_000).slice(0, 10)} 23:59:59`,
-})
+/** A coupon that somebody takes can be used for some days, or until a day that holds for all. */
+function takenAt(createTime: string, { expireType, validDays, validEndTime }: Coupon) {
+  const end = expireType === 2 ? validEndTime! : timeText(Date.parse(createTime) + validDays * 86_400_000)
+  return { createTime, expireTime: `${end.slice(0, 10)} 23:59:59` }
+}
 
 /** Who has which coupon: to be used (0), used (1) or expired (2). */
 export function sampleCouponUsers(coupons: Coupon[], customers: Customer[]) {
@@ -22,7 +22,7 @@ export function sampleCouponUsers(coupons: Coupon[], customers: Customer[]) {
         couponId: coupon.id,
         userId: customer.id,
         status: (place + index) % 5 === 4 ? 1 : 0,
-        ...takenAt(daysAgo(spread(index, 20), 0.5), coupon.validDays),
+        ...takenAt(daysAgo(spread(index, 20), 0.5), coupon),
       })),
   )
 }
@@ -57,7 +57,7 @@ export const claims: Part = (api, { coupons, couponUsers, customers }) => {
             couponId: coupon.id,
             userId: id,
             status: 0,
-            ...takenAt(timeText(), coupon.validDays),
+            ...takenAt(timeText(), coupon),
           })
       }
     },

@@ -1,59 +1,101 @@
 import type { Part } from '../../app.ts'
-import { type Query, paged, select } from '../../frame/rows.ts'
-import { daysAgo, idsOf } from '../../frame/values.ts'
-import type { Shop } from '../shop/shops.ts'
-
-/** The coupons of each shop and of the platform: 1 takes off an amount, 2 a share, 4 takes off freight. */
-const kinds = [
-  { type: 1, name: '满减券', reduceAmount: 12, premiseAmount: 200 },
-  { type: 1, name: '新客立减券', reduceAmount: 5, premiseAmount: 0 },
-  { type: 2, name: '会员日八八折券', discount: 8.8, premiseAmount: 100, canUseMarketId: 0 },
-  { type: 4, name: '免运费券', freightReduceAmount: 10, premiseAmount: 59 },
-]
-
-export function sampleCoupons(shops: Shop[]) {
-  const id = idsOf('coupon')
-  const owners = [
-    ...shops.map((shop) => ({ belongFlag: 2, belongId: shop.id })),
-    { belongFlag: 1, belongId: shops[0]!.tenantId },
-  ]
-  return owners.flatMap((owner, place) =>
-    kinds.map((kind, index) => ({
-      reduceAmountFlag: 1,
-      /** Whether it goes together with the prices of members. */
-      canUseMarketId: 1,
-      ...kind,
-      id: id(),
-      allStock: 500 - 60 * index,
-      suitType: 1,
-      spuIds: [] as string[],
-      expireType: 1,
-      validDays: 30,
-      publishChannelReceive: 1,
-      publishChannelActivity: 1,
-      publishChannelAdmin: 1,
-      publishChannelDown: index % 2,
-      shareConfig: 1,
-      receiveLimitFlag: 0,
-      onLineUse: 1,
-      offlineUse: 1,
-      enabled: place === 0 && index === 1 ? 0 : 1,
-      receivedCount: 120 - 17 * index,
-      usedCount: 48 - 9 * index,
-      ...owner,
-      createTime: daysAgo(60 - 10 * index, 0.4),
-    })),
-  )
-}
-
-export type Coupon = ReturnType<typeof sampleCoupons>[number]
+import { groups, today } from '../../frame/figures.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { type Fields, type Query, paged, select } from '../../frame/rows.ts'
+import { type Coupon, aimAtGoods } from './coupons.samples.ts'
 
 export const suits = (coupon: Coupon, { shopId, spuId }: { shopId: string; spuId: string }) =>
   (coupon.belongFlag === 1 || coupon.belongId === shopId) &&
   (coupon.suitType === 1 || coupon.spuIds.includes(spuId))
 
+/** A coupon as it was sent, unless something in it can't be. */
+function checked(sent: Fields, isOfShop: (spuId: unknown) => boolean): Partial<Coupon> {
+  const figure = (field: string) => Number(sent[field] || 0)
+  const { type, reduceAmountFlag, validBeginTime, validEndTime } = sent
+  const [least, most] = [figure('reduceAmountDown'), figure('reduceAmountUp')]
+  const spuIds = (sent.spuIds ?? []) as string[]
+
+  const worth: Record<string, Record<string, unknown>> = {
+    1:
+      reduceAmountFlag === 2
+        ? { 随机金额的上限应大于下限: least > 0 && most > least }
+        : { 减免金额应大于0: figure('reduceAmount') > 0 },
+    2: { '折扣应在1-9.9之间，最多一位小数': /^[1-9](\.\d)?$/.test(String(sent.discount)) },
+    3: {
+      请选择兑换商品: isOfShop(sent.coinCertificateSpuId),
+      请选择兑换券的使用门槛: sent.onLineFlag || sent.offlineFlag,
+    },
+    4: { 减免运费应大于0: figure('freightReduceAmount') > 0 },
+  }
+  const validity =
+    sent.expireType === 2
+      ? {
+          请选择有效期的起止时间: validBeginTime && validEndTime,
+          有效期的截至时间不能早于起点时间: String(validBeginTime) <= String(validEndTime),
+          有效期已过: String(validEndTime).slice(0, 10) >= today(),
+        }
+      : { 有效天数应大于0: figure('validDays') > 0 }
+  const terms: Record<string, unknown> = {
+    优惠券名称不能为空: String(sent.name ?? '').trim(),
+    发放数量应为大于0的整数: Number.isInteger(figure('allStock')) && figure('allStock') > 0,
+    ...(worth[String(type)] ?? { 券种类不存在: false }),
+    使用门槛应为金额: figure('premiseAmount') >= 0,
+    请选择本店适用的商品: type === 3 || sent.suitType === 1 || (spuIds.length > 0 && spuIds.every(isOfShop)),
+    ...validity,
+    请选择发放渠道: ['Receive', 'Activity', 'Admin', 'Down'].some((way) => sent[`publishChannel${way}`]),
+    每人限领的数量应大于0: !sent.receiveLimitFlag || figure('receiveLimitCount') > 0,
+  }
+  const refusal = Object.keys(terms).find((term) => !terms[term])
+  if (refusal) refuse(refusal)
+
+  const amounts = ['allStock', 'reduceAmount', 'freightReduceAmount', 'premiseAmount', 'validDays']
+  return { ...sent, ...Object.fromEntries(amounts.map((field) => [field, figure(field)])) }
+}
+
 export const coupons: Part = (api, { coupons, couponUsers, goods }) => {
-  api.get('/mall/coupon/new/page', ({ query }) => paged(coupons.rows, query))
+  aimAtGoods(coupons.rows, goods.rows)
+
+  // The shops' own, of the one that the user works in.
+  api.get('/mall/coupon/new/page', ({ query, shopId }) =>
+    paged(coupons.rows, { belongFlag: 2, belongId: shopId, ...query }),
+  )
+  api.get('/mall/coupon/new/stat', ({ query }) =>
+    groups(select(coupons.rows, { belongFlag: 2, ...query }), ({ enabled }) => String(enabled)).map(
+      ([status, rows]) => ({ status: Number(status), count: rows.length }),
+    ),
+  )
+  api.get('/mall/coupon/new/spu/page', ({ query: { couponId, ...page } }) => {
+    const { spuIds } = coupons.get(couponId)
+    return paged(
+      goods.rows.filter(({ id }) => spuIds.includes(id)),
+      page,
+    )
+  })
+
+  const isOf = (shopId: string) => (spuId: unknown) =>
+    goods.rows.some((one) => one.id === spuId && one.shopId === shopId)
+  const own = (id: unknown, shopId: string) => {
+    const coupon = coupons.get(id)
+    return coupon.belongId === shopId ? coupon : refuse('不能修改其他店铺的优惠券')
+  }
+  api.post('/mall/coupon/new/add', ({ body, shopId }) => {
+    if (!shopId) refuse('请先选择店铺')
+    const issued = { belongFlag: 2, belongId: shopId, canUseMarketId: 1, receivedCount: 0, usedCount: 0 }
+    return Boolean(coupons.add({ ...checked(body, isOf(shopId)), ...issued }))
+  })
+  api.post('/mall/coupon/new/edit', ({ body, shopId }) => {
+    const { id, belongId, belongFlag, receivedCount, usedCount } = own(body.id, shopId)
+    const kept = { id, belongId, belongFlag, receivedCount, usedCount }
+    return Boolean(coupons.change({ ...checked(body, isOf(shopId)), ...kept }))
+  })
+  api.post<{ id: string; enabled: 0 | 1 }>(
+    '/mall/coupon/new/enableOrDisable',
+    ({ body: { id, enabled }, shopId }) => {
+      const state = enabled ? '此优惠券已生效' : '此优惠券已作废'
+      return Boolean(coupons.step(own(id, shopId).id, { enabled: enabled ? 0 : 1 }, { enabled }, state))
+    },
+  )
+
   // A bare list without an envelope.
   api.get('/mall/coupon/new/list', ({ query }) => Response.json(select(coupons.rows, query)))
 

@@ -1,6 +1,6 @@
 import { accounts } from '../../accounts.ts'
 import type { Part } from '../../app.ts'
-import { paged } from '../../frame/rows.ts'
+import { paged, select } from '../../frame/rows.ts'
 import { daysAgo, idsOf } from '../../frame/values.ts'
 
 /** The mini programs that the tenant has beside this app: the customers' own, and the shops' wholesale mall. */
@@ -52,5 +52,6 @@ export const system: Part = (api) => {
     return Object.entries(dictionaries[type] ?? {}).map(([value, label]) => ({ id: id(), value, label }))
   })
   api.get('/weixin/wxapp/page', ({ query }) => paged(miniPrograms, query))
+  api.get('/weixin/wxapp/listBak', ({ query }) => select(miniPrograms, query))
   api.open.get('/mallapi/appVersion/latest', () => release)
 }

@@ -1,7 +1,10 @@
 import { request } from '@/api/layers'
-import type { PagedReply } from '@/api/reply'
+import type { Page, PagedReply } from '@/api/reply'
+import { getCTerminalSunCode } from '@/areas/shell/api/app'
 import type { Code } from '@/common/codes'
 import { currentShop } from '@/store/records'
+import type { IssuedCoupon } from '../records/coupon'
+import type { CouponToSave, NamedGoods } from '../records/couponDraft'
 
 export interface Coupon {
   id: string
@@ -48,3 +51,37 @@ export const giveCoupon = (data: {
   publishCouponToSpecUserDtos: { couponId: string; count: Code }[]
   userId: string
 }) => request({ url: '/mall/CouponUserNew/publishCouponsToSpecUser', method: 'POST', data })
+
+/** The current shop's coupons: with 1 those in effect, with 0 the void ones. */
+export const getPage = (params: Page & { descs: 'create_time'; enabled: 0 | 1 }) =>
+  request<PagedReply<IssuedCoupon>>({ url: '/mall/coupon/new/page', params })
+
+/** One coupon, as the only record of a page. */
+export const getCouponDetail = (id: string) =>
+  request<PagedReply<IssuedCoupon> | null>({ url: '/mall/coupon/new/page', params: { id } })
+
+/** How many coupons of a shop are in effect (1), and how many are void. */
+export const listCount = (belongId?: string) =>
+  request<{ status: Code; count: Code }[] | null>({ url: '/mall/coupon/new/stat', params: { belongId } })
+
+export const enableCoupon = (data: { id: string; enabled: 0 }) =>
+  request({ url: '/mall/coupon/new/enableOrDisable', method: 'POST', data })
+
+/** What is saved comes back. */
+export const addCoupon = (data: CouponToSave) =>
+  request({ url: '/mall/coupon/new/add', method: 'POST', data })
+
+export const editCoupon = (data: CouponToSave) =>
+  request({ url: '/mall/coupon/new/edit', method: 'POST', data })
+
+/** The goods that a coupon is for. */
+export const couponSpu = (params: { couponId: string } & Partial<Page>) =>
+  request<PagedReply<NamedGoods> | null>({ url: '/mall/coupon/new/spu/page', params })
+
+/** The mini programs in which customers find the shop. */
+export const getwxapp = () =>
+  request<{ id: string }[] | null>({ url: '/weixin/wxapp/listBak', params: { appType: '1' } })
+
+/** The code with which customers get a coupon there. */
+export const getwxcode = (appId: string, couponId: string) =>
+  getCTerminalSunCode({ appId, scene: couponId, page: 'shopPackage/pages/coupon/coupon-list/index' })

@@ -1,0 +1,99 @@
+import type { Part } from '../../app.ts'
+import { paged } from '../../frame/rows.ts'
+import { daysAgo, idsOf, pick, timeText, yuan } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
+
+/** How many it takes, how many have come, and how many days ago the first one did. */
+const courses = [
+  { wanted: 5, come: 3, days: 0 },
+  { wanted: 2, come: 2, days: 0 },
+  { wanted: 10, come: 4, days: 3 },
+  { wanted: 3, come: 3, days: 1 },
+  { wanted: 3, come: 1, days: 0 },
+  { wanted: 4, come: 4, days: 5 },
+]
+
+/** What customers have begun with the goods of each shop, within a day of its own. */
+const begun = ({ customers, goods, sellers }: Store) =>
+  sellers.flatMap(({ id: shopId }) => {
+    const people = customers.rows.filter((one) => one.shopId === shopId)
+    const offered = goods.rows.filter((one) => one.shopId === shopId && one.shelf)
+    return [...courses, ...courses].map(({ wanted, come, days }, place) => {
+      const started = place < courses.length ? days : days + 7
+      const createTime = daysAgo(started, 0.1)
+      return {
+        spu: pick(offered, place),
+        people: Array.from({ length: come }, (_, at) => pick(people, place + at)),
+        wanted,
+        started,
+        run: {
+          shopId,
+          status: come === wanted ? 1 : started ? 2 : 0,
+          createTime,
+          validBeginTime: createTime,
+          validEndTime: timeText(Date.parse(createTime) + 86_400_000),
+        },
+      }
+    })
+  })
+
+function sampleGroups(store: Store) {
+  const [id, grouponId] = [idsOf('grouponuser'), idsOf('groupon')]
+  return begun(store).map(({ spu, people, wanted, run }) => {
+    const listGrouponUser = people.map(({ headimgUrl }) => ({ id: id(), headimgUrl }))
+    return {
+      ...run,
+      ...listGrouponUser[0]!,
+      listGrouponUser,
+      spuId: spu.id,
+      grouponId: grouponId(),
+      grouponNum: wanted,
+      grouponPrice: (0.8 * spu.priceDown).toFixed(2),
+    }
+  })
+}
+
+/** The first friends cut most; the last one wanted brings the price to its floor. */
+function sampleBargains(store: Store) {
+  const [id, cutId] = [idsOf('bargainuser'), idsOf('bargaincut')]
+  return begun(store).map(({ spu, people, wanted, started, run }, place) => {
+    const bargainPrice = yuan(0.7 * spu.priceDown)
+    const cutBy = (count: number) => yuan((spu.priceDown - bargainPrice) * Math.sqrt(count / wanted))
+    const bargain = {
+      ...run,
+      id: id(),
+      userInfo: people[0]!,
+      bargainInfo: { name: `砍价 ${spu.name}`, goodsSpu: { id: spu.id, name: spu.name } },
+      bargainPrice: bargainPrice.toFixed(2),
+      havBargainAmount: cutBy(people.length).toFixed(2),
+      floorBuy: place % 2,
+      isBuy: run.status === 1 && place % 3 ? 1 : 0,
+    }
+    const cuts = people.map(({ headimgUrl, nickName }, at) => ({
+      id: cutId(),
+      bargainUserId: bargain.id,
+      headimgUrl,
+      nickName,
+      cutPrice: (cutBy(at + 1) - cutBy(at)).toFixed(2),
+      createTime: daysAgo(started, 0.1 + 0.2 * at),
+    }))
+    return { bargain, cuts }
+  })
+}
+
+/** Groups that buy together, and prices that friends cut. */
+export const runs: Part = (api, store) => {
+  const groups = sampleGroups(store)
+  api.get('/mall/grouponuser/page', ({ query }) => paged(groups, query))
+
+  const samples = sampleBargains(store)
+  const bargains = samples.map(({ bargain }) => bargain)
+  const cuts = samples.flatMap(({ cuts }) => cuts)
+  api.get('/mall/bargainuser/page', ({ query: { name = '', ...query } }) =>
+    paged(
+      bargains.filter(({ bargainInfo }) => bargainInfo.name.includes(name)),
+      query,
+    ),
+  )
+  api.get('/mall/bargaincut/page', ({ query }) => paged(cuts, query))
+}

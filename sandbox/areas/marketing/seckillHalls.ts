@@ -1,0 +1,57 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { type Row, paged, select, table } from '../../frame/rows.ts'
+import { daysAgo, idsOf, timeText } from '../../frame/values.ts'
+
+interface SeckillHall extends Row {
+  shopId: string
+  /** "2026-12-24" */
+  hallDate: string
+  /** "09" */
+  hallTime: string
+  enable: 0 | 1
+  listSeckillInfo?: { id: string }[]
+}
+
+const samples = [
+  { days: -2, hallTime: '10', enable: 0 },
+  { days: 1, hallTime: '10', enable: 1 },
+  { days: 1, hallTime: '20', enable: 1 },
+  { days: 5, hallTime: '09', enable: 0 },
+] as const
+
+const dayAfter = (days: number) => timeText(Date.now() + days * 86_400_000).slice(0, 10)
+
+function checkTime({ hallDate, hallTime }: SeckillHall) {
+  if (!/^\d{4}-\d\d-\d\d \d\d$/.test(`${hallDate} ${hallTime}`)) refuse('请选择会场时间')
+  if (`${hallDate} ${hallTime}` < timeText().slice(0, 13)) refuse('会场时间已过')
+}
+
+/** The hours at which a shop's flash sales begin. */
+export const seckillHalls: Part = (api, { sellers }) => {
+  const id = idsOf('seckillhall')
+  const halls = table<SeckillHall>(
+    sellers.flatMap(({ id: shopId }) =>
+      samples.map(({ days, ...sample }, place) => ({
+        ...sample,
+        id: id(),
+        shopId,
+        hallDate: dayAfter(days),
+        createTime: daysAgo(10 - place, 0.5),
+      })),
+    ),
+  )
+
+  api.get('/mall/seckillhall/page', ({ query, shopId }) => paged(select(halls.rows, { shopId }), query))
+  api.post<SeckillHall>('/mall/seckillhall', ({ body, shopId }) => {
+    if (!shopId) refuse('请先选择店铺')
+    checkTime(body)
+    const { hallDate, hallTime } = body
+    if (select(halls.rows, { shopId, hallDate, hallTime }).length) refuse('该时间已有会场')
+    halls.add({ ...body, shopId })
+  })
+  api.put<SeckillHall>('/mall/seckillhall', ({ body: { id, enable } }) => {
+    if (enable) checkTime(halls.get(id))
+    halls.step(id, { enable: enable ? 0 : 1 }, { enable })
+  })
+}

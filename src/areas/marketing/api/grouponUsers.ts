@@ -1,0 +1,28 @@
+import { request } from '@/api/layers'
+import type { Page, PagedReply } from '@/api/reply'
+import type { Code } from '@/common/codes'
+
+/** Somebody who buys in a group. */
+interface GrouponUser {
+  id: string
+  headimgUrl?: string | null
+}
+
+/** A group, as its leader's own part in it. */
+export interface Group extends GrouponUser {
+  spuId: string
+  grouponId: string
+  /** 0 still fills up, 1 is complete, 2 has run out of time. */
+  status: Code
+  /** How many it takes. */
+  grouponNum: Code
+  /** All who have come, the leader too. */
+  listGrouponUser?: GrouponUser[] | null
+  grouponPrice: Code
+  validBeginTime: string
+  validEndTime: string
+  createTime: string
+}
+
+export const getGroups = (params: Page & { descs: 'create_time'; shopId?: string }) =>
+  request<PagedReply<Group>>({ url: '/mall/grouponuser/page', params })

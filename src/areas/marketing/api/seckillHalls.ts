@@ -1,0 +1,31 @@
+import { request } from '@/api/layers'
+import type { Page, PagedReply } from '@/api/reply'
+import type { Code } from '@/common/codes'
+import type { Seckill } from './activities'
+
+/** An hour at which flash sales begin together. */
+export interface SeckillHall {
+  id: string
+  hallDate: string
+  /** The hour alone, as in "09". */
+  hallTime: Code
+  enable: Code
+}
+
+/** Goods as the chooser leaves them: the mark says that they are taken. */
+type ChosenSeckill = Seckill & { disbale: true }
+
+const url = '/mall/seckillhall'
+
+/** Those of the current shop. */
+export const getPage = (params: Page & { descs: 'create_time' }) =>
+  request<PagedReply<SeckillHall>>({ url: `${url}/page`, params })
+
+export const putObj = (data: { id: string; enable: 0 | 1 }) => request({ url, method: 'PUT', data })
+
+export const seckillhall = (data: {
+  enable: 0 | 1
+  hallDate: string
+  hallTime: string
+  listSeckillInfo: ChosenSeckill[]
+}) => request({ url, method: 'POST', data })

@@ -1,0 +1,22 @@
+import { taken } from '@/api/reply'
+import { couponSpu, getCouponDetail } from './api/coupons'
+import { draftOf } from './records/couponDraft'
+
+/** A coupon for the editor. It fails unless all of it has come: a save takes the place of the whole. */
+export async function loadCoupon(id: string) {
+  const [found, goods] = await Promise.all([taken(getCouponDetail(id)), goodsOf(id)])
+  const coupon = found?.records[0]
+  return coupon ? draftOf(coupon, goods) : null
+}
+
+/** The back end gives a page of them when it is asked for all. */
+async function goodsOf(couponId: string) {
+  const first = await taken(couponSpu({ couponId }))
+  const rows = first?.records ?? []
+  if (!first || !rows.length) return first?.records
+  const pages = Math.ceil(Number(first.total) / rows.length)
+  const others = Array.from({ length: Math.max(pages - 1, 0) }, (_, at) =>
+    taken(couponSpu({ couponId, current: at + 2, size: rows.length })),
+  )
+  return [first, ...(await Promise.all(others))].flatMap((page) => page?.records ?? [])
+}

@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest'
+import { channelsOf, typeName, validityOf, worthOf } from './coupon'
+import type { IssuedCoupon } from './coupon'
+
+const coupon = {
+  reduceAmount: 12,
+  reduceAmountDown: 3,
+  reduceAmountUp: '18.80',
+  discount: 8.8,
+  coinCertificateSpuName: '柠檬茶',
+  freightReduceAmount: 10,
+} as IssuedCoupon
+
+test.each([
+  [{ type: 1, reduceAmountFlag: 1 }, '现金券', '12'],
+  [{ type: '1', reduceAmountFlag: '2' }, '现金券', '3~18.80'],
+  [{ type: 2 }, '折扣券', '8.8折'],
+  [{ type: 3 }, '兑换券', '柠檬茶'],
+  [{ type: 3, coinCertificateSpuName: null }, '兑换券', ''],
+  [{ type: 4 }, '运费券', '10'],
+  [{ type: 5 }, '预留', ''],
+])('%j is a %s worth "%s"', (fields, name, worth) => {
+  expect(typeName({ ...coupon, ...fields })).toBe(name)
+  expect(worthOf({ ...coupon, ...fields })).toBe(worth)
+})
+
+test('a coupon says until when it counts, and how customers get it', () => {
+  const period = { validBeginTime: '2026-12-01 00:00:00', validEndTime: '2026-12-31 00:00:00' }
+  expect(validityOf({ ...coupon, ...period, expireType: '2' })).toBe('时间范围:2026-12-01 - 2026-12-31')
+  expect(validityOf({ ...coupon, ...period, expireType: 1, validDays: 30 })).toBe('领券后30天失效')
+  expect(channelsOf({ ...coupon, publishChannelDown: 1, publishChannelReceive: '1' })).toBe(
+    '商城发放 员工线下发放',
+  )
+})

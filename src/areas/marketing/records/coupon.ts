@@ -1,0 +1,96 @@
+import { is, isOn } from '@/common/codes'
+import type { Code, Switch } from '@/common/codes'
+
+/** What a coupon has no use for is null. */
+type Figure = Code | null
+
+/** A coupon as its shop has issued it. Amounts are in yuan. */
+export interface IssuedCoupon {
+  id: string
+  name: string
+  /** How many can still be had. */
+  allStock: Figure
+  type: Code
+  /** With 2 the amount lies between a lower and an upper one. */
+  reduceAmountFlag: Code
+  reduceAmount: Figure
+  reduceAmountDown: Figure
+  reduceAmountUp: Figure
+  /** What is left to pay, in tenths. */
+  discount: Figure
+  freightReduceAmount: Figure
+  /** The goods that it is exchanged for, and where that can be. */
+  coinCertificateSpuId: string | null
+  coinCertificateSpuName?: string | null
+  onLineFlag: Switch
+  offlineFlag: Switch
+  /** What an order must come to. */
+  premiseAmount: Figure
+  /** 1 for all goods of the shop, 2 for some. */
+  suitType: Code
+  spuIds?: string[] | null
+  /** 1 ends some days after a customer has got it, 2 on a day for all. */
+  expireType: Code
+  validDays: Figure
+  /** "YYYY-MM-DD 00:00:00" */
+  validBeginTime: string | null
+  validEndTime: string | null
+  publishChannelReceive: Switch
+  publishChannelActivity: Switch
+  publishChannelAdmin: Switch
+  publishChannelDown: Switch
+  /** 1 may be passed on, 2 shared with anybody, 3 neither. */
+  shareConfig: Code
+  /** 1 if each customer can have so many. */
+  receiveLimitFlag: Code
+  receiveLimitCount: Figure
+  onLineUse: Switch
+  offlineUse: Switch
+  receivedCount?: Figure
+  usedCount?: Figure
+}
+
+export const couponTypes = [
+  { id: 1, name: '现金券' },
+  { id: 2, name: '折扣券' },
+  { id: 3, name: '兑换券' },
+  { id: 4, name: '运费券' },
+] as const
+
+/** How customers get coupons. */
+export const channels = {
+  publishChannelReceive: '商城发放',
+  publishChannelActivity: '活动发放',
+  publishChannelAdmin: '指定后台发放',
+  publishChannelDown: '员工线下发放',
+} as const
+
+export const typeName = ({ type }: IssuedCoupon) => couponTypes.find(({ id }) => is(type, id))?.name ?? '预留'
+
+/** What the customer gains by it. */
+export function worthOf(coupon: IssuedCoupon): string {
+  const { type, reduceAmountFlag, reduceAmount, reduceAmountDown, reduceAmountUp, discount } = coupon
+  const worth = {
+    1: is(reduceAmountFlag, 2) ? [reduceAmountDown, reduceAmountUp].join('~') : reduceAmount,
+    2: `${discount ?? ''}折`,
+    3: coupon.coinCertificateSpuName,
+    4: coupon.freightReduceAmount,
+  }[Number(type)]
+  return String(worth ?? '')
+}
+
+export const scopeOf = ({ suitType }: IssuedCoupon) =>
+  is(suitType, 1) ? '店铺全部商品可用' : is(suitType, 2) ? '店铺指定商品可用' : ''
+
+const dayOf = (time: string | null) => time?.split(' ')[0] ?? ''
+
+export const validityOf = ({ expireType, validDays, validBeginTime, validEndTime }: IssuedCoupon) =>
+  is(expireType, 2)
+    ? `时间范围:${dayOf(validBeginTime)} - ${dayOf(validEndTime)}`
+    : `领券后${validDays ?? ''}天失效`
+
+export const channelsOf = (coupon: IssuedCoupon) =>
+  Object.entries(channels)
+    .filter(([channel]) => isOn(coupon[channel as keyof typeof channels]))
+    .map(([, name]) => name)
+    .join(' ')

@@ -1,0 +1,103 @@
+import { describe, expect, test } from 'vitest'
+import type { IssuedCoupon } from './coupon'
+import { changeType, couponToSave, draftOf, newCoupon, refusalOf, takeGoods } from './couponDraft'
+
+const goods = ['11', '12'].map((id) => ({ id, name: `商品${id}` }))
+const always = { enabled: 1, tcostApportion: 0, scostApportion: 100 }
+
+test('an untouched coupon is sent with what the form shows', () => {
+  const flags = { onLineFlag: 0, offlineFlag: 0, onLineUse: 0, offlineUse: 0 }
+  const channels = {
+    publishChannelReceive: 0,
+    publishChannelActivity: 0,
+    publishChannelAdmin: 0,
+    publishChannelDown: 0,
+  }
+  expect(couponToSave(newCoupon())).toEqual({
+    ...always,
+    ...flags,
+    ...channels,
+    name: '',
+    allStock: '',
+    type: 1,
+    reduceAmountFlag: 1,
+    reduceAmount: '',
+    reduceAmountDown: 0,
+    reduceAmountUp: 0,
+    discount: 0,
+    coinCertificateSpuId: '',
+    coinCertificateSpuName: '',
+    freightReduceAmount: '',
+    premiseAmount: '',
+    suitType: 1,
+    spuIds: [],
+    expireType: 1,
+    validDays: '',
+    validBeginTime: '',
+    validEndTime: '',
+    shareConfig: 1,
+    receiveLimitFlag: 0,
+    receiveLimitCount: 0,
+  })
+})
+
+describe('a stored coupon', () => {
+  const stored = {
+    ...couponToSave(newCoupon()),
+    id: '1',
+    name: '满减券',
+    reduceAmount: 12.5,
+    discount: 8.8,
+    publishChannelDown: 1,
+    spuIds: ['11', '12'],
+    receivedCount: 3,
+    belongId: '7',
+    canUseMarketId: 0,
+  } as IssuedCoupon
+
+  test('goes back as it came, with what the form has no place for', () => {
+    expect(couponToSave(draftOf(stored, goods))).toEqual(stored)
+  })
+
+  test.each<[string, { id: string; name: string }[] | undefined, string[]]>([
+    ['those that the back end names', goods.slice(1), ['12']],
+    ['none when it names none', [], []],
+    ['its own when it does not say', undefined, ['11', '12']],
+  ])('is for the goods: %s', (_, named, spuIds) => {
+    expect(couponToSave(draftOf(stored, named)).spuIds).toEqual(spuIds)
+  })
+
+  test.each([
+    [null, 0],
+    ['', 0],
+    ['8.50', 8.5],
+    ['八折', '八折'],
+  ])('with the discount %j sends %j', (discount, sent) => {
+    const draft = draftOf({ ...stored, discount } as IssuedCoupon, goods)
+    expect(couponToSave(draft).discount).toBe(sent)
+  })
+})
+
+test.each([
+  [1, 0, '至少选择一个商品'],
+  [1, 2, ''],
+  [3, 0, '至少选择一个商品'],
+  ['3', 2, '只能选择一个商品'],
+  [3, 1, ''],
+])('a coupon of type %s for %i goods is refused with "%s"', (type, count, refusal) => {
+  expect(refusalOf({ ...newCoupon(), type }, goods.slice(0, count))).toBe(refusal)
+})
+
+test('what a coupon is exchanged for is chosen anew with its type, and the scope stays', () => {
+  const draft = { ...newCoupon(), suitType: 2 }
+  takeGoods(draft, goods)
+  changeType(draft, 3)
+  expect(draft).toMatchObject({ type: 3, coinCertificateSpuId: '', goods })
+  takeGoods(draft, goods.slice(1))
+  changeType(draft, 3)
+  expect(couponToSave(draft)).toMatchObject({
+    coinCertificateSpuId: '12',
+    coinCertificateSpuName: '商品12',
+    spuIds: ['12'],
+  })
+})

@@ -1,0 +1,283 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { getRealTime } from '@/common/dates'
+import { layBridge } from '../bridge'
+import type { PhoneWindow } from '../bridge'
+import { expect, handsOn, openApp, phone, signedIn, topPage } from '../phone'
+import type { Start } from '../phone'
+
+phone()
+
+const place = 'adminPackage/pages/mall/coupon'
+
+async function openAt(route: string, start: Start = {}) {
+  const stored = await signedIn('owner')
+  const page = await openApp(`${inject('app')}/#/${place}/${route}`, { stored, ...start })
+  const hands = handsOn(page)
+  const { shown, rows } = hands
+  return {
+    ...hands,
+    couponNamed: (name: string) => rows.filter({ hasText: name }),
+    fill: (name: string, text: string) => shown.getByRole('textbox', { name, exact: true }).fill(text),
+    choose: (name: string) => shown.getByRole('radio', { name, exact: true }).click(),
+    tick: (name: string) => shown.getByRole('checkbox', { name, exact: true }).click(),
+    /** Chooses on the wheels of a row's picker. */
+    async turn(row: string, ...values: string[]) {
+      await shown.getByRole('button', { name: row }).click()
+      const picker = page.locator('.van-picker:visible')
+      for (const value of values) await picker.getByRole('button', { name: value, exact: true }).click()
+      await picker.getByRole('button', { name: '确定' }).click()
+      await picker.waitFor({ state: 'detached' })
+    },
+    goods: page.getByRole('dialog', { name: '选择商品信息' }),
+  }
+}
+
+/** Saves, and gives what was sent. */
+async function saved(page: Page, way: 'add' | 'edit') {
+  const saving = page.waitForRequest(`**/mall/coupon/new/${way}`)
+  await handsOn(page).press('保存')
+  return (await saving).postDataJSON()
+}
+
+const id = expect.stringMatching(/^\d{19}$/)
+
+/** A coupon as it is sent when only its name, number, days and channel are filled in. */
+const plain = {
+  allStock: '100',
+  type: 1,
+  reduceAmountFlag: 1,
+  reduceAmount: '',
+  reduceAmountDown: 0,
+  reduceAmountUp: 0,
+  discount: 0,
+  coinCertificateSpuId: '',
+  coinCertificateSpuName: '',
+  onLineFlag: 0,
+  offlineFlag: 0,
+  freightReduceAmount: '',
+  premiseAmount: '',
+  suitType: 1,
+  spuIds: [],
+  expireType: 1,
+  validDays: '15',
+  validBeginTime: '',
+  validEndTime: '',
+  publishChannelReceive: 1,
+  publishChannelActivity: 0,
+  publishChannelAdmin: 0,
+  publishChannelDown: 0,
+  shareConfig: 1,
+  receiveLimitFlag: 0,
+  receiveLimitCount: 0,
+  onLineUse: 0,
+  offlineUse: 0,
+  enabled: 1,
+  tcostApportion: 0,
+  scostApportion: 100,
+}
+
+test('a coupon of each kind is created', async () => {
+  const { page, shown, press, fill, choose, tick, turn, goods, couponNamed } = await openAt('couponinfo')
+  await expect(shown.getByRole('tab', { name: '生效中(5)' })).toBeVisible()
+  async function begin(name: string, type?: string) {
+    await press('创建优惠券')
+    await fill('券名称', name)
+    await fill('发放数量', '100')
+    await fill('时间设置', '15')
+    await tick('商城发放')
+    if (type) await turn('券种类', type)
+  }
+  const tickGoods = (at: number) => goods.getByRole('checkbox').nth(at).click()
+
+  await begin('春节红包')
+  await choose('随机金额')
+  await fill('最低减免金额', '1.5')
+  await fill('最高减免金额', '88')
+  await fill('使用门槛', '99')
+  await choose('部分商品')
+  await press('请选择适用商品范围')
+  await tickGoods(0)
+  await tickGoods(2)
+  await goods.getByRole('button', { name: '确认商品范围' }).click()
+  await goods.waitFor({ state: 'hidden' })
+  await choose('禁止分享')
+  await choose('限制')
+  await fill('限制数量', '2')
+  await tick('线上商城可用')
+  expect(await saved(page, 'add')).toEqual({
+    ...plain,
+    name: '春节红包',
+    reduceAmountFlag: 2,
+    reduceAmountDown: 1.5,
+    reduceAmountUp: 88,
+    premiseAmount: '99',
+    suitType: 2,
+    spuIds: [id, id],
+    shareConfig: 3,
+    receiveLimitFlag: 1,
+    receiveLimitCount: 2,
+    onLineUse: 1,
+  })
+  await expect(couponNamed('春节红包')).toContainText(/￥1.5~88\s*店铺指定商品可用\s*满99元可用/)
+
+  await begin('周三八五折', '折扣券')
+  await fill('折扣力度', '8.5')
+  await choose('固定时间')
+  const today = getRealTime(Date.now(), false).slice(0, 10)
+  const nextYear = String(Number(today.slice(0, 4)) + 1)
+  const end = nextYear + today.slice(4)
+  await turn('起点时间')
+  await turn('截至时间', nextYear)
+  expect(await saved(page, 'add')).toEqual({
+    ...plain,
+    name: '周三八五折',
+    type: 2,
+    discount: 8.5,
+    expireType: 2,
+    validBeginTime: `${today} 00:00:00`,
+    validEndTime: `${end} 00:00:00`,
+  })
+  await expect(couponNamed('周三八五折')).toContainText('8.5折')
+  await expect(couponNamed('周三八五折')).toContainText(`时间范围:${today} - ${end}`)
+
+  await begin('周末免邮', '运费券')
+  await fill('减免运费', '8')
+  expect(await saved(page, 'add')).toEqual({ ...plain, name: '周末免邮', type: 4, freightReduceAmount: '8' })
+  await expect(couponNamed('周末免邮')).toContainText('￥8')
+
+  // One that is exchanged is for a single one.
+  await begin('赠饮', '兑换券')
+  await tick('线下到店')
+  await shown.getByRole('button', { name: '兑换商品' }).click()
+  const confirm = goods.getByRole('button', { name: '确认商品范围' })
+  await confirm.click()
+  await page.getByText('至少选择一个商品').waitFor()
+  await tickGoods(0)
+  await tickGoods(1)
+  await confirm.click()
+  await page.getByText('只能选择一个商品').waitFor()
+  await tickGoods(0)
+  await confirm.click()
+  await goods.waitFor({ state: 'hidden' })
+  const gift = await saved(page, 'add')
+  expect(gift).toEqual({
+    ...plain,
+    name: '赠饮',
+    type: 3,
+    offlineFlag: 1,
+    coinCertificateSpuId: id,
+    coinCertificateSpuName: expect.stringMatching(/./),
+    spuIds: [gift.coinCertificateSpuId],
+  })
+  await expect(couponNamed('赠饮')).toContainText(gift.coinCertificateSpuName)
+  await expect(shown.getByRole('tab', { name: '生效中(9)' })).toBeVisible()
+})
+
+test('a coupon is refused, put right, changed without a loss, and made void', async () => {
+  const { page, shown, press, fill, tick, tab, couponNamed } = await openAt('couponinfo')
+  await press('创建优惠券')
+  await fill('券名称', '开业券')
+  await fill('减免金额', '20')
+  await fill('时间设置', '7')
+  await tick('员工线下发放')
+  await press('保存')
+  await page.getByText('发放数量应为大于0的整数').waitFor()
+  await fill('发放数量', '50')
+  await press('保存')
+  await expect(couponNamed('开业券')).toContainText('剩余50张')
+
+  // The back end names its goods page by page.
+  const coupon = couponNamed('新年随机立减券')
+  const loading = page.waitForResponse('**/mall/coupon/new/page?id=*')
+  await coupon.getByRole('button', { name: '编辑' }).click()
+  const [stored] = (await (await loading).json()).data.records
+  expect(stored.spuIds).toHaveLength(12)
+  await fill('发放数量', '80')
+  await shown.getByRole('button', { name: /^删除/ }).first().click()
+  const changed = await saved(page, 'edit')
+  expect(changed).toEqual({
+    ...stored,
+    allStock: '80',
+    spuIds: stored.spuIds.slice(1),
+    discount: 0,
+    receiveLimitCount: 0,
+    onLineFlag: 0,
+    offlineFlag: 0,
+    coinCertificateSpuName: '',
+    tcostApportion: 0,
+    scostApportion: 100,
+  })
+  await expect(coupon).toContainText('剩余80张')
+
+  const confirmVoid = async () => {
+    await coupon.getByRole('button', { name: '作废' }).click()
+    const question = page.getByRole('alertdialog').filter({ hasText: '确定要作废此优惠券么' })
+    await question.getByRole('button').last().click()
+  }
+  await page.route('**/enableOrDisable', (route) => route.fulfill({ json: { code: 1, msg: '活动使用中' } }))
+  await confirmVoid()
+  await page.getByText('活动使用中').waitFor()
+  await page.unroute('**/enableOrDisable')
+  await confirmVoid()
+  await coupon.waitFor({ state: 'detached' })
+  await tab('已失效(2)')
+  await coupon.waitFor()
+  await expect(coupon.getByRole('button')).toHaveCount(0)
+})
+
+test('a coupon whose goods have not come cannot be saved', async () => {
+  const { page, shown, press, couponNamed } = await openAt('couponinfo')
+  await page.route('**/coupon/new/spu/page?*', (route) =>
+    route.fulfill({ json: { code: 1, msg: '商品服务繁忙', data: null } }),
+  )
+  await couponNamed('满减券').getByRole('button', { name: '编辑' }).click()
+  await shown.getByText('商品服务繁忙').waitFor()
+  await expect(shown.getByRole('button', { name: '保存' })).toHaveCount(0)
+  await page.unroute('**/coupon/new/spu/page?*')
+  await press('重新加载')
+  await expect(shown.getByRole('textbox', { name: '券名称' })).toHaveValue('满减券')
+})
+
+test('the staff hands a coupon out by its code', async () => {
+  const { page, couponNamed } = await openAt('couponinfo')
+  await expect(couponNamed('集章兑换券').getByRole('button', { name: '推广' })).toHaveCount(0)
+  await page.evaluate(() => {
+    const share = async ({ files }: ShareData) => void (document.title = `${files?.[0]?.type}`)
+    Object.assign(navigator, { canShare: () => true, share })
+  })
+  const asking = page.waitForRequest('**/wxqrcode/unlimited')
+  await couponNamed('免运费券').getByRole('button', { name: '推广' }).click()
+  expect((await asking).postDataJSON()).toEqual({
+    appId: expect.stringMatching(/^wx/),
+    scene: id,
+    page: 'shopPackage/pages/coupon/coupon-list/index',
+  })
+  const sheet = page.getByRole('dialog', { name: '推广优惠券' })
+  await expect(sheet.getByRole('img', { name: '推广码' })).toHaveAttribute('src', /^data:image\/jpg;base64,./)
+  await sheet.getByRole('button', { name: '分享' }).click()
+  await expect(page).toHaveTitle('image/jpeg')
+
+  await page.evaluate(() => Object.assign(navigator, { canShare: undefined }))
+  await sheet.getByRole('button', { name: '分享' }).click()
+  await page.getByText('图片已保存').waitFor()
+})
+
+test('on a phone the code goes to another app', async () => {
+  const page = await openApp('about:blank')
+  await page.addInitScript(layBridge, await signedIn('owner'))
+  await page.addInitScript(() => {
+    const { answers } = window as unknown as PhoneWindow
+    answers['Filesystem.writeFile'] = ({ path, data }) => ({
+      uri: `file:///${path}#${String(data).slice(0, 4)}`,
+    })
+    answers['Share.share'] = ({ files }) => {
+      document.title = String(files)
+      throw new Error('Share canceled')
+    }
+  })
+  await page.goto(`${inject('app')}/#/${place}/couponinfo`)
+  await topPage(page).getByRole('button', { name: '推广' }).first().click()
+  await page.getByRole('button', { name: '分享' }).click()
+  await expect(page).toHaveTitle('file:///coupon.jpg#/9j/')
+})

@@ -1,0 +1,126 @@
+import { inject, test } from 'vitest'
+import { getRealTime } from '@/common/dates'
+import type { Route } from '@/pages'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const openList = async (route: Route) =>
+  handsOn(await openApp(`${inject('app')}/#/${route}`, { stored: await signedIn('owner') }))
+
+const id = expect.stringMatching(/^\d{19}$/)
+
+test('a group shows who leads it, who has joined and how many places are free', async () => {
+  const { rows } = await openList('adminPackage/pages/mall/groupon/grouponuser')
+  const group = rows.filter({ hasText: '5人团' }).first()
+  await expect(group).toContainText('拼团中')
+  await expect(group.locator('.people > li')).toHaveText(['团长', '', '', '', ''])
+  await expect(group.getByLabel('空位')).toHaveCount(2)
+  await expect(rows.filter({ hasText: '已完成' }).first().getByLabel('空位')).toHaveCount(0)
+  await expect(rows.filter({ hasText: '已过期' }).first().getByLabel('空位')).toHaveCount(6)
+})
+
+test('a bargain is found by its name, and its cuts add up to what has come off the price', async () => {
+  const { page, shown, rows, press } = await openList('adminPackage/pages/mall/bargain/bargainuser')
+  await expect(rows).not.toHaveCount(0)
+  await shown.getByRole('textbox').fill('武鸣沃柑')
+  const asking = page.waitForRequest(/bargainuser\/page/)
+  await press('搜索')
+  expect(Object.fromEntries(new URL((await asking).url()).searchParams)).toEqual({
+    current: '1',
+    size: '10',
+    descs: 'create_time',
+    shopId: id,
+    name: '武鸣沃柑',
+  })
+  await expect(rows).toHaveCount(1)
+  await press('详情查询')
+
+  await expect(shown.getByRole('heading', { name: '砍价明细' })).toBeVisible()
+  const run = shown.locator('.sheet').first()
+  await expect(run).toContainText('商品名称：武鸣沃柑')
+  const cents = (text: string) => Math.round(100 * Number(/￥([\d.]+)/.exec(text)![1]))
+  await expect(rows).toHaveCount(4)
+  const cuts = (await rows.allTextContents()).map(cents)
+  const cut = cents(await run.locator('.line', { hasText: '已砍金额' }).innerText())
+  expect(cuts.reduce((sum, one) => sum + one)).toBe(cut)
+
+  // The address is all it needs.
+  await page.reload()
+  await expect(rows).toHaveCount(4)
+})
+
+test('a venue opens at an hour that is free, and is closed and started again', async () => {
+  const { page, shown, rows, press } = await openList('adminPackage/pages/mall/seckill/seckillhall')
+  await expect(rows).toHaveCount(4)
+  await press('添加会场')
+  await press('保存')
+  await expect(shown.getByRole('alert')).toHaveText('请选择会场时间')
+
+  const picker = page.locator('.van-picker:visible')
+  const tomorrow = getRealTime(Date.now() + 86_400_000, false).slice(0, 10)
+  const pickHour = async (hour: string) => {
+    await shown.getByRole('button', { name: '规格项' }).click()
+    for (const [at, part] of [...tomorrow.split('-'), hour].entries())
+      await picker.locator('.van-picker-column').nth(at).getByRole('button', { name: part }).click()
+    await picker.getByRole('button', { name: '确定' }).click()
+  }
+  await pickHour('10')
+  await shown.getByRole('switch').click()
+  await press('请选择商品')
+  const choices = page.getByRole('dialog', { name: '请选择商品' })
+  for (const name of ['赣南脐橙', '武鸣沃柑']) await choices.getByRole('button', { name }).click()
+  await expect(choices.getByRole('button', { name: '武鸣沃柑' })).toBeDisabled()
+  await choices.getByRole('button', { name: '确定' }).click()
+  await shown.getByRole('button', { name: '删除赣南脐橙' }).click()
+
+  const save = async () => {
+    const saving = page.waitForRequest((one) => one.method() === 'POST' && one.url().endsWith('/seckillhall'))
+    await press('保存')
+    return (await saving).postDataJSON()
+  }
+  const goods = expect.objectContaining({
+    id,
+    spuName: '武鸣沃柑',
+    seckillPrice: expect.any(String),
+    disbale: true,
+  })
+  const venue = { enable: 1, hallDate: tomorrow, hallTime: '10', listSeckillInfo: [goods] }
+  expect(await save()).toEqual(venue)
+  await page.getByText('该时间已有会场').waitFor()
+  await pickHour('12')
+  expect(await save()).toEqual({ ...venue, hallTime: '12' })
+  await page.getByText('提交成功').waitFor()
+
+  await expect(rows).toHaveCount(5)
+  const row = rows.first()
+  await expect(row).toContainText(`${tomorrow}会场(时间)：12:00`)
+  const answer = (name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click()
+  await row.getByRole('button', { name: '关闭' }).click()
+  await page.getByText('确定要关闭吗?').waitFor()
+  await answer('确定')
+  await expect(row).toContainText('已关闭')
+  await row.getByRole('button', { name: '启用' }).click()
+  await page.getByText('确定要启用吗?').waitFor()
+  await answer('确定')
+  await expect(row).toContainText('已启用')
+
+  // One whose hour has passed stays closed, and the user reads why.
+  await rows.last().getByRole('button', { name: '启用' }).click()
+  await answer('确定')
+  await page.getByText('会场时间已过').waitFor()
+})
+
+test('who may not change activities sees neither the hours of venues nor their switches', async () => {
+  const stored = await signedIn('owner')
+  const page = await openApp('about:blank', { stored })
+  await page.route('**/upms/user/info', async (route) => {
+    const answer = await route.fetch()
+    const text = (await answer.text()).replace('"mall:grouponinfo:edit",', '')
+    await route.fulfill({ response: answer, body: text })
+  })
+  await page.goto(`${inject('app')}/#/adminPackage/pages/mall/seckill/seckillhall`)
+  const { rows } = handsOn(page)
+  await expect(rows.first()).toHaveText(/^秒杀会场日期：[\d-]{10}\s*已关闭$/)
+  await expect(rows.getByRole('button')).toHaveCount(0)
+})
