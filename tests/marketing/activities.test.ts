@@ -136,7 +136,7 @@ test('a group buying is refused, mended, changed in what may change, closed and 
     /2串礼盒/,
     /66/,
     /4/,
-    new RegExp(`00:00:00 -\\s${nextYear}`),
+    new RegExp(`00:00:00\\s- ${nextYear}`),
   ])
   await fill(hands, { '时间限制/h': '48' })
   expect(await saved(hands, 'PUT')).toMatchObject({
