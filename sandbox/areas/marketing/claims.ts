@@ -25,7 +25,8 @@ export function sampleCouponUsers(coupons: Coupon[], customers: Customer[], orde
           (place + index) % 5 === 4 && orders.find((one) => one.userId === customer.id && one.isPay === '1')
         // Regular customers have let some expire.
         const isOld = (place + index) % 7 === 5 && customer.createTime < daysAgo(60, 0)
-        const taken = takenAt(daysAgo(spread(index, 20) + (isOld ? 35 : 0), 0.5), coupon)
+        const day = spread(index, 20) + (isOld ? 35 : 0)
+        const taken = takenAt(daysAgo(day, 0.9 - 0.02 * place), coupon)
         return {
           id: id(),
           couponId: coupon.id,
