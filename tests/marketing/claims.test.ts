@@ -56,7 +56,7 @@ test('the shop sees who holds a coupon, for which order it was used, and finds a
 test('orders of coupons are found by state and number, and lead to their details', async () => {
   const { shown, rows, press, find, choose, back, lastAsked } = await openPage('mall/couponOrder/couponOrder')
   await expect(rows.first()).toHaveText(
-    /订单编号:\d+.*券包\s*规格：单规格\s*×\d+\s*销售价\s*￥[\d.]+.*预计结算收益：\s*￥[\d.]+\s*商品小计:\s*￥[\d.]+\s*详情/,
+    /订单编号:\d+.*券包\s*规格：单规格\s*×\d+\s*销售价\s*￥[\d.]+.*预计结算收益:\s*￥[\d.]+\s*商品小计:\s*￥[\d.]+\s*详情/,
   )
   const query = { current: '1', size: '15', status: '', orderType: '3' }
   expect(lastAsked()).toEqual(query)
