@@ -96,7 +96,7 @@ test('a full reduction is refused and mended, changed without a loss, stopped, s
     type: 1,
     name,
     beginTime: today,
-    endTime: inAYear('00:00:00'),
+    endTime: inAYear('23:59:59'),
     spuType: 1,
     condition: 1,
     costType: 1,
