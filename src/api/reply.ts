@@ -81,7 +81,7 @@ export const wordIn = (reply: unknown): string => {
 
 /** The reply in an answer, if it is one to work with. */
 export function replyIn<Reply>(
-  { data, statusCode }: Answer<Reply>,
+  { data, statusCode }: Pick<Answer<Reply>, 'data' | 'statusCode'>,
   isGood: (reply: Reply) => boolean = () => true,
 ): Reply {
   const reply = numbered(data)

@@ -178,3 +178,19 @@ test('a long list is refreshed around the row that is being read, and goes on wi
   expect(list.rows).toEqual([...before.slice(0, 3), ...back.slice(0, 260)])
   scope.stop()
 })
+
+test('a list that leaves out rows ends where the answers end', async () => {
+  const load = async ({ current }: { current: number }) => page([2 * current - 1, 2 * current], 6)
+  const scope = effectScope()
+  const list = scope.run(() => usePagedList({ load, size: 2, shows: ({ id }) => id > 3 }))!
+  const seen = async () => {
+    await vi.waitUntil(() => !list.loading, { interval: 1 })
+    return [list.rows.map(({ id }) => id), list.ended]
+  }
+  expect(await seen()).toEqual([[], false])
+  list.more()
+  expect(await seen()).toEqual([[4], false])
+  list.more()
+  expect(await seen()).toEqual([[4, 5, 6], true])
+  scope.stop()
+})

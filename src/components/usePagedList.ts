@@ -28,6 +28,8 @@ interface Options<Row, Filter, More> {
   /** What narrows the list, such as a search text. It is read with the first page, and holds for those that follow. */
   filter?: () => Filter
   size?: number
+  /** Leaves out rows that the back end cannot leave out itself. */
+  shows?: (row: Row) => boolean
   /** The field that tells one row from another, if it is not `id`. */
   key?: keyof Row
   /** Tabs and such: a change asks anew. */
@@ -80,6 +82,7 @@ export function usePagedList<
   keep,
   filter,
   size = 10,
+  shows = () => true,
   key = 'id' as keyof Row,
   reloadOn,
   refreshOnShow,
@@ -107,7 +110,7 @@ export function usePagedList<
       const { data } = replies.at(-1)!
       if (data && !Array.isArray(data)) keep?.(data)
       const { rows, total, end } = answers.at(-1)!
-      const fresh = answers.flatMap((answer) => answer.rows)
+      const fresh = answers.flatMap((answer) => answer.rows).filter(shows)
       const above = loading === 'next' ? list.rows : rowsAbove(first, fresh)
       if (!above) return reload()
       show(eachOnce([...above, ...fresh]))

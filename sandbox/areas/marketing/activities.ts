@@ -1,81 +1,125 @@
 import type { Part } from '../../app.ts'
 import { resource } from '../../frame/endpoints.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { type Row, table } from '../../frame/rows.ts'
-import { daysAgo, idsOf } from '../../frame/values.ts'
+import { type Fields, type Row, table } from '../../frame/rows.ts'
+import { daysAgo, idsOf, pick, timeText } from '../../frame/values.ts'
 
-interface Activity extends Row {
+/** Amounts and numbers are as typed. */
+interface Activity extends Row, Fields {
   shopId: string
   spuId: string
+  skuId: string
   enable: unknown
 }
 
-const period = { validBeginTime: daysAgo(7, 0), validEndTime: daysAgo(-30, 0) }
+const period = {
+  validBeginTime: daysAgo(7, 0),
+  validEndTime: `${timeText(Date.now() + 30 * 86_400_000).slice(0, 10)} 23:59:59`,
+}
+const over = { validBeginTime: daysAgo(40, 0), validEndTime: daysAgo(10, 0), enable: 0 }
 
-/** The kinds of activities: which field names the price, and the terms of the samples. */
-const kinds = [
+const isWhole = (value: unknown, from: number, to = Infinity) =>
+  Number.isInteger(Number(value)) && Number(value) >= from && Number(value) <= to
+
+function checkPeriod({ validBeginTime, validEndTime, enable }: Fields) {
+  if (!validBeginTime || !validEndTime) refuse('请选择活动时间')
+  if (String(validEndTime) <= String(validBeginTime)) refuse('结束时间必须晚于开始时间')
+  if (enable && String(validEndTime) < timeText()) refuse('活动已过有效期')
+}
+
+interface Kind {
+  path: string
+  /** The field that names it. */
+  price: string
+  title: string
+  check: (activity: Fields) => void
+  /** Those of the samples, in turn. */
+  terms: readonly Fields[]
+}
+
+const kinds: Kind[] = [
   {
     path: 'grouponinfo',
     price: 'grouponPrice',
     title: '拼团',
-    terms: { ...period, grouponNum: 3, duration: '24', launchNum: 12, grouponRule: '满三人成团。' },
+    check(groupon) {
+      checkPeriod(groupon)
+      if (!isWhole(groupon.grouponNum, 2, 10)) refuse('拼团人数为2-10人')
+    },
+    terms: [
+      {
+        ...period,
+        grouponNum: 3,
+        duration: '24',
+        launchNum: 12,
+        grouponRule: '满三人成团，24小时内未成团自动退款。',
+      },
+      { ...period, grouponNum: 5, duration: '48', launchNum: 7, grouponRule: '满五人成团，每人限购两份。' },
+      { ...over, grouponNum: 2, duration: '24', launchNum: 46, grouponRule: '两人即可成团。' },
+    ],
   },
   {
     path: 'bargaininfo',
     price: 'bargainPrice',
     title: '砍价',
-    terms: {
-      ...period,
-      cutMin: '1',
-      cutMax: '5',
-      validHour: '48',
-      selfCut: '1',
-      floorBuy: '0',
-      launchNum: 31,
-      cutRule: '邀请好友帮忙砍价。',
+    check(bargain) {
+      checkPeriod(bargain)
+      if (Number(bargain.cutMin) > Number(bargain.cutMax)) refuse('可砍最低金额不能高于最高金额')
     },
+    terms: [
+      { ...period, cutMin: '1', cutMax: '5', validHour: '48', selfCut: '1', floorBuy: '0', launchNum: 31 },
+      { ...period, cutMin: '0.5', cutMax: '3', validHour: '24', selfCut: '0', floorBuy: '1', launchNum: 9 },
+      { ...over, cutMin: '2', cutMax: '8', validHour: '72', selfCut: '1', floorBuy: '0', launchNum: 58 },
+    ].map((terms) => ({ ...terms, cutRule: '邀请好友帮忙砍价，每位好友只能砍一次。' })),
   },
   {
     path: 'seckillinfo',
     price: 'seckillPrice',
     title: '秒杀',
-    terms: { limitNum: '50', eachLimitNum: '2', seckillNum: 18 },
+    check({ limitNum, eachLimitNum }) {
+      if (!isWhole(limitNum, 1)) refuse('活动库存必须是大于0的整数')
+      if (eachLimitNum && !isWhole(eachLimitNum, 1, Number(limitNum))) refuse('每人限购不能超过活动库存')
+    },
+    terms: [
+      { limitNum: '50', eachLimitNum: '2', seckillNum: 18 },
+      { limitNum: '30', eachLimitNum: '', seckillNum: 0, enable: 0 },
+      { limitNum: '20', eachLimitNum: '1', seckillNum: 20 },
+    ],
   },
 ]
 
 /** Group buying, bargaining and flash sales. */
 export const activities: Part = (api, { goods, shops }) => {
-  for (const { path, price, title, terms } of kinds) {
+  for (const { path, price, title, terms, check } of kinds) {
     const id = idsOf(path)
     const samples = goods.rows
       .filter((one) => one.shelf && one.verifyStatus === '1')
-      .filter((_, place) => place % 4 === 0)
+      .filter((one, place) => one.skus.length > 1 || place % 6 === 0)
       .map((one, place) => ({
-        ...terms,
+        enable: 1,
+        ...pick(terms, place),
         id: id(),
         shopId: one.shopId,
         name: `${title} ${one.name}`,
         spuId: one.id,
-        skuId: one.skus[0]!.id,
-        [price]: (Number(one.skus[0]!.salesPrice) * 0.8).toFixed(2),
+        skuId: one.skus.at(-1)!.id,
+        [price]: (Number(one.skus.at(-1)!.salesPrice) * 0.8).toFixed(2),
         picUrl: one.picUrls[0],
-        shareTitle: one.name,
-        sort: '0',
-        enable: place % 3 === 2 ? 0 : 1,
+        shareTitle: `${one.name}，限时特惠`,
+        sort: String(place),
         createTime: daysAgo(place + 1, 0.3),
       }))
 
-    const records = table<Activity>(samples, (activity) => {
-      if (!(parseFloat(String((activity as object as Record<string, unknown>)[price])) >= 0))
-        refuse('请填写活动价格')
+    const records = table<Activity>(samples, (sent) => {
+      const activity: Activity = { ...sent, enable: Number(sent.enable) }
       const goodsSpu = goods.get(activity.spuId)
-      return {
-        ...activity,
-        enable: Number(activity.enable),
-        spuName: goodsSpu.name,
-        goodsSpu,
-        shopInfo: shops.get(activity.shopId),
-      }
+      if (goodsSpu.shopId !== activity.shopId) refuse('该商品不属于当前店铺')
+      const sku = goodsSpu.skus.find((one) => one.id === activity.skuId)
+      if (activity.skuId && !sku) refuse('所选规格不属于该商品')
+      if (!(parseFloat(String(activity[price])) >= 0)) refuse('请填写活动价格')
+      if (sku && Number(activity[price]) > Number(sku.salesPrice)) refuse('活动价格不能高于商品售价')
+      check(activity)
+      return { ...activity, spuName: goodsSpu.name, goodsSpu, shopInfo: shops.get(activity.shopId) }
     })
     resource(api, `/mall/${path}`, records)
   }

@@ -132,6 +132,13 @@ export function back(count = 1): void {
   } else if (!routeEntry(currentRoute()).meta.isQuit) goHome()
 }
 
+/** Leaves all pages above the last one of this route. Where there is none, it takes the place of the top page. */
+export function backTo(route: Route): void {
+  const place = stack.value.map((page) => page.route).lastIndexOf(route)
+  if (place < 0) redirect(route)
+  else back(stack.value.length - 1 - place)
+}
+
 /**
  * Leaves the page once a toast could be read, unless the user has left it before. Resolves then, so that a button whose
  * action waits for it takes no second tap.

@@ -17,7 +17,7 @@ test('activities are saved, found and switched off', async () => {
     shareTitle: '',
     enable: '1',
     validBeginTime: '2026-12-22 00:00:00',
-    validEndTime: '2026-12-31 00:00:00',
+    validEndTime: '2066-12-31 00:00:00',
     validTime: [],
     sort: '',
   }

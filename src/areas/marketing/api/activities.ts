@@ -1,8 +1,8 @@
 import { request } from '@/api/layers'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 
 /** One sku on special terms. Amounts and numbers are as typed. */
-interface Activity {
+export interface Activity {
   /** New ones have none yet. */
   id?: string
   shopId: string
@@ -16,10 +16,13 @@ interface Activity {
   /** 1 if it runs. */
   enable: string | number
   createTime?: string
+  /** Come back with new ones as they were sent. */
+  $enable?: string
+  $shopId?: string
 }
 
 /** "YYYY-MM-DD HH:mm:ss" */
-interface Period {
+export interface Period {
   validBeginTime: string
   validEndTime: string
   /** The same two. */
@@ -73,8 +76,14 @@ export const addBargaininfo = saveAt<Bargain>('/mall/bargaininfo')
 export const addSeckillinfo = saveAt<Seckill>('/mall/seckillinfo')
 
 /** A shop's activities of one kind, and what starts them with 1 and closes them with 0. */
-export const listAt = <Kind extends Activity>(url: string) => ({
-  getPage: (params: Page & { descs?: 'create_time'; shopId?: string; name?: string }) =>
-    request<PagedReply<Kind & { id: string }>>({ url: `${url}/page`, params }),
-  putObj: (data: { id: string; enable: 0 | 1 }) => request({ url, method: 'PUT', data }),
+export interface ActivityApi<Stored extends Activity> {
+  getPage: (
+    params: Page & { descs?: 'create_time'; shopId?: string; name?: string },
+  ) => Promise<ReplyEnvelope<PagedReply<Stored>>>
+  putObj: (data: { id: string; enable: 0 | 1 }) => Promise<ReplyEnvelope>
+}
+
+export const listAt = <Kind extends Activity>(url: string): ActivityApi<Kind & { id: string }> => ({
+  getPage: (params) => request({ url: `${url}/page`, params }),
+  putObj: (data) => request({ url, method: 'PUT', data }),
 })

@@ -1,0 +1,176 @@
+import type { Part } from '../../app.ts'
+import { total, within } from '../../frame/figures.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { type Row, paged, table } from '../../frame/rows.ts'
+import { idsOf, timeText } from '../../frame/values.ts'
+import type { Goods } from '../goods/goods.ts'
+import type { Shop } from '../shop/shops.ts'
+
+interface Activity extends Row {
+  type: number
+  name: string
+  beginTime: string
+  endTime: string
+  spuType: number
+  condition?: number
+  costType: number
+  rules?: { condition: unknown; value: unknown }[]
+  useRule: { danping: boolean; coupon: boolean }
+  area: string[][]
+  adaptUser: number
+  shopIds: string[]
+  spuIds: string[]
+  /** The window that it was stopped in: a new one starts it again. */
+  stopped?: string
+}
+
+/** The day so many days from now. */
+const day = (days: number) => timeText(Date.now() + days * 86_400_000).slice(0, 10)
+
+const suzhou = ['320505', '320506', '320507', '320508', '320509'].map((code) => ['320000', '320500', code])
+const tiered = { condition: 1, costType: 2 }
+
+/** What each shop runs, has ahead and has behind it: the first and the last day from today. */
+const plans = [
+  {
+    type: 1,
+    name: '年末满额立减 多买多减',
+    days: [-12, 9],
+    ...tiered,
+    rules: [
+      { condition: '99', value: '10' },
+      { condition: '199', value: '25' },
+    ],
+    area: suzhou,
+  },
+  {
+    type: 2,
+    name: '会员日两件八八折',
+    days: [-3, 4],
+    condition: 2,
+    costType: 1,
+    rules: [{ condition: '2', value: '8.8' }],
+  },
+  {
+    type: 1,
+    name: '新年开门红',
+    days: [8, 15],
+    condition: 1,
+    costType: 1,
+    rules: [{ condition: '100', value: '12' }],
+  },
+  { type: 2, name: '双十二满折', days: [-16, -9], ...tiered, rules: [{ condition: '300', value: '9' }] },
+  { type: 3, name: '周末第二份半价', days: [-5, 12], costType: 2, area: suzhou.slice(0, 2) },
+  { type: 4, name: '尝鲜买一送一', days: [5, 7], costType: 2 },
+  { type: 3, name: '冬至第二份半价', days: [-9, -2], costType: 2, area: suzhou.slice(2, 3) },
+]
+
+function samplePromotions(shops: Shop[], goods: Goods[]): Activity[] {
+  const id = idsOf('marketactivity')
+  return shops.flatMap((shop) => {
+    const onSale = goods.filter((one) => one.shopId === shop.id && one.shelf && one.verifyStatus === '1')
+    return plans.map(({ days: [first = 0, last = 0], ...plan }, at) => ({
+      area: [],
+      ...plan,
+      id: id(),
+      beginTime: `${day(first)} 00:00:00`,
+      endTime: `${day(last)} 23:59:59`,
+      spuType: onSale[0]!.goodsType === 20 ? 0 : 1,
+      useRule: { danping: false, coupon: at % 2 === 0 },
+      adaptUser: 1,
+      shopIds: [shop.id],
+      spuIds: onSale.slice(at % 3, (at % 3) + 3).map((one) => one.id),
+      createTime: `${day(Math.min(first, 0) - 2)} 10:${20 + at}:00`,
+    }))
+  })
+}
+
+const isPositive = (value: unknown) => /^\d{1,8}(\.\d{1,2})?$/.test(String(value)) && Number(value) > 0
+
+function checkTiers({ type, costType, rules = [] }: Activity) {
+  if (!rules.length || (costType === 1 && rules.length > 1)) refuse('请设置满减规则')
+  if (!rules.every(({ condition, value }) => isPositive(condition) && isPositive(value)))
+    refuse('满减规则必须填写大于0的数字')
+  if (type === 2 && rules.some(({ value }) => Number(value) >= 10)) refuse('折扣必须小于10')
+}
+
+const windowOf = ({ beginTime, endTime }: Activity) => `${beginTime} ~ ${endTime}`
+
+function statusOf(activity: Activity) {
+  const now = timeText()
+  if (activity.stopped === windowOf(activity) || activity.endTime < now) return 3
+  return activity.beginTime > now ? 2 : 1
+}
+
+/** Full reductions, full discounts, second items at half price and free ones. */
+export const promotions: Part = (api, { goods, orders, sellers }) => {
+  const activities = table<Activity>(samplePromotions(sellers, goods.rows), (sent) => {
+    const [type, costType, spuType] = [sent.type, sent.costType, sent.spuType].map(Number)
+    const activity = { ...sent, type: type!, costType: costType!, spuType: spuType! }
+    if (!activity.name?.trim()) refuse('活动名称不能为空')
+    if (!activity.shopIds?.length || !activity.shopIds.every((id) => sellers.some((shop) => shop.id === id)))
+      refuse('请先选择店铺')
+    const isMoment = (text: string) => /^\d{4}(-\d\d){2} \d\d(:\d\d){2}$/.test(text)
+    if (!isMoment(activity.beginTime) || !isMoment(activity.endTime)) refuse('活动时间格式不正确')
+    if (activity.endTime <= activity.beginTime) refuse('活动结束时间必须晚于开始时间')
+    if (activity.type <= 2) checkTiers(activity)
+    if (!activity.spuIds?.length) refuse('请选择活动商品')
+    if (activity.spuIds.some((id) => (goods.get(id).goodsType === 20) !== (activity.spuType === 0)))
+      refuse('活动商品与商品类型不符')
+    return activity
+  })
+
+  const path = '/mall/marketActivity'
+  const typesOf: Record<string, number[]> = { 1: [1, 2], 3: [3, 4] }
+
+  api.get(`${path}/page`, ({ query: { type = '', status = '', ...query }, shopId }) => {
+    const found = activities.rows
+      .filter((one) => (typesOf[type] ?? [Number(type)]).includes(one.type))
+      .filter((one) => !shopId || one.shopIds.includes(shopId))
+      .map(({ spuIds, ...one }) => ({
+        ...one,
+        status: statusOf({ ...one, spuIds }),
+        spuCount: spuIds.length,
+      }))
+      .filter((one) => !status || String(one.status) === status)
+    return paged(found, { descs: 'create_time', ...query })
+  })
+
+  api.get(`${path}/:id{[0-9]+}`, ({ params }) => {
+    const { spuIds, ...activity } = activities.get(params.id)
+    return {
+      ...activity,
+      status: statusOf({ ...activity, spuIds }),
+      marketActivitySpus: spuIds
+        .map((id) => goods.get(id))
+        .map(({ id, name, picUrls, priceUp, skus, saleNum }) => ({
+          spuId: id,
+          spuName: name,
+          picUrls,
+          priceUp,
+          stock: skus.reduce((sum, sku) => sum + Number(sku.stock), 0),
+          saleNum,
+        })),
+    }
+  })
+
+  /** What was bought of its goods while it ran. */
+  api.get(`${path}/data/:id{[0-9]+}`, ({ params }) => {
+    const { beginTime, endTime, spuIds } = activities.get(params.id)
+    const bought = within(orders.rows, [beginTime, endTime])
+      .filter((order) => order.isPay === '1')
+      .map((order) => order.listOrderItem.filter((item) => spuIds.includes(item.spuId)))
+      .filter((items) => items.length)
+    return { orderCount: bought.length, totalAmount: total(bought.flat(), (item) => item.paymentPrice) }
+  })
+
+  api.post(path, ({ body }) => void activities.add(body))
+  // A status comes alone, and ends the activity; otherwise it follows from the window.
+  api.put(path, ({ body: { status, ...fields } }) => {
+    const activity = activities.get(fields.id)
+    if (!status) return void activities.change(fields)
+    if (Number(status) !== 3 || statusOf(activity) !== 1) refuse('只能终止进行中的活动')
+    activities.change({ id: activity.id, stopped: windowOf(activity) })
+  })
+  api.delete(`${path}/:id{[0-9]+}`, ({ params }) => activities.remove(params.id))
+}

@@ -1,0 +1,37 @@
+import type { Route } from '@/pages'
+
+/** Kinds of promotions that share their pages. */
+export interface PromotionFamily {
+  /** The type that new ones begin with; lists that ask for it bring all of the family. */
+  type: 1 | 3
+  kinds: readonly { value: number; label: string; hint?: string }[]
+  list: Route
+  editor: Route
+  detail: Route
+}
+
+export const reductions: PromotionFamily = {
+  type: 1,
+  kinds: [
+    { value: 1, label: '满减' },
+    { value: 2, label: '满折' },
+  ],
+  list: 'adminPackage/pages/mall/fullDecrement/fullDecrement',
+  editor: 'adminPackage/pages/mall/fullDecrement/singleItemMarketing/singleItemMarketing',
+  detail: 'adminPackage/pages/mall/fullDecrement/activityDetails/activityDetails',
+}
+
+export const halfPrices: PromotionFamily = {
+  type: 3,
+  kinds: [
+    {
+      value: 3,
+      label: '第二份半价',
+      hint: '购买同一个活动商品，第二件即可享受半价。（第三件恢复原价）',
+    },
+    { value: 4, label: '买一送一', hint: '购买同一个活动商品，第二件0元。（第三件恢复原价）' },
+  ],
+  list: 'adminPackage/pages/mall/halfPrice/index',
+  editor: 'adminPackage/pages/mall/halfPrice/form',
+  detail: 'adminPackage/pages/mall/halfPrice/detail',
+}

@@ -1,0 +1,29 @@
+import type { ReplyEnvelope } from '@/api/reply'
+import type { Activity } from '../api/activities'
+
+/** What the editor of one kind of activities has of its own. */
+export interface ActivityForm<Kind extends Activity> {
+  /** What a new one starts with. */
+  blank: Omit<Kind, 'shopId'>
+  /** A stored one as the form shows it. */
+  read?: (stored: Kind) => Kind
+  /** Why a field is refused, in the order in which the user is told. */
+  missing: (activity: Kind) => Record<string, string | false>
+  save: (activity: Kind, method: 'post' | 'put') => Promise<ReplyEnvelope>
+}
+
+export const newActivity = {
+  $enable: '启用',
+  enable: '1',
+  name: '',
+  picUrl: '',
+  shareTitle: '',
+  skuId: '',
+  spuId: '',
+  spuName: '',
+}
+
+/** Goods that have been chosen still lack their sku. */
+export const withoutSku = ({ spuId, skuId }: Activity) => ({
+  [spuId ? 'skuId' : 'spuId']: !skuId && '请选择商品',
+})

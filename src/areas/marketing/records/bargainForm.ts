@@ -1,0 +1,48 @@
+import { is, isOn } from '@/common/codes'
+import { addBargaininfo } from '../api/activities'
+import type { Bargain } from '../api/activities'
+import { newActivity } from './activityForm'
+import type { ActivityForm } from './activityForm'
+
+export const bargainForm: ActivityForm<Bargain> = {
+  blank: {
+    ...newActivity,
+    bargainPrice: '',
+    cutMax: '',
+    cutMin: '',
+    cutRule: '',
+    floorBuy: '0',
+    launchNum: '0',
+    selfCut: '0',
+    sort: '',
+    validBeginTime: '',
+    validEndTime: '',
+    validHour: '',
+    validTime: [],
+  },
+  read: (stored) => ({
+    ...stored,
+    spuName: stored.goodsSpu?.name ?? stored.spuName,
+    // All but 0 counts as on.
+    floorBuy: Number(!is(stored.floorBuy, 0)),
+    selfCut: Number(!is(stored.selfCut, 0)),
+  }),
+  missing: (bargain) => ({
+    spuId: !bargain.spuId && '请选择商品',
+    name: !bargain.name && '请输入活动名称',
+    bargainPrice: !bargain.bargainPrice && '请设置砍价底价',
+    cutMax: !bargain.cutMax && '请输入可砍最高金额',
+    cutMin: !bargain.cutMin && '请输入可砍最低金额',
+    validTime: !(bargain.validBeginTime && bargain.validEndTime) && '请选择活动时间',
+    picUrl: !bargain.picUrl && '请上传主图',
+  }),
+  save: (bargain, method) =>
+    addBargaininfo(
+      {
+        ...bargain,
+        floorBuy: isOn(bargain.floorBuy) ? '1' : '0',
+        selfCut: isOn(bargain.selfCut) ? '1' : '0',
+      },
+      method,
+    ),
+}

@@ -1,0 +1,35 @@
+import { isEmpty } from '@/common/codes'
+import { addGrouponinfo } from '../api/activities'
+import type { Groupon } from '../api/activities'
+import { newActivity, withoutSku } from './activityForm'
+import type { ActivityForm } from './activityForm'
+
+export const grouponForm: ActivityForm<Groupon> = {
+  blank: {
+    ...newActivity,
+    $shopId: '',
+    createTime: '',
+    duration: '',
+    grouponNum: '',
+    grouponPrice: '',
+    grouponRule: '',
+    sort: '',
+    validBeginTime: '',
+    validEndTime: '',
+    validTime: [],
+  },
+  read: (stored) => ({ ...stored, validTime: [stored.validBeginTime, stored.validEndTime] }),
+  missing: (groupon) => ({
+    ...withoutSku(groupon),
+    name: !groupon.name && '请输入名称',
+    grouponPrice: !groupon.grouponPrice && '请输入拼团价格',
+    grouponNum: !groupon.grouponNum && '请选择拼团人数',
+    validTime: !(groupon.validBeginTime && groupon.validEndTime) && '请选择活动时间',
+    picUrl: !groupon.picUrl && '请上传主图',
+    shareTitle: !groupon.shareTitle && '请输入分享标题',
+    grouponRule: !groupon.grouponRule && '请输入拼团规则',
+    sort: !groupon.sort && '请输入排序',
+  }),
+  save: (groupon, method) =>
+    addGrouponinfo({ ...groupon, duration: isEmpty(groupon.duration) ? '24' : groupon.duration }, method),
+}

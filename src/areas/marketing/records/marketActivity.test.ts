@@ -1,0 +1,76 @@
+import { describe, expect, test } from 'vitest'
+import { activityToSave, draftOf, statusName, tierTexts } from './marketActivity'
+import type { MarketActivity } from './marketActivity'
+
+describe('a tier reads as its kind has it', () => {
+  test.each([
+    [1, 1, '满100元，减8.5元'],
+    [1, 2, '满100件，减8.5元'],
+    [2, 1, '满100元，打8.5折'],
+    ['2', '2', '满100件，打8.5折'],
+  ])('type %s, from %s on', (type, condition, text) => {
+    expect(tierTexts({ type, condition, rules: [{ condition: '100', value: 8.5 }] })).toEqual([text])
+  })
+})
+
+test.each([
+  [1, '进行中'],
+  ['2', '待生效'],
+  [3, '已结束'],
+  [0, '预留'],
+  [4, '预留'],
+])('status %s is %s', (status, name) => expect(statusName({ status })).toBe(name))
+
+const terms = {
+  type: 2,
+  name: '满折',
+  beginTime: '2026-12-01 09:30:00',
+  endTime: '2026-12-31 18:00:00',
+  spuType: 0,
+  area: [['320000', '320500', '320505']],
+  useRule: { danping: true, coupon: false },
+}
+const tiers = {
+  condition: 2,
+  costType: 2,
+  rules: [
+    { condition: 2, value: 9 },
+    { condition: 5, value: 8 },
+  ],
+}
+const stored: MarketActivity = {
+  ...terms,
+  ...tiers,
+  id: '1871234567890123456',
+  status: 1,
+  createTime: '2026-11-30 10:00:00',
+  marketActivitySpus: [{ spuId: '1871234567890123457', spuName: '腌笃鲜', picUrls: null, priceUp: 68 }],
+}
+const saved = { ...terms, spuIds: ['1871234567890123457'], adaptUser: 1, shopIds: ['7'] }
+
+test('a stored activity goes back as it came', () => {
+  expect(activityToSave(draftOf(stored), '7')).toEqual({ ...saved, ...tiers })
+})
+
+test('one on single goods has no tiers', () => {
+  expect(activityToSave(draftOf({ ...stored, type: 3 }), '7')).toEqual({ ...saved, type: 3, costType: 2 })
+})
+
+test('days that were chosen alone are counted whole, others keep their time', () => {
+  const draft = Object.assign(draftOf({ ...stored, type: 3 }), { endTime: '2027-01-03' })
+  expect(activityToSave(draft, '7')).toMatchObject({
+    beginTime: '2026-12-01 09:30:00',
+    endTime: '2027-01-03 23:59:59',
+  })
+})
+
+test('what a back end leaves out is empty in the form', () => {
+  const bare = { type: 1, rules: null, area: null, useRule: null, marketActivitySpus: null }
+  for (const given of [bare, { type: 1 }, { type: 1, rules: [] }])
+    expect(draftOf(given)).toMatchObject({
+      rules: [{ condition: '', value: '' }],
+      area: [],
+      goods: [],
+      useRule: { danping: false, coupon: false },
+    })
+})

@@ -1,0 +1,145 @@
+import { is, isOn } from '@/common/codes'
+import type { Code, Switch } from '@/common/codes'
+import type { RegionCodes } from '@/common/regions'
+
+/** From `condition` on, yuan or items, `value` goes off or is what is paid, in tenths. Both as typed. */
+export interface Tier {
+  condition: Code
+  value: Code
+}
+
+export interface ActivityGoods {
+  id: string
+  name: string
+  picUrls?: string[] | null
+  priceUp?: Code | null
+}
+
+interface StoredGoods extends Omit<ActivityGoods, 'id' | 'name'> {
+  spuId: string
+  spuName: string
+  stock?: Code | null
+  saleNum?: Code | null
+}
+
+/** What all kinds of promotions are made of. */
+interface ActivityTerms {
+  /** 1 full reduction, 2 full discount, 3 second item at half price, 4 buy one, get one. */
+  type: Code
+  name: string
+  /** "YYYY-MM-DD HH:mm:ss" */
+  beginTime: string
+  endTime: string
+  /** 0 for dishes, 1 for goods of the mall. */
+  spuType: Code
+  /** What a tier begins with: 1 an amount, 2 a number of items. */
+  condition?: Code
+  /** 1 applies its only tier again and again, 2 the highest that is reached. */
+  costType?: Code
+  rules?: Tier[] | null
+  area?: readonly RegionCodes[] | null
+  /** Whether it goes together with activities for single goods, and with coupons. */
+  useRule?: { danping?: Switch; coupon?: Switch } | null
+}
+
+export interface MarketActivity extends ActivityTerms {
+  id: string
+  status: Code
+  createTime?: string
+  spuCount?: Code
+  marketActivitySpus?: StoredGoods[] | null
+}
+
+export interface ActivityToSave extends ActivityTerms {
+  adaptUser: 1
+  shopIds: (string | undefined)[]
+  spuIds: string[]
+}
+
+export const statusNames = { 1: '进行中', 2: '待生效', 3: '已结束' } as const
+
+export const statusName = ({ status }: Pick<MarketActivity, 'status'>) =>
+  (statusNames as Readonly<Record<string, string>>)[status] ?? '预留'
+
+/** From when to when it runs; with a length of 10 in days. */
+export const windowText = (
+  { beginTime, endTime }: Partial<Pick<MarketActivity, 'beginTime' | 'endTime'>>,
+  length?: 10,
+) => [beginTime, endTime].map((moment) => moment?.slice(0, length) ?? '').join(' ~ ')
+
+/** An activity as its editor has it. */
+export interface ActivityDraft extends Required<Omit<ActivityTerms, 'rules' | 'area' | 'useRule'>> {
+  id?: string
+  rules: Tier[]
+  area: readonly RegionCodes[]
+  useRule: { danping: boolean; coupon: boolean }
+  goods: ActivityGoods[]
+}
+
+export const newTier = (): Tier => ({ condition: '', value: '' })
+
+/** A stored activity for the editor, or a new one of this type. */
+export const draftOf = (activity: Partial<MarketActivity> & Pick<MarketActivity, 'type'>): ActivityDraft => ({
+  id: activity.id,
+  type: activity.type,
+  name: activity.name ?? '',
+  beginTime: activity.beginTime ?? '',
+  endTime: activity.endTime ?? '',
+  spuType: activity.spuType ?? 1,
+  condition: activity.condition ?? 1,
+  costType: activity.costType ?? 1,
+  rules: activity.rules?.length ? activity.rules.map((tier) => ({ ...tier })) : [newTier()],
+  area: activity.area ?? [],
+  useRule: { danping: isOn(activity.useRule?.danping), coupon: isOn(activity.useRule?.coupon) },
+  goods: (activity.marketActivitySpus ?? []).map(goodsOf),
+})
+
+export const goodsOf = ({ spuId, spuName, picUrls, priceUp }: StoredGoods): ActivityGoods => ({
+  id: spuId,
+  name: spuName,
+  picUrls,
+  priceUp,
+})
+
+/** Promotions on one kind of goods alone have no tiers. */
+const hasTiers = ({ type }: Pick<ActivityTerms, 'type'>) => is(type, 1, 2)
+
+/** A day that was chosen without a time begins, or ends, at midnight. */
+const withTime = (moment: string, time: string) => (moment.length === 10 ? `${moment} ${time}` : moment)
+
+export function activityToSave(draft: ActivityDraft, shopId: string | undefined): ActivityToSave {
+  const { type, name, beginTime, endTime, spuType, condition, costType, rules, goods, area, useRule } = draft
+  return {
+    type,
+    name,
+    beginTime: withTime(beginTime, '00:00:00'),
+    endTime: withTime(endTime, '23:59:59'),
+    spuType,
+    ...(hasTiers(draft)
+      ? { condition, costType, rules: rules.map(({ condition, value }) => ({ condition, value })) }
+      : { costType: 2 }),
+    spuIds: goods.map(({ id }) => id),
+    area,
+    adaptUser: 1,
+    shopIds: [shopId],
+    useRule,
+  }
+}
+
+/** What a tier begins with, and whether it applies again and again. */
+export const conditionNames = ['按金额', '按件数'] as const
+export const costTypeNames = ['重复满减', '阶梯满减'] as const
+
+/** What stands around the two numbers of a tier. */
+export const tierWords = ({ type, condition }: Pick<ActivityTerms, 'type' | 'condition'>) => ({
+  unit: is(condition, 2) ? '件' : '元',
+  ...(is(type, 1) ? { verb: '减', valueUnit: '元' } : { verb: '打', valueUnit: '折' }),
+})
+
+/** Each tier in words: 满100元，减10元 */
+export function tierTexts(activity: Pick<ActivityTerms, 'type' | 'condition' | 'rules'>): string[] {
+  const { unit, verb, valueUnit } = tierWords(activity)
+  return (activity.rules ?? []).map(
+    ({ condition, value }) => `满${condition}${unit}，${verb}${value}${valueUnit}`,
+  )
+}

@@ -1,0 +1,75 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import type { Ref } from 'vue'
+import { taken } from '@/api/reply'
+import { getGoods, getGoodsspu } from '@/areas/goods/api/goods'
+import { is } from '@/common/codes'
+import { useAction } from '@/components/useAction'
+import { useMissing } from '@/components/useMissing'
+import { useRecord } from '@/components/useRecord'
+import { toast } from '@/platform/dialogs'
+import { backSoon, useHanded, usePage } from '@/platform/router'
+import { currentShop } from '@/store/records'
+import type { Activity } from './api/activities'
+import type { ActivityForm } from './records/activityForm'
+
+/** How the picker reads: the names of goods and of their sku. */
+export interface GoodsNames {
+  goodsName?: string
+  skuName?: string
+}
+
+/** An activity knows the ids of its goods and sku, and what the goods were called when it was saved. */
+async function findNames({ spuId, spuName, skuId, shopId }: Activity): Promise<GoodsNames | undefined> {
+  const goods = (await taken(getGoods({ name: spuName, shopId })))?.find(({ id }) => is(id, spuId))
+  if (!goods) return
+  const { statusCode, data } = await getGoodsspu(goods.id)
+  const skus = statusCode === 200 && Array.isArray(data) ? data : []
+  return { goodsName: goods.name, skuName: skus.find(({ id }) => is(id, skuId))?.name }
+}
+
+/** What an editor of activities changes: a new one, or the one that the list has handed over. */
+export function useActivityDraft<Kind extends Activity>({
+  blank,
+  read = (stored) => ({ ...stored }),
+  missing,
+  save: send,
+}: ActivityForm<Kind>) {
+  const isStored = Boolean(usePage().query.edit)
+  const stored = useHanded<Kind>()
+  const activity = ref(stored ? read(stored) : { ...blank, shopId: currentShop().id ?? '' }) as Ref<Kind>
+
+  const found = useRecord(async () => ({ data: stored && (await findNames(read(stored))) }))
+  const picked = shallowRef<GoodsNames>()
+  const names = computed(() => picked.value ?? found.data ?? { goodsName: activity.value.spuName })
+
+  const { isComplete } = useMissing(() => missing(activity.value))
+  const { act: save, busy } = useAction(async () => {
+    if (!isComplete()) return
+    await taken(send({ ...activity.value, spuName: names.value.goodsName }, stored ? 'put' : 'post'))
+    toast(stored ? '修改成功' : '添加成功')
+    await backSoon()
+  })
+
+  return reactive({
+    activity,
+    isStored,
+    /** After a reload nobody knows any more which one it was. */
+    isLost: isStored && !stored,
+    names,
+    pickGoods({ id, name }: { id: string; name: string }) {
+      Object.assign(activity.value, { spuId: id, skuId: '' })
+      picked.value = { goodsName: name }
+    },
+    pickSku([{ value, label }]: [{ value: string | null; label: string }]) {
+      Object.assign(activity.value, { skuId: value })
+      picked.value = { ...names.value, skuName: label }
+    },
+    /** One at most. */
+    pictures: computed(() => (activity.value.picUrl ? [activity.value.picUrl] : [])),
+    setPictures([picUrl = '']: string[]) {
+      Object.assign(activity.value, { picUrl })
+    },
+    save,
+    busy,
+  })
+}

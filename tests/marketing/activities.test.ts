@@ -1,0 +1,284 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const openAt = async (route: string) =>
+  handsOn(
+    await openApp(`${inject('app')}/#/adminPackage/pages/mall/${route}`, { stored: await signedIn('owner') }),
+  )
+type Hands = Awaited<ReturnType<typeof openAt>>
+
+const field = ({ shown }: Hands, name: string) => shown.getByRole('textbox', { name, exact: true })
+
+async function fill(hands: Hands, values: Record<string, string>) {
+  for (const [name, value] of Object.entries(values)) await field(hands, name).fill(value)
+}
+
+const wheels = (page: Page) => page.locator('.van-picker:visible')
+
+async function turnTo(page: Page, choices: readonly (string | undefined)[]) {
+  for (const [at, choice] of choices.entries())
+    if (choice)
+      await wheels(page)
+        .locator('.van-picker-column')
+        .nth(at)
+        .getByRole('button', { name: choice, exact: true })
+        .click()
+  await wheels(page).getByRole('button', { name: '确定' }).click()
+  await wheels(page).waitFor({ state: 'detached' })
+}
+
+async function chooseGoods({ page, press }: Hands, typed: string, name: string) {
+  await press('请输入商品名称')
+  const sheet = page.getByRole('dialog', { name: '选择商品' })
+  const searching = page.waitForRequest((one) => one.url().includes('/mall/goodsspu/list'))
+  await sheet.getByRole('textbox').clear()
+  await sheet.getByRole('textbox').pressSequentially(typed, { delay: 30 })
+  expect(new URL((await searching).url()).searchParams.get('name')).toBe(typed)
+  await sheet.getByRole('button', { name }).click()
+  await sheet.waitFor({ state: 'hidden' })
+}
+
+async function chooseSku({ page, shown }: Hands, name: string) {
+  await shown.getByRole('button', { name: '选择规格:' }).click()
+  await turnTo(page, [name])
+}
+
+const nextYear = String(new Date().getFullYear() + 1)
+
+async function choosePeriod({ page, shown }: Hands) {
+  await shown.getByRole('button', { name: '开始时间' }).click()
+  await turnTo(page, [])
+  await shown.getByRole('button', { name: '结束时间' }).click()
+  await turnTo(page, [nextYear])
+}
+
+async function addPicture({ page, press }: Hands) {
+  const choosing = page.waitForEvent('filechooser')
+  await press('选择图片')
+  const picture = { name: 'main.png', mimeType: 'image/png', buffer: Buffer.from('picture') }
+  await (await choosing).setFiles(picture)
+  await page.getByText('上传成功').waitFor()
+}
+
+/** Saves, and gives what was sent. */
+async function saved({ page, press }: Hands, method: 'POST' | 'PUT') {
+  const saving = page.waitForRequest(
+    (one) => one.method() === method && /(groupon|bargain|seckill)info$/.test(one.url()),
+  )
+  await press('保存')
+  return (await saving).postDataJSON()
+}
+
+async function change({ page, rows }: Hands, name: string, button: '关闭' | '启用') {
+  await rows.filter({ hasText: name }).getByRole('button', { name: button, exact: true }).click()
+  const question = page.getByRole('alertdialog').filter({ hasText: `确定要${button}吗?` })
+  await question.getByRole('button', { name: '确定' }).click()
+}
+
+const id = expect.stringMatching(/^\d{19}$/)
+const picUrl = expect.stringMatching(/\/sandbox\//)
+const begin = expect.stringMatching(/ 00:00:00$/)
+const end = expect.stringMatching(new RegExp(`^${nextYear}-.* 23:59:59$`))
+const period = { validBeginTime: begin, validEndTime: end, validTime: [begin, end] }
+/** What the back end adds to a new one. */
+const stored = { id, createTime: expect.stringMatching(/^\d{4}-/) }
+const blank = { $enable: '启用', enable: '1', shopId: id, spuId: id, skuId: id, picUrl }
+
+test('a group buying is refused, mended, changed in what may change, closed and started again', async () => {
+  const hands = await openAt('groupon/grouponinfo')
+  const { page, shown, rows, press } = hands
+  await press('新增活动')
+  await press('保存')
+  await page.getByText('请选择商品').first().waitFor()
+  await chooseGoods(hands, '葡萄', '阳光玫瑰葡萄 礼盒装')
+  await chooseSku(hands, '2串礼盒')
+  const name = '周末拼团 A&B=100%'
+  await fill(hands, {
+    '拼团名称:': name,
+    '活动价格:': '99',
+    '排序:': '0',
+    '分享标题:': '一起拼',
+    '拼团规则:': '三人成团',
+  })
+  await shown.getByRole('button', { name: '拼团人数' }).click()
+  await turnTo(page, ['4'])
+  await choosePeriod(hands)
+  await addPicture(hands)
+
+  const sent = {
+    ...blank,
+    ...period,
+    $shopId: '',
+    createTime: '',
+    name,
+    spuName: '阳光玫瑰葡萄 礼盒装',
+    grouponPrice: '99',
+    grouponNum: 4,
+    duration: '24',
+    sort: '0',
+    shareTitle: '一起拼',
+    grouponRule: '三人成团',
+  }
+  expect(await saved(hands, 'POST')).toEqual(sent)
+  await page.getByText('活动价格不能高于商品售价').waitFor()
+  await fill(hands, { '活动价格:': '66' })
+  await expect(field(hands, '时间限制/h')).toHaveValue('')
+  await saved(hands, 'POST')
+
+  const row = rows.filter({ hasText: name })
+  await expect(row).toContainText(/4人团.*66/)
+  await row.getByRole('button', { name: '编辑' }).click()
+  await expect(shown.locator('.is-off')).toHaveText([
+    /阳光玫瑰葡萄 礼盒装/,
+    /2串礼盒/,
+    /66/,
+    /4/,
+    new RegExp(`00:00:00\\s- ${nextYear}`),
+  ])
+  await fill(hands, { '时间限制/h': '48' })
+  expect(await saved(hands, 'PUT')).toMatchObject({
+    ...sent,
+    ...stored,
+    grouponPrice: '66',
+    duration: '48',
+    enable: 1,
+  })
+  await expect(row).toContainText('拼团时长(小时)：48')
+
+  await change(hands, name, '关闭')
+  await expect(row).toContainText('已关闭')
+  await change(hands, name, '启用')
+  await expect(row).toContainText('已启用')
+
+  const over = rows.filter({ hasText: '两人即可成团' }).first()
+  const title = await over.locator('h3').innerText()
+  await change(hands, title, '启用')
+  await page.getByText('活动已过有效期').waitFor()
+  await expect(over).toContainText('已关闭')
+})
+
+test('a bargain keeps all its terms open, and other goods ask for their own sku', async () => {
+  const hands = await openAt('bargain/bargaininfo')
+  const { page, shown, rows, press } = hands
+  await press('新增活动')
+  const name = '砍到底'
+  await chooseGoods(hands, '脐橙', '赣南脐橙 当季现摘')
+  await fill(hands, { '砍价名称:': name, '砍价底价:': '9.9', '可砍最高金额:': '1', '可砍最低金额:': '3' })
+  await press('开始时间')
+  await turnTo(page, [])
+  await press('保存')
+  await page.getByRole('alert').filter({ hasText: '请选择活动时间' }).waitFor()
+  await choosePeriod(hands)
+  await addPicture(hands)
+  await shown.getByRole('switch', { name: '自砍一刀:' }).click()
+
+  const sent = {
+    ...blank,
+    ...period,
+    skuId: '',
+    name,
+    spuName: '赣南脐橙 当季现摘',
+    bargainPrice: '9.9',
+    cutMax: '1',
+    cutMin: '3',
+    cutRule: '',
+    floorBuy: '0',
+    selfCut: '1',
+    launchNum: '0',
+    shareTitle: '',
+    sort: '',
+    validHour: '',
+  }
+  expect(await saved(hands, 'POST')).toEqual(sent)
+  await page.getByText('可砍最低金额不能高于最高金额').waitFor()
+  await fill(hands, { '可砍最高金额:': '5' })
+  await saved(hands, 'POST')
+
+  const row = rows.filter({ hasText: name })
+  await row.getByRole('button', { name: '编辑' }).click()
+  await expect(shown.getByRole('switch', { name: '自砍一刀:' })).toBeChecked()
+  await chooseGoods(hands, '葡萄', '阳光玫瑰葡萄 礼盒装')
+  await chooseSku(hands, '4串家庭装')
+  const changed = await saved(hands, 'PUT')
+  expect(changed).toMatchObject({
+    ...sent,
+    ...stored,
+    skuId: id,
+    cutMax: '5',
+    enable: 1,
+    spuName: '阳光玫瑰葡萄 礼盒装',
+  })
+  await change(hands, name, '关闭')
+  await expect(row).toContainText('已关闭')
+  await change(hands, name, '启用')
+  await expect(row).toContainText('已启用')
+})
+
+test('a flash sale stands under its state, and never goes with the sku of other goods', async () => {
+  const hands = await openAt('seckill/seckillinfo')
+  const { page, shown, rows, press, tab } = hands
+  await press('新增活动')
+  const name = '整点秒杀'
+  await fill(hands, { '秒杀名称:': name, '活动价格:': '9.9', '活动库存:': '10', '每人限购:': '20' })
+  await addPicture(hands)
+
+  // The skus of the grapes come after the oranges have been chosen.
+  let answer = () => {}
+  const answered = new Promise<void>((done) => (answer = done))
+  await page.route('**/mall/goodssku/list/*', async (route) => (await answered, route.continue()), {
+    times: 1,
+  })
+  await chooseGoods(hands, '葡萄', '阳光玫瑰葡萄 礼盒装')
+  await chooseGoods(hands, '脐橙', '赣南脐橙 当季现摘')
+  answer()
+  await press('保存')
+  await page.getByRole('alert').filter({ hasText: '请选择商品' }).waitFor()
+  await chooseSku(hands, '5kg/箱')
+  const sent = {
+    ...blank,
+    $shopId: '',
+    createTime: '',
+    name,
+    spuName: '赣南脐橙 当季现摘',
+    seckillPrice: '9.9',
+    limitNum: '10',
+    eachLimitNum: '20',
+    shareTitle: '分享标题',
+  }
+  expect(await saved(hands, 'POST')).toEqual(sent)
+  await page.getByText('每人限购不能超过活动库存').waitFor()
+  await fill(hands, { '每人限购:': '' })
+  await saved(hands, 'POST')
+
+  const row = rows.filter({ hasText: name })
+  await expect(row).toContainText('总限量：10')
+  await change(hands, name, '关闭')
+  await row.waitFor({ state: 'detached' })
+  await tab('未开始')
+  await row.getByRole('button', { name: '编辑' }).click()
+  await shown.getByText('5kg/箱').waitFor()
+  await fill(hands, { '活动库存:': '30' })
+  expect(await saved(hands, 'PUT')).toMatchObject({
+    ...sent,
+    ...stored,
+    enable: 0,
+    limitNum: '30',
+    eachLimitNum: '',
+  })
+  await change(hands, name, '启用')
+  await tab('进行中')
+  await expect(row).toContainText('总限量：30')
+})
+
+test('an activity whose goods have another name by now keeps the one that it was saved with', async () => {
+  const hands = await openAt('seckill/seckillinfo')
+  await hands.page.route('**/mall/goodsspu/list?*', (route) =>
+    route.fulfill({ json: { code: 0, data: null } }),
+  )
+  await hands.rows.first().getByRole('button', { name: '编辑' }).click()
+  await hands.shown.getByText('赣南脐橙 当季现摘', { exact: true }).waitFor()
+  expect(await saved(hands, 'PUT')).toMatchObject({ spuName: '赣南脐橙 当季现摘', spuId: id, skuId: id })
+})
