@@ -29,7 +29,7 @@ export default defineConfig({
             { name: 'start', tags: ['$initial'], priority: 4 },
             {
               name: 'kit',
-              test: /node_modules[\\/]@?vant(?!.*(image|swipe|calendar|button|toast))/,
+              test: /node_modules[\\/]@?vant(?!.*(area-data|image|swipe|calendar|button|toast))/,
               priority: 3,
             },
             { name: 'phone', test: /node_modules[\\/]@capacitor[\\/]core/, priority: 3 },

@@ -1,3 +1,5 @@
+import type { OrderInfo, OrderItem } from '@/areas/orders/records/orderInfo'
+import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
 import { request } from './layers'
 import type { Page, PagedReply, ScriptReply } from './reply'
@@ -198,26 +200,16 @@ export const getPointsShopRecordPage = (
   data: Page & { shopId: string; waterType?: '1' | '-1'; startTime?: string; endTime?: string },
 ) => request<PagedReply<PointsShopRecord>>({ url: '/mall/pointsShopRecord/page', data, showLoading: true })
 
-export interface CouponOrder {
-  id: string
-  userName?: string
-  orderNo?: string
-  statusDesc?: string
-  totalAmount?: number
-  settlementAmount?: number
-  listOrderItem?: {
-    spuId: string
-    picUrl?: string
-    spuName?: string
-    skuCode?: string
-    quantity?: number
-    paymentPrice?: number
-  }[]
+/** Its items name their spec by its code. */
+export interface CouponOrder extends OrderInfo {
+  totalAmount?: Code | null
+  listOrderItem?: (OrderItem & { skuCode?: string | null })[] | null
 }
 
 /** 3 is the kind of orders in which coupons are sold. */
-export const getCouponOrder = (data: Page & { status: '' | 0 | 1 | 2 | 3 | 4; orderType: 3 }) =>
-  request<PagedReply<CouponOrder>>({ url: '/mall/orderinfo/page', data })
+export const getCouponOrder = (
+  data: Page & { status: '' | 0 | 1 | 2 | 3 | 4; orderType: 3; orderNo?: string },
+) => request<PagedReply<CouponOrder>>({ url: '/mall/orderinfo/page', data })
 
 /** The script service's appointments and shift plans, which need no signature here. The caller names the tenant. */
 export const getAppointmentList = <Row>(

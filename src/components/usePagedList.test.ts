@@ -151,33 +151,37 @@ test.each([1, 4])('a list in pages of %i is drawn in parts and refreshed to its 
   scope.stop()
 })
 
-test('a long list is refreshed around the row that is being read, and goes on without a gap', async () => {
-  const back = Array.from({ length: 400 }, (_, id) => ({ id, isRead: false }))
-  const load = vi.fn(async ({ current, size }: { current: number; size: number }) => ({
-    code: 0,
-    data: { records: back.slice((current - 1) * size, current * size), total: back.length },
-  }))
-  const scope = effectScope()
-  const list = scope.run(() => usePagedList({ load }))!
-  const idle = () => vi.waitUntil(() => !list.loading, { interval: 1 })
-  for (await idle(); list.rows.length < 300; await idle()) list.more()
+test.each([1, 8])(
+  'a long list that shows one row in %i is refreshed around the one being read, and goes on without a gap',
+  async (step) => {
+    const shows = ({ id }: { id: number }) => id % step === 0
+    const back = Array.from({ length: 400 }, (_, id) => ({ id, isRead: false }))
+    const load = vi.fn(async ({ current, size }: { current: number; size: number }) => ({
+      code: 0,
+      data: { records: back.slice((current - 1) * size, current * size), total: back.length },
+    }))
+    const scope = effectScope()
+    const list = scope.run(() => usePagedList({ load, shows }))!
+    const idle = () => vi.waitUntil(() => !list.loading, { interval: 1 })
+    for (await idle(); load.mock.calls.length < 30; await idle()) list.more()
 
-  list.readFrom(() => '200')
-  const before = [...back]
-  back[204] = { id: 204, isRead: true }
-  back.splice(195, 1)
-  // What has gone far above makes the others move up.
-  back.splice(0, 3)
-  load.mockClear()
-  list.refresh()
-  await idle()
-  expect(load.mock.calls.map(([{ current }]) => current)).toEqual([16, 17, 18, 19, 20, 21, 22, 23, 24, 25])
-  expect(list.rows).toEqual([...before.slice(0, 3), ...back.slice(0, 250)])
-  list.more()
-  await idle()
-  expect(list.rows).toEqual([...before.slice(0, 3), ...back.slice(0, 260)])
-  scope.stop()
-})
+    list.readFrom(() => '200')
+    const before = [...back]
+    back[204] = { id: 204, isRead: true }
+    back.splice(195, 1)
+    // What has gone far above makes the others move up.
+    back.splice(0, 3)
+    load.mockClear()
+    list.refresh()
+    await idle()
+    expect(load.mock.calls.map(([{ current }]) => current)).toEqual([16, 17, 18, 19, 20, 21, 22, 23, 24, 25])
+    expect(list.rows).toEqual([...before.slice(0, 3), ...back.slice(0, 250)].filter(shows))
+    list.more()
+    await idle()
+    expect(list.rows).toEqual([...before.slice(0, 3), ...back.slice(0, 260)].filter(shows))
+    scope.stop()
+  },
+)
 
 test('a list that leaves out rows ends where the answers end', async () => {
   const load = async ({ current }: { current: number }) => page([2 * current - 1, 2 * current], 6)

@@ -94,6 +94,8 @@ export function usePagedList<
   let newest = 0
   /** How many have come. */
   let pages = 0
+  /** Their rows, with those that are left out. */
+  let all: readonly Row[] = []
   let retry = reload
   let reading = (): string | undefined => undefined
 
@@ -110,8 +112,8 @@ export function usePagedList<
       const { data } = replies.at(-1)!
       if (data && !Array.isArray(data)) keep?.(data)
       const { rows, total, end } = answers.at(-1)!
-      const fresh = answers.flatMap((answer) => answer.rows).filter(shows)
-      const above = loading === 'next' ? list.rows : rowsAbove(first, fresh)
+      const fresh = answers.flatMap((answer) => answer.rows)
+      const above = loading === 'next' ? all : rowsAbove(first, fresh)
       if (!above) return reload()
       show(eachOnce([...above, ...fresh]))
       pages = last
@@ -134,8 +136,8 @@ export function usePagedList<
   function rowsAbove(page: number, fresh: readonly Row[]) {
     if (page === 1) return []
     const keys = new Set(fresh.map(keyOf))
-    const start = list.rows.findIndex((row, at) => at >= (page - 1) * size && keys.has(keyOf(row)))
-    return start < 0 ? undefined : list.rows.slice(0, start)
+    const start = all.findIndex((row, at) => at >= (page - 1) * size && keys.has(keyOf(row)))
+    return start < 0 ? undefined : all.slice(0, start)
   }
 
   /** A list that moves between two loads brings some rows twice: they stay where they are, as they are now. */
@@ -143,7 +145,9 @@ export function usePagedList<
     ...new Map(rows.map((row) => [keyOf(row) ?? row, row])).values(),
   ]
 
-  function show(rows: readonly Row[]) {
+  function show(known: readonly Row[]) {
+    all = known
+    const rows = known.filter(shows)
     const starts = Array.from({ length: Math.ceil(rows.length / partSize) }, (_, at) => at * partSize)
     list.rows = rows
     list.parts = starts.map((start, at) => {
@@ -167,7 +171,7 @@ export function usePagedList<
   function refresh() {
     const most = mostPagesAtOnce(size)
     const place = reading()
-    const read = Math.floor(list.rows.findIndex((row) => String(keyOf(row)) === place) / size)
+    const read = Math.floor(all.findIndex((row) => String(keyOf(row)) === place) / size)
     const above = Math.max(Math.min(read - Math.floor(most / 2), pages - most), 0)
     again(above + 1, Math.min(above + most, pages))
   }

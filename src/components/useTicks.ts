@@ -1,18 +1,31 @@
 import { computed, shallowRef } from 'vue'
 
-/** Which rows of a list are ticked. A list that is loaded anew brings other rows: those have no ticks. */
-export function useTicks<Row extends object>(rows: () => readonly Row[]) {
+/**
+ * Which rows of a list are ticked. A list that is loaded anew brings other rows: those have no ticks. With a `key`, the
+ * field that tells one row from another, rows ticked before a search stay ticked.
+ */
+export function useTicks<Row extends object>(rows: () => readonly Row[], key?: keyof Row) {
+  const keyOf = (row: Row) => (key ? row[key] : row)
+  const keysOf = (some: readonly Row[]) => new Set(some.map(keyOf))
+
   const marked = shallowRef<readonly Row[]>([])
-  const isTicked = (row: Row) => marked.value.includes(row)
-  /** In the order of the list. */
-  const ticked = computed(() => rows().filter(isTicked))
+  const marks = computed(() => keysOf(marked.value))
+  const isTicked = (row: Row) => marks.value.has(keyOf(row))
+  /** Ticked before a search, and not among what it has found. */
+  const unseen = computed(() => {
+    const seen = keysOf(rows())
+    return key ? marked.value.filter((row) => !seen.has(keyOf(row))) : []
+  })
+  /** In the order of the list, after those that it no longer shows. */
+  const ticked = computed(() => [...unseen.value, ...rows().filter(isTicked)])
   const areAll = computed(() => rows().length > 0 && rows().every(isTicked))
+  const mark = (shown: readonly Row[]) => (marked.value = [...unseen.value, ...shown])
 
   return {
     ticked,
     isTicked,
     areAll,
-    toggle: (row: Row) => (marked.value = rows().filter((one) => isTicked(one) !== (one === row))),
-    toggleAll: () => (marked.value = areAll.value ? [] : rows()),
+    toggle: (row: Row) => mark(rows().filter((one) => isTicked(one) !== (one === row))),
+    toggleAll: () => mark(areAll.value ? [] : rows()),
   }
 }

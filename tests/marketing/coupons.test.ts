@@ -97,8 +97,12 @@ test('a coupon of each kind is created', async () => {
   await fill('使用门槛', '99')
   await choose('部分商品')
   await press('请选择适用商品范围')
-  await tickGoods(0)
-  await tickGoods(2)
+  for (const name of ['苹果', '脐橙']) {
+    await goods.getByRole('textbox').fill(name)
+    await goods.getByRole('button', { name: '搜索' }).click()
+    await goods.getByRole('checkbox', { name }).first().click()
+  }
+  await goods.getByText('已选2').waitFor()
   await goods.getByRole('button', { name: '确认商品范围' }).click()
   await goods.waitFor({ state: 'hidden' })
   await choose('禁止分享')

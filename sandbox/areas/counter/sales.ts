@@ -93,9 +93,10 @@ export const sales: Part = (api, store) => {
       bought,
       createTime: timeText(),
     })
+    const data = orders.add({ ...order, name: bought.map((one) => one.spuName).join('、'), userMessage })
     for (const id of [...price.userShopCouponId, price.userPlatformCouponId].filter(Boolean))
-      couponUsers.change({ id, status: 1 })
-    return { data: orders.add({ ...order, name: bought.map((one) => one.spuName).join('、'), userMessage }) }
+      couponUsers.change({ id, status: 1, usedOrderInfoId: data.id })
+    return { data }
   })
 
   api.post<QuickCash>('/mall/orderinfo/createOrder', ({ body, shopId }) => {

@@ -417,6 +417,8 @@ export function sampleGoods(
           cardTransfer: false,
         },
         ...(goodsType === 20 && {
+          // Group meals have 1.
+          subGoodsType: '0',
           materialIds: [] as string[],
           foodType: 0,
           foodType02: 0,

@@ -3,6 +3,7 @@ import { refuse } from '../../frame/refusal.ts'
 import { paged } from '../../frame/rows.ts'
 import { daysAgo, idsOf, spread, timeText } from '../../frame/values.ts'
 import type { Customer } from '../customers/customers.samples.ts'
+import type { Order } from '../orders/order.ts'
 import type { Coupon } from './coupons.samples.ts'
 
 /** A coupon that somebody takes can be used for some days, or until a day that holds for all. */
@@ -11,31 +12,56 @@ function takenAt(createTime: string, { expireType, validDays, validEndTime }: Co
   return { createTime, expireTime: `${end.slice(0, 10)} 23:59:59` }
 }
 
-/** Who has which coupon: to be used (0), used (1) or expired (2). */
-export function sampleCouponUsers(coupons: Coupon[], customers: Customer[]) {
+const [toUse, used, expired] = [0, 1, 2]
+
+/** Who has which coupon: to be used, used for an order, or expired. */
+export function sampleCouponUsers(coupons: Coupon[], customers: Customer[], orders: Order[]) {
   const id = idsOf('couponuser')
   return coupons.flatMap((coupon, place) =>
     customers
       .filter((customer) => [customer.shopId, customer.tenantId].includes(coupon.belongId))
-      .map((customer, index) => ({
-        id: id(),
-        couponId: coupon.id,
-        userId: customer.id,
-        status: (place + index) % 5 === 4 ? 1 : 0,
-        ...takenAt(daysAgo(spread(index, 20), 0.5), coupon),
-      })),
+      .map((customer, index) => {
+        const order =
+          (place + index) % 5 === 4 && orders.find((one) => one.userId === customer.id && one.isPay === '1')
+        // Regular customers have let some expire.
+        const isOld = (place + index) % 7 === 5 && customer.createTime < daysAgo(60, 0)
+        const day = spread(index, 20) + (isOld ? 35 : 0)
+        const taken = takenAt(daysAgo(day, 0.9 - 0.02 * place), coupon)
+        return {
+          id: id(),
+          couponId: coupon.id,
+          userId: customer.id,
+          status: order ? used : taken.expireTime < timeText() ? expired : toUse,
+          usedOrderInfoId: order ? order.id : '',
+          ...taken,
+        }
+      }),
   )
 }
 
 /** The coupons that customers hold. */
 export const claims: Part = (api, { coupons, couponUsers, customers }) => {
-  /** What a customer has of a shop's coupons and of the platform's. */
-  api.get('/mall/coupon/new/page/user', ({ query: { shopId, ...query } }) => {
-    const held = couponUsers.rows.map((one) => ({ ...one, couponInfoNewVo: coupons.get(one.couponId) }))
+  /** Who holds the coupon `id`; without it what a customer has of a shop's coupons and of the platform's. */
+  api.get('/mall/coupon/new/page/user', ({ query: { id, shopId, ...query } }) => {
+    const held = couponUsers.rows.map((one) => {
+      const { nickName: userName, headimgUrl } = customers.get(one.userId)
+      const couponInfoNewVo = coupons.get(one.couponId)
+      return { ...one, status: String(one.status), userName, headimgUrl, couponInfoNewVo }
+    })
     return paged(
-      held.filter(({ couponInfoNewVo: { belongFlag, belongId } }) => belongFlag === 1 || belongId === shopId),
+      held.filter(({ couponId, couponInfoNewVo: { belongFlag, belongId } }) =>
+        id ? couponId === id : belongFlag === 1 || belongId === shopId,
+      ),
       query,
     )
+  })
+  /** Of all coupons of the shop that the user works in. */
+  api.get('/mall/CouponUserNew/stat', ({ shopId }) => {
+    const own = couponUsers.rows.filter((one) => coupons.get(one.couponId).belongId === shopId)
+    return [toUse, used, expired].map((status) => ({
+      status,
+      count: own.filter((one) => one.status === status).length,
+    }))
   })
   api.post<{ publishCouponToSpecUserDtos: { couponId: string; count: number }[]; userId: string }>(
     '/mall/CouponUserNew/publishCouponsToSpecUser',
@@ -56,7 +82,8 @@ export const claims: Part = (api, { coupons, couponUsers, customers }) => {
           couponUsers.add({
             couponId: coupon.id,
             userId: id,
-            status: 0,
+            status: toUse,
+            usedOrderInfoId: '',
             ...takenAt(timeText(), coupon),
           })
       }

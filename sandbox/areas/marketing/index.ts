@@ -1,6 +1,7 @@
 export { activities } from './activities.ts'
 export { claims } from './claims.ts'
 export { coupons } from './coupons.ts'
+export { dailyCoupons } from './dailyCoupons.ts'
 export { pointsRules } from './pointsRules.ts'
 export { promotions } from './promotions.ts'
 export { runs } from './runs.ts'

@@ -128,12 +128,19 @@ interface State {
 export const isNew = ({ isPay, status, deliveryStatus }: State) =>
   isPay === '1' && status === 1 && deliveryStatus === '0'
 
-/** Goods have a code of their own for orders that are cancelled. */
-export const cancelled = ({ orderType }: Pick<Kind, 'orderType'>) => (orderType === 1 ? 6 : 5)
+/** Orders of goods and of coupons have codes of their own for being cancelled; others have 5. */
+const cancelledOf: Record<number, number> = { 1: 6, 3: 4 }
+export const cancelled = ({ orderType }: Pick<Kind, 'orderType'>) => cancelledOf[orderType] ?? 5
+
+function descOf(order: Written) {
+  if (order.orderType === 7 && isNew(order)) return '待接单'
+  if (order.orderType === 3 && order.status === cancelled(order)) return '已关闭'
+  return statuses[order.status] ?? ''
+}
 
 /** The texts and the items follow the order's state, whoever changes it. Payments go by the order's own number. */
 export function completeOrder(order: Written) {
-  const statusDesc = order.orderType === 7 && isNew(order) ? '待接单' : (statuses[order.status] ?? '')
+  const statusDesc = descOf(order)
   return {
     ...order,
     outTradeNo: order.orderNo,

@@ -48,7 +48,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
     const { kind, buyer, createTime } = sale
     const placed = placedOrder(sale)
     const { salesPrice } = placed
-    const isPay = [0, 5, 6, 9].includes(status) ? '0' : '1'
+    const isPay = [0, 5, 6, 9, cancelled(kind)].includes(status) ? '0' : '1'
     const courier = kind.orderType === 1 && n % 3 !== 2
     /** A neighbour who has ordered for the whole house hands the goods out. */
     const atNeighbour = kind.orderType === 1 && n % 6 === 5
@@ -227,5 +227,23 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
       }),
   )
 
-  return [...ofGoods, ...ofCards, ...ofConsigned, ...ofConsultations, ...ofUnsoldCards]
+  const ofCoupons = sellers.flatMap((shop) => {
+    const packs = goods.rows.filter((one) => one.shopId === shop.id && one.goodsType === 3)
+    const buyers = buyersOf(shop.id, customers.rows)
+    return Array.from({ length: packs.length && buyers.length && 12 }, (_, n) =>
+      order(
+        {
+          kind: kinds[3]!,
+          shopId: shop.id,
+          buyer: pick(buyers, 3 * n),
+          status: pick([0, 3, 4, 3], n),
+          createTime: daysAgo(2 * n + 1, 0.7),
+          bought: [buy(pick(packs, n), n)],
+        },
+        n,
+      ),
+    )
+  })
+
+  return [...ofGoods, ...ofCards, ...ofConsigned, ...ofConsultations, ...ofUnsoldCards, ...ofCoupons]
 }

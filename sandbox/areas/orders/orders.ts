@@ -12,7 +12,10 @@ export const orders: Part = (api, { orders, users }) => {
       rows.filter((order) => !status || (status === '50' ? isNew(order) : String(order.status) === status)),
       query,
     )
-  api.get('/mall/orderinfo/page', ({ query }) => find(orders.rows, query))
+  // The list of coupon orders names no shop.
+  api.get('/mall/orderinfo/page', ({ query, shopId }) =>
+    find(orders.rows, query.orderType === '3' ? { shopId, descs: 'create_time', ...query } : query),
+  )
   // Shops that first accept what is ordered see goods and meals as one.
   api.get('/tvxmall/foodOrderInfo/page', ({ query: { orderType, ...query } }) =>
     find(

@@ -5,7 +5,7 @@ import { draftOf } from './records/couponDraft'
 /** A coupon for the editor. It fails unless all of it has come: a save takes the place of the whole. */
 export async function loadCoupon(id: string) {
   const [found, goods] = await Promise.all([taken(getCouponDetail(id)), goodsOf(id)])
-  const coupon = found?.records[0]
+  const coupon = found?.records?.[0]
   return coupon ? draftOf(coupon, goods) : null
 }
 

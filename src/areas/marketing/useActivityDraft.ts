@@ -20,7 +20,7 @@ export interface GoodsNames {
 
 /** An activity knows the ids of its goods and sku, and what the goods were called when it was saved. */
 async function findNames({ spuId, spuName, skuId, shopId }: Activity): Promise<GoodsNames | undefined> {
-  const goods = (await taken(getGoods({ name: spuName, shopId })))?.find(({ id }) => is(id, spuId))
+  const goods = (await taken(getGoods({ name: spuName ?? '', shopId })))?.find(({ id }) => is(id, spuId))
   if (!goods) return
   const { statusCode, data } = await getGoodsspu(goods.id)
   const skus = statusCode === 200 && Array.isArray(data) ? data : []

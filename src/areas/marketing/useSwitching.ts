@@ -18,6 +18,6 @@ export function useSwitching(
     // Whatever it says: somebody else may have changed the activity, too.
     done()
     await taken(answer)
-    toast('操作成功')
+    toast('操作成功', { icon: 'success' })
   }).act
 }

@@ -19,4 +19,5 @@ export default {
   'DailyGodVoucher.RegisterNow': 'Sign up now',
   'DailyGodVoucher.DAY': ' days',
   'DailyGodVoucher.registrationSuccess': 'Signed up',
+  'DailyGodVoucher.signedUp': 'Signed up',
 }

@@ -19,4 +19,5 @@ export default {
   'DailyGodVoucher.RegisterNow': '立即报名',
   'DailyGodVoucher.DAY': '天',
   'DailyGodVoucher.registrationSuccess': '报名成功',
+  'DailyGodVoucher.signedUp': '已报名',
 }

@@ -58,7 +58,7 @@ export const getPage = (params: Page & { descs: 'create_time'; enabled: 0 | 1 })
 
 /** One coupon, as the only record of a page. */
 export const getCouponDetail = (id: string) =>
-  request<PagedReply<IssuedCoupon> | null>({ url: '/mall/coupon/new/page', params: { id } })
+  request<{ records: IssuedCoupon[] | null } | null>({ url: '/mall/coupon/new/page', params: { id } })
 
 /** How many coupons of a shop are in effect (1), and how many are void. */
 export const listCount = (belongId?: string) =>

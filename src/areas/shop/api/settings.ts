@@ -1,6 +1,9 @@
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
 import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
+import type { DailyCoupon, DailyFigures } from '@/areas/marketing/records/dailyCoupon'
+import type { Code } from '@/common/codes'
+import { path } from '@/common/query'
 
 /** A block of a shop's catering settings; in `base`, `status` 1 says that it is open. */
 export const getSetByShopIdAndType = (data: { ident: 'base'; shopId: string }) =>
@@ -33,3 +36,23 @@ export const getFoodGoodsspu = (
     goodsSpuShopCategoryId?: string
   },
 ) => request<PagedReply<GoodsSpu>>({ url: '/tvxmall/food/goodsspu/page', params })
+
+/** The platform's daily coupons; with a `shopId` those that the shop takes part in. */
+export const getCouponDivine = (params: Page & { shopId?: string }) =>
+  request<PagedReply<DailyCoupon> | null>({ url: '/mall/couponDivine/page', params })
+
+export const getCouponDivineDetail = (id: string) =>
+  request<DailyCoupon | null>({ url: path`/mall/couponDivine/${id}` })
+
+/** Signs a shop up, with so many coupons of this amount. */
+export const couponDivineBuss = (data: {
+  couponDivineId: string
+  assumedAmount?: Code
+  count?: Code
+  shopId?: string
+  shopName?: string
+}) => request({ url: '/mall/couponDivineBuss', method: 'POST', data })
+
+/** What a shop's orders with a daily coupon have come to, day by day. */
+export const getCouponData = (params: Page & { shopId?: string; couponId: string }) =>
+  request<PagedReply<DailyFigures> | null>({ url: '/mall/couponDivineBuss/getCouponData', params })

@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest'
+import { cycleOf, daysLeft, percentOf } from './dailyCoupon'
+
+test.each([
+  ['2026-12-22 12:00:00', 0],
+  ['2026-12-23 12:00:00', 0],
+  ['2026-12-23 23:59:59', 0],
+  ['2026-12-24 00:00:00', 1],
+  ['2026-12-25 00:00:00', 2],
+  ['2027-01-02 12:00:00', 10],
+  [null, 0],
+])('on the 23rd at noon, what ends at %s has %i days left', (endTime, days) => {
+  expect(daysLeft({ endTime }, new Date(2026, 11, 23, 12).getTime())).toBe(days)
+})
+
+test.each([
+  [0.25, '25%'],
+  [0.29, '29%'],
+  ['0.5714', '57.14%'],
+  [1, '100%'],
+  [0, ''],
+  [null, ''],
+])('a share of %s reads "%s"', (share, text) => {
+  expect(percentOf(share)).toBe(text)
+})
+
+test.each([
+  [{ cycleMonday: 1, cycleTuesday: 0, cycleSundan: '1' }, '周一、周日'],
+  [{ cycleMonday: true }, '周一、'],
+  [{ cycleFriday: '0' }, ''],
+])('%o comes round on "%s"', (activity, text) => {
+  expect(cycleOf(activity)).toBe(text)
+})

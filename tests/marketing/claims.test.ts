@@ -1,0 +1,121 @@
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const shopName = '城南鲜果生活超市（吴中路旗舰店）'
+
+async function openPage(path: string) {
+  const stored = await signedIn('owner')
+  // What it is called the workbench has found out before.
+  const shopId = JSON.stringify({ ...JSON.parse(stored.shopId!), name: shopName })
+  const page = await openApp('about:blank', { stored: { ...stored, shopId } })
+  const asked: URLSearchParams[] = []
+  page.on('request', (request) => {
+    const { pathname, searchParams } = new URL(request.url())
+    if (/\/page(\/user)?$/.test(pathname)) asked.push(searchParams)
+  })
+  await page.goto(`${inject('app')}/#/adminPackage/pages/${path}`)
+  const hands = handsOn(page)
+  return {
+    ...hands,
+    lastAsked: () => Object.fromEntries(asked.at(-1)!),
+    async find(text: string) {
+      await hands.shown.getByRole('textbox').fill(text)
+      await hands.press('搜索')
+    },
+    /** Tabs with a count are named without it. */
+    async choose(tab: string) {
+      await hands.shown.getByRole('tab', { name: tab }).click()
+      await expect(page.locator('.is-old')).toHaveCount(0)
+    },
+  }
+}
+
+test('the shop sees who holds a coupon, for which order it was used, and finds a customer', async () => {
+  const id = '1393510000000000001'
+  const { shown, rows, find, choose, lastAsked } = await openPage(`mall/coupon/couponuserDetail?id=${id}`)
+  await expect(shown.getByRole('tab')).toHaveText([/^待使用\([1-9]/, /^已使用\([1-9]/, /^已失效\([1-9]/])
+  await expect(rows.first()).toHaveText(/领券人：\S+\s*\d{4}-\d\d-\d\d 23:59:59前到期\s*待使用/)
+
+  await choose('已使用')
+  await expect(rows.first()).toHaveText(/领券人：\S+\s*订单编号：\d{19}\s*已使用/)
+  await choose('已失效')
+  await expect(rows.first()).toHaveText(/领券人：\S+\s*已失效/)
+
+  await choose('待使用')
+  await find('欧阳晓梅')
+  await expect(rows).toHaveText([/领券人：欧阳晓梅/])
+  const query = { current: '1', size: '10', descs: 'create_time', status: '0', id }
+  expect(lastAsked()).toEqual({ ...query, userName: '欧阳晓梅' })
+  await find('')
+  await expect(rows).not.toHaveCount(1)
+  expect(lastAsked()).toEqual(query)
+})
+
+test('orders of coupons are found by state and number, and lead to their details', async () => {
+  const { shown, rows, press, find, choose, back, lastAsked } = await openPage('mall/couponOrder/couponOrder')
+  await expect(rows.first()).toHaveText(
+    /订单编号:\d+.*券包\s*规格：单规格\s*×\d+\s*销售价\s*￥[\d.]+.*预计结算收益：\s*￥[\d.]+\s*商品小计:\s*￥[\d.]+\s*详情/,
+  )
+  const query = { current: '1', size: '15', status: '', orderType: '3' }
+  expect(lastAsked()).toEqual(query)
+  await choose('已关闭')
+  await expect(rows.first()).toContainText('已关闭')
+  expect(lastAsked()).toEqual({ ...query, status: '4' })
+
+  await choose('待付款')
+  await expect(rows.first()).toContainText('待付款')
+  const number = (await rows.first().locator('.order-no').textContent())!.replace(/\D/g, '')
+  await choose('全部')
+  await find(number)
+  await expect(rows).toHaveCount(1)
+  await press('详情')
+  await expect(shown.getByRole('heading', { name: '订单详情' })).toBeVisible()
+  await expect(shown.getByText(number)).toBeVisible()
+  await back()
+  await expect(rows).toHaveCount(1)
+})
+
+test('a shop signs up for daily coupons once, and follows what they come to', async () => {
+  const { page, shown, rows, press, choose, back, lastAsked } = await openPage('dailyGodScroll/index')
+  const activity = rows.filter({ hasText: '年末鲜食季' })
+  await activity.getByRole('button', { name: '去报名' }).click()
+  await expect(shown.getByRole('group', { name: '循环周期' })).toContainText('周一、周二、')
+
+  const reason = '门店评分不足'
+  const refuse = { json: { code: 1, msg: reason, data: null } }
+  await page.route('**/mall/couponDivineBuss', (route) => route.fulfill(refuse), { times: 1 })
+  await press('立即报名')
+  await page.locator('.toast', { hasText: reason }).waitFor()
+  const sending = page.waitForRequest('**/mall/couponDivineBuss')
+  await press('立即报名')
+  const id = expect.stringMatching(/^\d{19}$/)
+  expect((await sending).postDataJSON()).toEqual({
+    couponDivineId: id,
+    assumedAmount: 8,
+    count: 200,
+    shopId: id,
+    shopName,
+  })
+  await page.locator('.toast', { hasText: '报名成功' }).waitFor()
+  await expect(activity).toContainText('已报名')
+  await expect(activity.getByRole('button')).toHaveCount(0)
+  expect(lastAsked()).toEqual({ current: '1', size: '20' })
+
+  await choose('我参与的')
+  await expect(rows).toHaveText([/年末鲜食季/, /早餐加油站/, /冬日暖锅节/])
+  expect(lastAsked()).toEqual({ current: '1', size: '20', shopId: id })
+  await press('查看')
+  await expect(rows.first()).toHaveText(/^\s*\d{4}-\d\d-\d\d\s*(\d+\s*\d+0\s*\d+%)?\s*$/)
+  await expect(rows.filter({ hasText: '%' })).not.toHaveCount(0)
+
+  // Another page of the stack still offers what has been done meanwhile.
+  await back()
+  await page.goto(
+    page.url().replace(/#.*/, '#/adminPackage/pages/dailyGodScroll/apply?id=1014869000000000001'),
+  )
+  await expect(shown.getByText('已报名')).toBeVisible()
+  await press('立即报名')
+  await page.locator('.toast', { hasText: '门店已报名该活动' }).waitFor()
+})
