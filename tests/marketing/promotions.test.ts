@@ -96,7 +96,7 @@ test('a full reduction is refused and mended, changed without a loss, stopped, s
     type: 1,
     name,
     beginTime: today,
-    endTime: inAYear('00:00:00'),
+    endTime: inAYear('23:59:59'),
     spuType: 1,
     condition: 1,
     costType: 1,
@@ -137,7 +137,6 @@ test('a full reduction is refused and mended, changed without a loss, stopped, s
   await row(name).getByText(name).click()
   await expect(shown.getByText('满100元，减12元')).toBeVisible()
   await press('修改活动')
-  await list.pickYear('活动结束时间', nextYear + 1)
   await press('确认创建')
   await press('查看已创建活动')
   await row(name).getByText(name).click()
@@ -246,6 +245,8 @@ test('a second item at half price runs whole days, and its success leads back to
   await tab('已结束')
   await press('重新发起')
   await choose('全国')
+  await press('确认创建')
+  await list.told('活动结束时间已过，请重新选择')
   await list.pickYear('活动结束时间', nextYear)
   expect(await list.saved('PUT')).toMatchObject({ area: [], endTime: inAYear('23:59:59') })
   await press('查看已创建活动')

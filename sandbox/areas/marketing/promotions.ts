@@ -20,8 +20,8 @@ interface Activity extends Row {
   adaptUser: number
   shopIds: string[]
   spuIds: string[]
-  /** The window that it was stopped in: a new one starts it again. */
-  stopped?: string
+  /** Ended before its time, until it is saved anew. */
+  isStopped?: boolean
 }
 
 /** The day so many days from now. */
@@ -94,12 +94,10 @@ function checkTiers({ type, costType, rules = [] }: Activity) {
   if (type === 2 && rules.some(({ value }) => Number(value) >= 10)) refuse('折扣必须小于10')
 }
 
-const windowOf = ({ beginTime, endTime }: Activity) => `${beginTime} ~ ${endTime}`
-
-function statusOf(activity: Activity) {
+function statusOf({ beginTime, endTime, isStopped }: Activity) {
   const now = timeText()
-  if (activity.stopped === windowOf(activity) || activity.endTime < now) return 3
-  return activity.beginTime > now ? 2 : 1
+  if (isStopped || endTime < now) return 3
+  return beginTime > now ? 2 : 1
 }
 
 /** Full reductions, full discounts, second items at half price and free ones. */
@@ -164,13 +162,19 @@ export const promotions: Part = (api, { goods, orders, sellers }) => {
     return { orderCount: bought.length, totalAmount: total(bought.flat(), (item) => item.paymentPrice) }
   })
 
-  api.post(path, ({ body }) => void activities.add(body))
+  /** What is saved runs, now or later, even if it had ended. */
+  const started = (fields: Partial<Activity>) => {
+    if (fields.endTime && fields.endTime < timeText()) refuse('活动结束时间已过，请重新选择')
+    return { ...fields, isStopped: false }
+  }
+
+  api.post(path, ({ body }) => void activities.add(started(body)))
   // A status comes alone, and ends the activity; otherwise it follows from the window.
   api.put(path, ({ body: { status, ...fields } }) => {
+    if (!status) return void activities.change(started(fields))
     const activity = activities.get(fields.id)
-    if (!status) return void activities.change(fields)
     if (Number(status) !== 3 || statusOf(activity) !== 1) refuse('只能终止进行中的活动')
-    activities.change({ id: activity.id, stopped: windowOf(activity) })
+    activities.change({ id: activity.id, isStopped: true })
   })
   api.delete(`${path}/:id{[0-9]+}`, ({ params }) => activities.remove(params.id))
 }

@@ -4,7 +4,7 @@ import type { Page, PagedReply } from '@/api/reply'
 /** A lucky wheel. */
 export interface RaffleActivity {
   name: string
-  imgUrl: string
+  imgUrl: string | null
   /** "YYYY-MM-DD HH:mm:ss" */
   beginTime: string | null
   endTime: string | null

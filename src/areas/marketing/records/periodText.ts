@@ -1,5 +1,5 @@
 import type { Period } from '../api/activities'
 
 /** A line for each end: together they are too long for one. */
-export const periodText = ({ validBeginTime, validEndTime }: Period) =>
+export const periodText = ({ validBeginTime, validEndTime }: Omit<Period, 'validTime'>) =>
   [validBeginTime, validEndTime].filter(Boolean).join('\n- ')

@@ -33,7 +33,8 @@ public class PictureAlbum extends Plugin {
 
     @PermissionCallback
     private void saveIfAllowed(PluginCall call) {
-        if (isOpen()) save(call);
+        // The user's answer comes on the thread that draws.
+        if (isOpen()) execute(() -> save(call));
         else call.reject("The album is closed to the app");
     }
 
@@ -49,6 +50,8 @@ public class PictureAlbum extends Plugin {
             ContentValues picture = new ContentValues();
             picture.put(MediaStore.Images.Media.DISPLAY_NAME, file.getFileName().toString());
             picture.put(MediaStore.Images.Media.MIME_TYPE, call.getString("type"));
+            // Older albums sort by it.
+            picture.put(MediaStore.Images.Media.DATE_TAKEN, System.currentTimeMillis());
             place = album.insert(MediaStore.Images.Media.EXTERNAL_CONTENT_URI, picture);
             try (OutputStream content = album.openOutputStream(place)) {
                 Files.copy(file, content);
