@@ -13,7 +13,8 @@ async function openPage(path: string) {
   const asked: URLSearchParams[] = []
   page.on('request', (request) => {
     const { pathname, searchParams } = new URL(request.url())
-    if (/\/page(\/user)?$/.test(pathname)) asked.push(searchParams)
+    // The next page is asked for in the list's own time.
+    if (/\/page(\/user)?$/.test(pathname) && searchParams.get('current') === '1') asked.push(searchParams)
   })
   await page.goto(`${inject('app')}/#/adminPackage/pages/${path}`)
   const hands = handsOn(page)
