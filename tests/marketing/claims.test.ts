@@ -54,6 +54,25 @@ test('the shop sees who holds a coupon, for which order it was used, and finds a
   expect(lastAsked()).toEqual(query)
 })
 
+test('coupons that are given to a customer stand among those that are held', async () => {
+  const { page, rows, find } = await openPage('mall/shopUser/list')
+  await rows.filter({ hasText: '陈思思' }).getByRole('button', { name: '赠送' }).click()
+  await page.getByRole('button', { name: '增加优惠券' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByLabel('数量').fill('4')
+  const giving = page.waitForRequest('**/publishCouponsToSpecUser')
+  await page.getByRole('button', { name: '选择优惠券信息' }).click()
+  const [{ couponId }] = (await giving).postDataJSON().publishCouponToSpecUserDtos
+  await page.getByText('操作成功').waitFor()
+
+  await page.evaluate(
+    (id) => void (location.hash = `#/adminPackage/pages/mall/coupon/couponuserDetail?id=${id}`),
+    couponId,
+  )
+  await find('陈思思')
+  await expect(rows).toHaveText(Array(5).fill(/陈思思.*待使用/))
+})
+
 test('orders of coupons are found by state and number, and lead to their details', async () => {
   const { shown, rows, press, find, choose, back, lastAsked } = await openPage('mall/couponOrder/couponOrder')
   await expect(rows.first()).toHaveText(

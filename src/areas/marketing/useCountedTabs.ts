@@ -1,23 +1,30 @@
-import { computed } from 'vue'
+import { computed, shallowRef } from 'vue'
 import type { ReplyEnvelope } from '@/api/reply'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { useRecord } from '@/components/useRecord'
 
+type Counts = readonly { status: Code; count: Code }[]
+
 /**
- * Tabs that say how many records are in their state, as soon as it is known. States without a tab of their own count for
- * the last one.
+ * Tabs that say how many records are in their state, as soon as it is known; `count` asks anew. States without a tab of
+ * their own count for the last one.
  */
 export function useCountedTabs<Value extends Code>(
-  ask: () => Promise<ReplyEnvelope<{ status: Code; count: number }[] | null>>,
+  ask: () => Promise<ReplyEnvelope<Counts | null>>,
   tabs: readonly { value: Value; label: string }[],
 ) {
-  const counts = useRecord(ask, { refreshOnShow: true })
+  const counts = shallowRef<Counts>()
+  const keep = (data?: Counts) => void (counts.value = data ?? counts.value)
+  const { load: count } = useRecord(ask, { refreshOnShow: true, keep })
+
   const tabOf = (status: Code) => tabs.find(({ value }) => is(value, status)) ?? tabs.at(-1)
-  return computed(() =>
-    tabs.map((tab) => {
-      const count = counts.data?.filter(({ status }) => tabOf(status) === tab).at(-1)?.count ?? 0
-      return { ...tab, label: counts.data ? `${tab.label}(${count})` : tab.label }
-    }),
+  const countOf = (tab: object) => counts.value?.filter(({ status }) => tabOf(status) === tab).at(-1)?.count
+  const labelled = computed(() =>
+    tabs.map((tab) => ({
+      ...tab,
+      label: counts.value ? `${tab.label}(${countOf(tab) ?? 0})` : tab.label,
+    })),
   )
+  return { tabs: labelled, count }
 }
