@@ -61,8 +61,13 @@ test('a venue opens at an hour that is free, and is closed and started again', a
   const tomorrow = getRealTime(Date.now() + 86_400_000, false).slice(0, 10)
   const pickHour = async (hour: string) => {
     await shown.getByRole('button', { name: '规格项' }).click()
+    // From the end of a month the next day is a long way off on its wheel.
     for (const [at, part] of [...tomorrow.split('-'), hour].entries())
-      await picker.locator('.van-picker-column').nth(at).getByRole('button', { name: part }).click()
+      await picker
+        .locator('.van-picker-column')
+        .nth(at)
+        .getByRole('button', { name: part })
+        .dispatchEvent('click')
     await picker.getByRole('button', { name: '确定' }).click()
   }
   await pickHour('10')
