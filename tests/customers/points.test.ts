@@ -65,6 +65,8 @@ test('a shop sees what its points have gone for, by days and by kind', async () 
     for (const y of [320, 360, 400, 440]) await touch('touchMove', y)
     await touch('touchEnd')
   }
+  // Until it is gone it takes the touch.
+  await calendar.waitFor({ state: 'hidden' })
   expect(await asked(pull)).toEqual({ ...month, ...first })
   await expect(topPage(page).getByRole('button', { name: '全部类型' })).toBeVisible()
 })
