@@ -99,5 +99,18 @@ export function handsOn(page: Page) {
     press: (name: string) => shown.getByRole('button', { name, exact: true }).click(),
     tab: (name: string) => shown.getByRole('tab', { name, exact: true }).click(),
     back: () => shown.getByRole('button', { name: '返回' }).click(),
+
+    /** Turns the wheels that have risen, each to a text or not at all, and confirms. */
+    async turn(...texts: (string | undefined)[]) {
+      const picker = page.locator('.van-picker:visible')
+      for (const [at, text] of texts.entries())
+        if (text) {
+          const wheel = picker.locator('.van-picker-column').nth(at)
+          // Where it is a long way off, as the first of a month is from the last, no finger could tap it.
+          await wheel.getByRole('button', { name: text, exact: true }).dispatchEvent('click')
+        }
+      await picker.getByRole('button', { name: '确定' }).click()
+      await picker.waitFor({ state: 'detached' })
+    },
   }
 }

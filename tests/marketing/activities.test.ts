@@ -1,4 +1,3 @@
-import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { expect, handsOn, openApp, phone, signedIn } from '../phone'
 
@@ -16,20 +15,6 @@ async function fill(hands: Hands, values: Record<string, string>) {
   for (const [name, value] of Object.entries(values)) await field(hands, name).fill(value)
 }
 
-const wheels = (page: Page) => page.locator('.van-picker:visible')
-
-async function turnTo(page: Page, choices: readonly (string | undefined)[]) {
-  for (const [at, choice] of choices.entries())
-    if (choice)
-      await wheels(page)
-        .locator('.van-picker-column')
-        .nth(at)
-        .getByRole('button', { name: choice, exact: true })
-        .click()
-  await wheels(page).getByRole('button', { name: '确定' }).click()
-  await wheels(page).waitFor({ state: 'detached' })
-}
-
 async function chooseGoods({ page, press }: Hands, typed: string, name: string) {
   await press('请输入商品名称')
   const sheet = page.getByRole('dialog', { name: '选择商品' })
@@ -41,18 +26,18 @@ async function chooseGoods({ page, press }: Hands, typed: string, name: string) 
   await sheet.waitFor({ state: 'hidden' })
 }
 
-async function chooseSku({ page, shown }: Hands, name: string) {
+async function chooseSku({ shown, turn }: Hands, name: string) {
   await shown.getByRole('button', { name: '选择规格:' }).click()
-  await turnTo(page, [name])
+  await turn(name)
 }
 
 const nextYear = String(new Date().getFullYear() + 1)
 
-async function choosePeriod({ page, shown }: Hands) {
+async function choosePeriod({ shown, turn }: Hands) {
   await shown.getByRole('button', { name: '开始时间' }).click()
-  await turnTo(page, [])
+  await turn()
   await shown.getByRole('button', { name: '结束时间' }).click()
-  await turnTo(page, [nextYear])
+  await turn(nextYear)
 }
 
 async function addPicture({ page, press }: Hands) {
@@ -89,7 +74,7 @@ const blank = { $enable: '启用', enable: '1', shopId: id, spuId: id, skuId: id
 
 test('a group buying is refused, mended, changed in what may change, closed and started again', async () => {
   const hands = await openAt('groupon/grouponinfo')
-  const { page, shown, rows, press } = hands
+  const { page, shown, rows, press, turn } = hands
   await press('新增活动')
   await press('保存')
   await page.getByText('请选择商品').first().waitFor()
@@ -104,7 +89,7 @@ test('a group buying is refused, mended, changed in what may change, closed and 
     '拼团规则:': '三人成团',
   })
   await shown.getByRole('button', { name: '拼团人数' }).click()
-  await turnTo(page, ['4'])
+  await turn('4')
   await choosePeriod(hands)
   await addPicture(hands)
 
@@ -162,13 +147,13 @@ test('a group buying is refused, mended, changed in what may change, closed and 
 
 test('a bargain keeps all its terms open, and other goods ask for their own sku', async () => {
   const hands = await openAt('bargain/bargaininfo')
-  const { page, shown, rows, press } = hands
+  const { page, shown, rows, press, turn } = hands
   await press('新增活动')
   const name = '砍到底'
   await chooseGoods(hands, '脐橙', '赣南脐橙 当季现摘')
   await fill(hands, { '砍价名称:': name, '砍价底价:': '9.9', '可砍最高金额:': '1', '可砍最低金额:': '3' })
   await press('开始时间')
-  await turnTo(page, [])
+  await turn()
   await press('保存')
   await page.getByRole('alert').filter({ hasText: '请选择活动时间' }).waitFor()
   await choosePeriod(hands)

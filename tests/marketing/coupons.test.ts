@@ -21,13 +21,10 @@ async function openAt(route: string, start: Start = {}) {
     fill: (name: string, text: string) => shown.getByRole('textbox', { name, exact: true }).fill(text),
     choose: (name: string) => shown.getByRole('radio', { name, exact: true }).click(),
     tick: (name: string) => shown.getByRole('checkbox', { name, exact: true }).click(),
-    /** Chooses on the wheels of a row's picker. */
-    async turn(row: string, ...values: string[]) {
+    /** Turns the first wheel that a row opens. */
+    async pick(row: string, value?: string) {
       await shown.getByRole('button', { name: row }).click()
-      const picker = page.locator('.van-picker:visible')
-      for (const value of values) await picker.getByRole('button', { name: value, exact: true }).click()
-      await picker.getByRole('button', { name: '确定' }).click()
-      await picker.waitFor({ state: 'detached' })
+      await hands.turn(value)
     },
     goods: page.getByRole('dialog', { name: '选择商品信息' }),
   }
@@ -78,7 +75,7 @@ const plain = {
 }
 
 test('a coupon of each kind is created', async () => {
-  const { page, shown, press, fill, choose, tick, turn, goods, couponNamed } = await openAt('couponinfo')
+  const { page, shown, press, fill, choose, tick, pick, goods, couponNamed } = await openAt('couponinfo')
   await expect(shown.getByRole('tab', { name: '生效中(5)' })).toBeVisible()
   async function begin(name: string, type?: string) {
     await press('创建优惠券')
@@ -86,7 +83,7 @@ test('a coupon of each kind is created', async () => {
     await fill('发放数量', '100')
     await fill('时间设置', '15')
     await tick('商城发放')
-    if (type) await turn('券种类', type)
+    if (type) await pick('券种类', type)
   }
   const tickGoods = (at: number) => goods.getByRole('checkbox').nth(at).click()
 
@@ -131,8 +128,8 @@ test('a coupon of each kind is created', async () => {
   const today = getRealTime(Date.now(), false).slice(0, 10)
   const nextYear = String(Number(today.slice(0, 4)) + 1)
   const end = nextYear + today.slice(4)
-  await turn('起点时间')
-  await turn('截至时间', nextYear)
+  await pick('起点时间')
+  await pick('截至时间', nextYear)
   expect(await saved(page, 'add')).toEqual({
     ...plain,
     name: '周三八五折',

@@ -22,10 +22,7 @@ async function openList(route: string) {
     /** Turns the wheels that a row opens to a later year, and thereby past all that is there. */
     async pickYear(row: string, year: number) {
       await shown.getByRole('button', { name: row }).click()
-      const picker = page.locator('.van-picker:visible')
-      await picker.getByRole('button', { name: String(year), exact: true }).click()
-      await picker.getByRole('button', { name: '确定' }).click()
-      await picker.waitFor({ state: 'detached' })
+      await hands.turn(String(year))
     },
 
     async addGoods(name: string) {

@@ -51,24 +51,16 @@ test('a bargain is found by its name, and its cuts add up to what has come off t
 })
 
 test('a venue opens at an hour that is free, and is closed and started again', async () => {
-  const { page, shown, rows, press } = await openList('adminPackage/pages/mall/seckill/seckillhall')
+  const { page, shown, rows, press, turn } = await openList('adminPackage/pages/mall/seckill/seckillhall')
   await expect(rows).toHaveCount(4)
   await press('添加会场')
   await press('保存')
   await expect(shown.getByRole('alert')).toHaveText('请选择会场时间')
 
-  const picker = page.locator('.van-picker:visible')
   const tomorrow = getRealTime(Date.now() + 86_400_000, false).slice(0, 10)
   const pickHour = async (hour: string) => {
     await shown.getByRole('button', { name: '规格项' }).click()
-    // From the end of a month the next day is a long way off on its wheel.
-    for (const [at, part] of [...tomorrow.split('-'), hour].entries())
-      await picker
-        .locator('.van-picker-column')
-        .nth(at)
-        .getByRole('button', { name: part })
-        .dispatchEvent('click')
-    await picker.getByRole('button', { name: '确定' }).click()
+    await turn(...tomorrow.split('-'), hour)
   }
   await pickHour('10')
   await shown.getByRole('switch').click()

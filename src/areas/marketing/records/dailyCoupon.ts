@@ -67,9 +67,5 @@ export const cycleOf = (activity: Partial<DailyCoupon>) =>
     .map(([field, key]) => t(key) + (field === 'cycleSundan' ? '' : '、'))
     .join('')
 
-/** Hours share a line; days with their time have one each, as they would break within a date. */
-export const spanOf = (...ends: (string | null | undefined)[]) =>
-  ends.filter(Boolean).join(ends.some((end) => end?.includes(' ')) ? '\n- ' : ' - ')
-
 export const percentOf = (share: DailyFigures['orderActivityProp']) =>
   Number(share) ? `${accMul(share, 100)}%` : ''

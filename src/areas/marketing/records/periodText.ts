@@ -1,5 +1,8 @@
 import type { Period } from '../api/activities'
 
-/** A line for each end: together they are too long for one. */
+/** Hours share a line; days with their time have one each, as they would break within a date. */
+export const spanOf = (...ends: (string | null | undefined)[]) =>
+  ends.filter(Boolean).join(ends.some((end) => end?.includes(' ')) ? '\n- ' : ' - ')
+
 export const periodText = ({ validBeginTime, validEndTime }: Omit<Period, 'validTime'>) =>
-  [validBeginTime, validEndTime].filter(Boolean).join('\n- ')
+  spanOf(validBeginTime, validEndTime)

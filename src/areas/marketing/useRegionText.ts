@@ -1,0 +1,8 @@
+import { useRegions } from '@/components/useRegions'
+import type { MarketActivity } from './records/marketActivity'
+
+/** Where a promotion applies, as soon as the regions have loaded. */
+export function useRegionText() {
+  const regions = useRegions()
+  return ({ area }: MarketActivity) => regions.value?.codeTotext(area).join() ?? ''
+}
