@@ -65,8 +65,9 @@ test('a shop sees what its points have gone for, by days and by kind', async () 
     for (const y of [320, 360, 400, 440]) await touch('touchMove', y)
     await touch('touchEnd')
   }
-  // Until it is gone it takes the touch.
+  // Until it is gone it takes the touch, and a list that still loads does not follow the finger.
   await calendar.waitFor({ state: 'hidden' })
+  await expect(topPage(page).locator('.is-busy')).toHaveCount(0)
   expect(await asked(pull)).toEqual({ ...month, ...first })
   await expect(topPage(page).getByRole('button', { name: '全部类型' })).toBeVisible()
 })
