@@ -13,8 +13,10 @@ const CHOSEN_AT_FIRST = 8
 /** The group of the charging sites' own tools, and that of those for everybody. */
 const [site, help] = ['充电站', '帮助与账号']
 
+type Target = Route | `${Route}?${string}`
+
 /** What each one opens; some are granted that this app has no page for. */
-const toolList: [group: string, name: string, drawing: string, page?: Route][] = [
+const toolList: [group: string, name: string, drawing: string, page?: Target][] = [
   ['订单', '实物订单', 'order', 'adminPackage/pages/mall/order/list'],
   ['商品', '商品管理', 'goods', 'adminPackage/pages/mall/goodsspu/list'],
   ['门店', '收银台', 'till', 'adminPackage/pages/checkstand/index'],
@@ -54,6 +56,7 @@ const toolList: [group: string, name: string, drawing: string, page?: Route][] =
   ['客户', '积分账户', 'points', 'adminPackage/pages/pointAccount/index'],
   ['客户', '关注用户', 'fans', 'adminPackage/pages/mall/followUser/index'],
   ['客户', '商城用户', 'customers', 'adminPackage/pages/mall/userInfo/list'],
+  ['客户', '微店用户', 'fans', 'adminPackage/pages/minShop/userheadgroup/index'],
   ['客户', '我的粉丝', 'fans', 'adminPackage/pages/mall/manageFans/index'],
   ['营销', '优惠券', 'coupon', 'adminPackage/pages/mall/coupon/couponinfo'],
   ['营销', '优惠券订单', 'order', 'adminPackage/pages/mall/couponOrder/couponOrder'],
@@ -70,6 +73,17 @@ const toolList: [group: string, name: string, drawing: string, page?: Route][] =
   ['营销', '神券示例', 'coupon', 'adminPackage/pages/mall/daydayCoupon/index'],
   ['门店', '员工列表', 'staff', 'adminPackage/pages/mall/employeeList/index'],
   ['门店', '店铺设置', 'settings', 'adminPackage/pages/mall/shop/list'],
+  ['门店', '营业信息', 'hours', 'adminPackage/pages/shopInfo/index'],
+  ['门店', '外卖设置', 'dish', 'adminPackage/pages/waimai/index'],
+  ['门店', '配送设置', 'truck', 'adminPackage/pages/shopDelivery/index'],
+  ['门店', '运营设置', 'switches', 'adminPackage/pages/operating/index'],
+  ['门店', '订单设置', 'switches', 'adminPackage/pages/orderSet/index'],
+  ['门店', '店铺资料', 'badge', 'businessPackage/pages/minShop/shopSetting/index'],
+  ['结算', '结算账户', 'bank', 'businessPackage/pages/accountSet/index'],
+  ['结算', '待对账账单', 'statement', 'businessPackage/pages/accountingCenter/reconciled?type=1'],
+  ['结算', '已对账账单', 'statement', 'businessPackage/pages/accountingCenter/reconciled?type=2'],
+  ['联营', '联营店铺', 'joint', 'adminPackage/pages/lianYInShop/index'],
+  ['联营', '联营审核', 'joint', 'adminPackage/pages/lianYinShopExamineList/index'],
   ['客资', 'AI雷达', 'radar', 'businessPackage/pages/CustomerCapital/AIRadar'],
   ['客资', '我的客资', 'lead', 'businessPackage/pages/CustomerCapital/customerResources'],
   ['客资', '公海池留资', 'lead', 'businessPackage/pages/CustomerCapital/openSeaPool'],

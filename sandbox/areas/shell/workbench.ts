@@ -5,20 +5,8 @@ import type { Query } from '../../frame/rows.ts'
 /** The cloud printers that can be bound, each with the key in its code. */
 const printerKeys: Record<string, string> = { '4004726315': 'k7m2x9', '4004726316': 'p3w8d5' }
 
-/** These kinds of users open and close a shop. */
-const keepers = ['1', '2', '4']
-
-/** What is done to a shop from its workbench: it is opened and closed, and codes are scanned. */
+/** The codes that are scanned on a workbench. */
 export const workbench: Part = (api, { orders, shops }) => {
-  const closed = new Set<string>()
-  api.get('/tvxmall/foodshopset/getSetByShopIdAndType', ({ query: { ident, shopId } }) =>
-    ident === 'base' ? { status: closed.has(shops.get(shopId).id) ? 0 : 1 } : null,
-  )
-  api.get('/mall/foodshopset/updateBusinessStatus', ({ user, query: { shopId, status } }) => {
-    if (!keepers.includes(user.type)) refuse('没有开关店的权限')
-    closed[status === '1' ? 'delete' : 'add'](shops.get(shopId).id)
-  })
-
   const printers = new Map<string, string>()
   api.post<Query>('/mall/printer/addPrint', ({ body: { shopId, terminalNum = '', terminalKey } }) => {
     if (!terminalKey || printerKeys[terminalNum] !== terminalKey) refuse('打印机终端号或密钥错误')

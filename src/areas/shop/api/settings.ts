@@ -5,12 +5,22 @@ import type { DailyCoupon, DailyFigures } from '@/areas/marketing/records/dailyC
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
 
-/** A block of a shop's catering settings; in `base`, `status` 1 says that it is open. */
+/**
+ * A shop's settings lie in blocks, each an object that is stored whole: who saves one sends the fields that he doesn't know,
+ * too. A shop that has never saved a block has none.
+ */
+export type SettingIdent = 'base' | 'takeOut' | 'delivery' | 'operating' | 'orderSet'
+
+export const getShopSetting = <Block extends object>(data: { shopId: string; ident: SettingIdent }) =>
+  request<Block | null>({ url: '/tvxmall/foodshopset/getSetByShopIdAndType', data })
+
+/** In the block `base`, `status` 1 says that the shop is open. */
 export const getSetByShopIdAndType = (data: { ident: 'base'; shopId: string }) =>
-  request<{ status?: number | string } | null>({
-    url: '/tvxmall/foodshopset/getSetByShopIdAndType',
-    data,
-  })
+  getShopSetting<{ status?: Code }>(data)
+
+/** `data` is the whole block as JSON. */
+export const saveOrUpdate = (data: { shopId: string; ident: SettingIdent; data: string }) =>
+  request({ url: '/tvxmall/foodshopset/saveOrUpdate', method: 'POST', data })
 
 /** Opens the shop with 1 and closes it with 0. */
 export const updateBusinessStatus = (data: { shopId: string; status: 0 | 1 }) =>

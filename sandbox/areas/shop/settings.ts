@@ -1,0 +1,76 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import type { Fields } from '../../frame/rows.ts'
+import { picture } from '../../frame/values.ts'
+import { mayKeep } from './keepers.ts'
+import type { Shop } from './shops.ts'
+
+const idents = ['base', 'takeOut', 'delivery', 'operating', 'orderSet']
+
+const photo = (name: string) => ({ url: picture(name), response: { link: picture(name) } })
+
+/** The fields at the end of some blocks are set on a computer. */
+const sampleBlocks = (shop: Shop, majorId: string): Record<string, Fields> => ({
+  base: {
+    shopLogoUrl: shop.imgUrl,
+    shopName: shop.name,
+    status: '1',
+    majorId,
+    major: [majorId],
+    consume: '48',
+    scope: '3',
+    businessTime: '0',
+    openTimes: [1, 2, 3, 4, 5].map((saleDate) => ({ saleDate, businessTime: '08:00-22:00', isChoose: 1 })),
+    phone: shop.phone,
+    images: [picture('shopfront'), shop.imgUrl],
+    qualifications: [photo('voucher')],
+    tableCount: 24,
+  },
+  takeOut: {
+    autoOrder: 1,
+    mealTime: '20',
+    minPrice: '15',
+    takeOutTime: 1,
+    notice: '下单满 49 元免配送费',
+    noteLabel: '少盐#不要香菜#多给餐具',
+    book: 1,
+    bookMaxDay: '3',
+    startTime01: '10:00',
+    endTime01: '20:30',
+    bookTime: '10:00—20:30',
+    bookInterval: 1,
+    weeks: [1, 2, 3, 4, 5],
+    bookNum: '12',
+    packingFee: '1.5',
+  },
+  delivery: { rain1Money: '2', rain2Money: '5', type: 'kg', kg1Money: '1', kg2Money: '3', riderTip: true },
+  operating: { fanPages: true },
+})
+
+/** How a shop is run. Only some of the samples have ever saved anything about it. */
+export const settings: Part = (api, { categories, shops }) => {
+  const [first, ...others] = shops.rows
+  const majorId = categories.rows[0]!.id
+  const samples = (shop: Shop) => Object.entries(sampleBlocks(shop, majorId))
+  const blocks = new Map<string, Fields>([
+    ...samples(first!).map(([ident, block]) => [`${first!.id} ${ident}`, block] as const),
+    ...others.map((shop) => [`${shop.id} base`, { shopName: shop.name, status: '1' }] as const),
+  ])
+
+  api.get('/tvxmall/foodshopset/getSetByShopIdAndType', ({ query: { ident, shopId } }) =>
+    blocks.get(`${shops.get(shopId).id} ${ident}`),
+  )
+  api.post<{ shopId: string; ident: string; data: string }>(
+    '/tvxmall/foodshopset/saveOrUpdate',
+    ({ user, body: { shopId, ident, data } }) => {
+      if (!idents.includes(ident)) refuse('设置类型不存在')
+      if (!mayKeep(user, shops.get(shopId))) refuse('没有修改门店设置的权限')
+      blocks.set(`${shopId} ${ident}`, JSON.parse(data))
+    },
+  )
+  api.get('/mall/foodshopset/updateBusinessStatus', ({ user, query: { shopId, status } }) => {
+    const { id } = shops.get(shopId)
+    if (!mayKeep(user, { id })) refuse('没有开关店的权限')
+    blocks.set(`${id} base`, { ...blocks.get(`${id} base`), status })
+  })
+}

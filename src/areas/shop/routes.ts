@@ -1,0 +1,28 @@
+import type { AreaRoutes } from '..'
+
+export default {
+  'adminPackage/pages/shopHome/shop-home': () => import('./pages/ToolsPage.vue'),
+  'adminPackage/pages/shopInfo/index': () => import('./pages/BaseSettingsPage.vue'),
+  'adminPackage/pages/waimai/index': () => import('./pages/TakeOutPage.vue'),
+  'adminPackage/pages/shopDelivery/index': () => import('./pages/DeliveryPage.vue'),
+  'adminPackage/pages/operating/index': () => import('./pages/OperatingPage.vue'),
+  'adminPackage/pages/orderSet/index': () => import('./pages/OrderSettingsPage.vue'),
+  'adminPackage/pages/printerList/index': () => import('./pages/PrintersPage.vue'),
+  'adminPackage/pages/addPrinter/index': () => import('./pages/PrinterEditorPage.vue'),
+  'adminPackage/pages/minShop/shopSetting/index': () => import('./pages/ShopProfilePage.vue'),
+  'businessPackage/pages/minShop/shopSetting/index': () => import('./pages/MicroShopPage.vue'),
+  'businessPackage/pages/minShop/shopSetting/mainCategories': () => import('./pages/MainCategoriesPage.vue'),
+  'businessPackage/pages/accountSet/index': () => import('./pages/SettlementAccountPage.vue'),
+  'businessPackage/pages/accountingCenter/reconciled': () => import('./pages/StatementsPage.vue'),
+  'businessPackage/pages/accountingCenter/detail': () => import('./pages/StatementPage.vue'),
+  'businessPackage/pages/accountingCenter/reconciliation': () => import('./pages/StatementConfirmPage.vue'),
+  'adminPackage/pages/lianYInShop/index': () => import('./pages/JointShopsPage.vue'),
+  'adminPackage/pages/lianYInShop/explainPage': () => import('./pages/JointShopTermsPage.vue'),
+  'adminPackage/pages/lianYInShop/shopList': () => import('./pages/JointShopSearchPage.vue'),
+  'adminPackage/pages/lianYInShop/examineStatusPage': () => import('./pages/JointShopStatusPage.vue'),
+  'adminPackage/pages/lianYinShopExamineList/index': () => import('./pages/JointShopReviewsPage.vue'),
+  'adminPackage/pages/pool/monthBillList': () => import('./pages/MonthBillsPage.vue'),
+  'adminPackage/pages/pool/billList': () => import('./pages/CardUsesPage.vue'),
+  'adminPackage/pages/tgCode/index': () => import('./pages/ShopCodePage.vue'),
+  'adminPackage/pages/minShop/userheadgroup/index': () => import('./pages/BoundCustomersPage.vue'),
+} satisfies AreaRoutes<'shop'>

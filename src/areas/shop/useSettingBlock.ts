@@ -1,0 +1,30 @@
+import { taken } from '@/api/reply'
+import { useAction } from '@/components/useAction'
+import { useDraft } from '@/components/useDraft'
+import { toast } from '@/platform/dialogs'
+import { backSoon } from '@/platform/router'
+import { getShopSetting, saveOrUpdate } from './api/settings'
+import type { SettingIdent } from './api/settings'
+
+/**
+ * A form for one block of a shop's settings. Saving replaces what is stored, so there is nothing to save until the block has
+ * been read. `fresh` stands for that of a shop that has none yet.
+ */
+export function useSettingBlock<Block extends object>(
+  ident: SettingIdent,
+  shopId: string | undefined,
+  fresh: Block,
+) {
+  const shop = shopId ?? ''
+  const block = useDraft<Block>(
+    async () => (await taken(getShopSetting<Block>({ shopId: shop, ident }))) ?? structuredClone(fresh),
+  )
+
+  /** `edited` is what the form makes of the block. */
+  const { act: save, busy } = useAction(async (edited: Block) => {
+    await taken(saveOrUpdate({ shopId: shop, ident, data: JSON.stringify(edited) }))
+    toast('操作成功')
+    await backSoon(1000)
+  })
+  return { block, save, busy }
+}
