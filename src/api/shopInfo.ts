@@ -127,6 +127,8 @@ export interface Enterprise {
   /** 1 a general taxpayer, 2 a small one. */
   taxpayer?: 1 | 2
   licenseNo?: string
+  /** In the record of a company that applied by itself this stands for `licenseNo`. */
+  creditCode?: string
   /** A picture, like those of the identity card and `qualification`. */
   license?: string
   licenseBeginDate?: string
@@ -136,10 +138,18 @@ export interface Enterprise {
   legalPersonCardFront?: string
   legalPersonCardBack?: string
   areaInfo?: string
+  /** Names, in place of `areaInfo`. */
+  province?: string
+  city?: string
+  area?: string
   situation?: string
+  /** In place of `situation`. */
+  $local?: string
   address?: string
   companyIndustry?: string
   businessIntroduction?: string
+  /** In place of `businessIntroduction`. */
+  introduction?: string
   transactionAmount?: string
   factoryArea?: string
   employeeCount?: string

@@ -94,6 +94,8 @@ export interface TenantIds {
   acceptFirstTenantId: string
   /** Its counters offer no payment of the value "3". */
   fewerPayTypesTenantId: string
+  /** Its shops see neither their company nor the account that they are paid to. */
+  plainProfileTenantId: string
 }
 
 const defaults: Config = {
@@ -170,6 +172,7 @@ const defaults: Config = {
   cateringTenantId: '',
   acceptFirstTenantId: '',
   fewerPayTypesTenantId: '',
+  plainProfileTenantId: '',
 }
 
 const addresses = [

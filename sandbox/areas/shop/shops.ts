@@ -1,10 +1,13 @@
 import type { Part } from '../../app.ts'
 import { resource } from '../../frame/endpoints.ts'
+import { refuse } from '../../frame/refusal.ts'
 import { paged } from '../../frame/rows.ts'
 import { daysAgo, idsOf, picture } from '../../frame/values.ts'
 import type { Settings } from '../../settings.ts'
 import type { User } from '../shared/session.ts'
 import { bankList } from './banks.ts'
+import { mayKeep } from './keepers.ts'
+import { checkProfile } from './profile.ts'
 
 const shopList = [
   {
@@ -62,7 +65,7 @@ const shopList = [
 const levelId = idsOf('shoplevel')
 const levels = ['旗舰店', '标准店'].map((levelName) => ({ id: levelId(), levelName }))
 
-/** The company that all shops belong to. */
+/** The company that the shops belong to; whoever runs the charging site trades in his own name. */
 const enterprise = {
   id: idsOf('enterprise')(),
   name: '苏州城南商业管理有限公司',
@@ -87,7 +90,7 @@ const enterprise = {
   qualification: picture('voucher'),
 }
 
-export function sampleShops({ tenant_id }: Settings) {
+export function sampleShops({ tenant_id }: Settings, majorId: string) {
   const id = idsOf('shopinfo')
   return shopList.map(({ logo, ...shop }, index) => ({
     ...shop,
@@ -97,6 +100,7 @@ export function sampleShops({ tenant_id }: Settings) {
     imgUrl: picture(logo),
     url: picture(logo),
     levelId: levels[index ? 1 : 0]!.id,
+    majorId,
     province: '江苏省',
     city: '苏州市',
     area: index === 3 ? '虎丘区' : '姑苏区',
@@ -107,12 +111,13 @@ export function sampleShops({ tenant_id }: Settings) {
     settlementBankCode: bankList[0]!.id,
     settlementAccount: '1102020000012345678',
     settlementAccountMan: shop.name,
+    settlementBankArea: '江苏省苏州市吴中区',
     checkAccountMan: '吴美玲',
     checkAccountPhone: '13800000001',
     pointsWarn: 1000,
     isWarn: '1',
     enable: '1',
-    enterpriseId: enterprise.id,
+    enterpriseId: shop.shopIndustry === '6' ? null : enterprise.id,
     createTime: daysAgo(400 + 90 * (3 - index), 0.3),
     updateTime: daysAgo(30, 0.3),
   }))
@@ -123,7 +128,13 @@ export type Shop = ReturnType<typeof sampleShops>[number]
 /** A charging site: it sells neither goods nor cards. */
 export const isSite = (shop: Shop) => shop.shopIndustry === '6'
 
-export const shops: Part = (api, { customers, shops }) => {
+export const shops: Part = (api, { categories, customers, shops }) => {
+  api.put<Partial<Shop>>('/mall/shopinfo', ({ user, body }) => {
+    const shop = shops.get(body.id)
+    if (!mayKeep(user, shop)) refuse('没有修改店铺资料的权限')
+    checkProfile(body, shop, levels, categories.rows)
+    shops.change({ ...body, url: body.imgUrl ?? shop.imgUrl })
+  })
   resource(api, '/mall/shopinfo', shops)
 
   const shopsOf = (user: User) =>
@@ -140,7 +151,9 @@ export const shops: Part = (api, { customers, shops }) => {
   api.get('/mall/shoplevel/list', () => levels)
   api.get('/mall/shopinfo/getShopQrcode/:id', () => picture('qrcode'))
   api.get('/mall/distributionconfig', () => ({ picUrls: [picture('shop-fruit')] }))
-  api.get('/mall/enterprise/:id', () => enterprise)
+  api.get('/mall/enterprise/:id', ({ params }) =>
+    params.id === enterprise.id ? enterprise : refuse('企业不存在'),
+  )
 
   // The customers of the user's shop are bound to the user.
   api.get('/mall/userheadgroup/page', ({ user, query }) => {

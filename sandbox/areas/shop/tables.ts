@@ -2,7 +2,7 @@ import { table } from '../../frame/rows.ts'
 import type { Store } from '../../store.ts'
 import { isSite, sampleShops } from './shops.ts'
 
-export const shops = ({ settings }: Store) => table(sampleShops(settings))
+export const shops = ({ settings, categories }: Store) => table(sampleShops(settings, categories.rows[0]!.id))
 
 /** Those that sell goods and cards. */
 export const sellers = ({ shops }: Store) => shops.rows.filter((shop) => !isSite(shop))

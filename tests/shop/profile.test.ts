@@ -1,0 +1,102 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const address = () => `${inject('app')}/#/adminPackage/pages/minShop/shopSetting/index`
+const record = /\/mall\/shopinfo\/\d+$/
+
+const picture = {
+  name: 'shop.svg',
+  mimeType: 'image/svg+xml',
+  buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"/>'),
+}
+
+/** Adds fields to the record that the back end gives. */
+const give = (page: Page, fields: object) =>
+  page.route(record, async (route) => {
+    const reply = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...reply, data: { ...reply.data, ...fields } } })
+  })
+
+test('a shop gets another picture, name and way to be paid, and shows so at once', async () => {
+  const page = await openApp(inject('app'), { stored: await signedIn('admin') })
+  await page.getByRole('button', { name: '城南鲜果' }).waitFor()
+  await give(page, { password: 'Tulip-77', settlementInterval: 9, bankCardType: 2, tableCount: 24 })
+  const reading = page.waitForResponse(record)
+  await page.goto(address())
+  const { data: stored } = await (await reading).json()
+
+  const { shown, press, tab, turn } = handsOn(page)
+  await tab('店铺信息')
+  await expect(shown.getByRole('button', { name: '结算周期' })).toHaveText(/请选择/)
+  await expect(shown.getByRole('button', { name: '持卡类型' })).toHaveText(/对私$/)
+  await expect(shown.getByRole('textbox', { name: '登录密码' })).toHaveValue('')
+
+  const chooser = page.waitForEvent('filechooser')
+  await press('点击上传店铺头像')
+  await (await chooser).setFiles(picture)
+  await page.getByText('上传成功').waitFor()
+  await shown.getByRole('textbox', { name: '店铺名称' }).fill('城南鲜果二店')
+  await shown.getByRole('button', { name: '结算方式' }).click()
+  await turn('成本价结算')
+
+  const imgUrl = expect.stringContaining('/sandbox/files/')
+  const edited = { ...stored, imgUrl, name: '城南鲜果二店', settlementWay: 2 }
+  const send = async () => {
+    const saving = page.waitForRequest((one) => one.method() === 'PUT')
+    await press('提交修改')
+    return (await saving).postDataJSON()
+  }
+  // What the form can't name goes back as it came. The local back end has another one there.
+  expect(await send()).toEqual(edited)
+  await page.getByText('结算周期不存在').waitFor()
+  await expect(shown.getByRole('textbox', { name: '店铺名称' })).toHaveValue('城南鲜果二店')
+
+  await shown.getByRole('button', { name: '结算周期' }).click()
+  await turn('半月结')
+  await shown.getByRole('button', { name: '持卡类型' }).click()
+  await turn('对公')
+  await shown.getByRole('textbox', { name: '登录密码' }).fill('Iris-2026')
+  expect(await send()).toEqual({
+    ...edited,
+    settlementInterval: 7,
+    bankCardType: '1',
+    password: 'Iris-2026',
+  })
+  await page.getByText('修改成功').waitFor()
+  await page.getByRole('button', { name: '城南鲜果二店' }).waitFor()
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/Tulip|Iris/)
+})
+
+test('a shopkeeper reads what is known of the company, unless the shop has none or its tenant shows none', async () => {
+  const stored = await signedIn('owner')
+  const page = await openApp(address(), { stored })
+  const { shown, press } = handsOn(page)
+  await expect(shown.getByRole('group', { name: '信用代码' })).toHaveText(/91320506MA1XXXXX0A/)
+  await press('反面照')
+  await expect(page.locator('.van-image-preview')).toContainText('2 / 2')
+
+  const site = await openApp(address(), { stored: await signedIn('site') })
+  await expect(handsOn(site).shown.getByRole('group', { name: '信用代码' })).toHaveText('信用代码')
+
+  const { tenantId } = JSON.parse(stored.CLOUD_USER_KEY!)
+  const plain = await openApp(address(), { stored, settings: { plainProfileTenantId: tenantId } })
+  await plain.getByRole('heading', { name: '账号信息' }).waitFor()
+  await expect(plain.getByRole('tab')).toHaveCount(0)
+  await expect(plain.getByRole('heading', { name: '结算账户' })).toHaveCount(0)
+})
+
+test('a shop that could not be read is not overwritten', async () => {
+  const page = await openApp('about:blank', { stored: await signedIn('owner') })
+  await page.route(record, (route) => route.fulfill({ json: { code: 1, msg: '店铺服务维护中', data: {} } }))
+  await page.goto(address())
+  const { shown, press, tab } = handsOn(page)
+  await tab('店铺信息')
+  await shown.getByText('店铺服务维护中').waitFor()
+  await expect(shown.getByRole('button', { name: '提交修改' })).toHaveCount(0)
+  await page.unroute(record)
+  await press('重新加载')
+  await shown.getByRole('button', { name: '提交修改' }).waitFor()
+})
