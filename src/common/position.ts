@@ -1,3 +1,4 @@
+import { told } from '@/api/reply'
 import { confirm, inform, toast } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
 import { toGcj02 } from '@/platform/gcj02'
@@ -58,17 +59,18 @@ async function locate<Fallback = never>(options: Options<Fallback>): Promise<Loc
       toast('访问位置被拒绝，为了你的体验建议开启定位权限', { time: 3000 })
       return fallback
     }
+    if (!errMsg.includes('auth deny')) throw error
     if (offersSettings && errMsg.endsWith('for good'))
       void offerSettings('获取定位失败，是否给应用授权打开定位')
-    else if (errMsg.includes('auth deny')) toast('访问位置被拒绝')
-    throw error
+    else toast('访问位置被拒绝')
+    throw told(error as Failure)
   }
 }
 
 async function leadToSettings(message: string): Promise<never> {
   await inform(message)
   void openLocationSettings()
-  throw new Failure('打开GPS')
+  throw told(new Failure('打开GPS'))
 }
 
 async function offerSettings(question: string, texts?: { cancelText: string }): Promise<void> {

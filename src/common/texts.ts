@@ -16,3 +16,7 @@ export const base64decode = (text: string): string =>
 
 /** A mobile number with its middle digits hidden. */
 export const formatPhone = (text?: string | null) => (text ?? '').replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
+
+/** "850m", and from a kilometre on "1.2km". */
+export const distanceText = (metres: number) =>
+  metres < 1000 ? `${Math.round(metres)}m` : `${(metres / 1000).toFixed(1)}km`

@@ -4,6 +4,12 @@ import { send } from './http'
 
 type Part = 'province' | 'city' | 'district' | 'street' | 'street_number'
 
+/** A point in the coordinates of Chinese maps. Records may give it as texts. */
+export interface MapPoint {
+  latitude: number | string
+  longitude: number | string
+}
+
 export interface MapAnswer {
   /** 0 is success. */
   status: number
@@ -12,18 +18,77 @@ export interface MapAnswer {
     /** `rough` names the place in a few words. */
     formatted_addresses?: { rough?: string }
     address_component: Partial<Record<Part, string>>
+    /** What lies around it, if that was asked for. */
+    pois?: Found[] | null
   }
 }
 
-/** The address of a place, which is given in the coordinates of Chinese maps. */
-export async function reverseGeocoder(place: { latitude: number; longitude: number }): Promise<MapAnswer> {
+interface Found {
+  id: string
+  title: string
+  address?: string
+  location: { lat: number; lng: number }
+  /** Metres from the given point. */
+  _distance?: number
+}
+
+export interface MapPlace {
+  id: string
+  name: string
+  address: string
+  latitude: number
+  longitude: number
+  /** Metres from the point around which it was looked for. */
+  distance?: number
+}
+
+async function ask<Answer extends { status: number }>(
+  wish: string,
+  path: string,
+  query: object,
+): Promise<Answer> {
   const { mapPath, map_global_key: key } = config
-  if (!key) throw new Failure('reverseGeocoder:fail no key')
-  const { data } = await send<MapAnswer>({
-    url: `${mapPath}/ws/geocoder/v1/`,
-    data: { location: `${place.latitude},${place.longitude}`, key, get_poi: 0 },
+  if (!key) throw new Failure(`${wish}:fail no key`)
+  const { data } = await send<Answer>({
+    url: `${mapPath}/ws/${path}`,
+    data: { ...query, key },
     timeout: 10_000,
   })
-  if (data?.status !== 0) throw new Failure(`reverseGeocoder:fail status ${data?.status}`, { cause: data })
+  if (data?.status !== 0) throw new Failure(`${wish}:fail status ${data?.status}`, { cause: data })
   return data
+}
+
+const textOf = ({ latitude, longitude }: MapPoint) => `${latitude},${longitude}`
+
+const placeOf = ({ id, title, address, location, _distance }: Found): MapPlace => ({
+  id,
+  name: title,
+  address: address || title,
+  latitude: location.lat,
+  longitude: location.lng,
+  distance: _distance,
+})
+
+const locate = (point: MapPoint, get_poi: 0 | 1) =>
+  ask<MapAnswer>('reverseGeocoder', 'geocoder/v1/', { location: textOf(point), get_poi })
+
+/** The address of a place. */
+export const reverseGeocoder = (point: MapPoint) => locate(point, 0)
+
+/** Shops, houses and such around a point, the nearest first. */
+export const placesAround = async (point: MapPoint): Promise<MapPlace[]> =>
+  ((await locate(point, 1)).result.pois ?? []).map(placeOf)
+
+/** Places by a part of their name or address; those in the region and near the point come first. */
+export async function searchPlaces(
+  keyword: string,
+  { region, near }: { region?: string; near?: MapPoint } = {},
+): Promise<MapPlace[]> {
+  const query = { keyword, region: region || undefined, location: near && textOf(near) }
+  const { data } = await ask<{ status: number; data?: Found[] | null }>(
+    'searchPlaces',
+    'place/v1/suggestion',
+    query,
+  )
+  return (data ?? []).map(placeOf)
 }
