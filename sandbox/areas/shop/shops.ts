@@ -150,7 +150,7 @@ export const shops: Part = (api, { categories, customers, shops }) => {
   api.put('/mall/shopinfo/points/warn', ({ body }) => shops.change(body))
   api.get('/mall/shoplevel/list', () => levels)
   api.get('/mall/shopinfo/getShopQrcode/:id', () => picture('qrcode'))
-  api.get('/mall/distributionconfig', () => ({ picUrls: [picture('shop-fruit')] }))
+  api.get('/mall/distributionconfig', () => ({ picUrls: [picture('promotion')] }))
   api.get('/mall/enterprise/:id', ({ params }) =>
     params.id === enterprise.id ? enterprise : refuse('企业不存在'),
   )
