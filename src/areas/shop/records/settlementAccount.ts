@@ -1,4 +1,4 @@
-import type { BankCardType, ShopInfo } from '@/api/shopInfo'
+import type { ShopInfo } from '@/api/shopInfo'
 import type { DictEntry } from '@/areas/shell/api/upms'
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
@@ -10,12 +10,6 @@ export interface SettlementAccount extends ShopInfo {
   $branchName?: string
   $cartType?: string
 }
-
-export const cardTypes: readonly { value: BankCardType; label: string }[] = [
-  { value: '1', label: '对公' },
-  { value: '2', label: '对私' },
-  { value: '3', label: '对私非法人' },
-]
 
 export const isCorporate = ({ bankCardType }: ShopInfo) => is(bankCardType, 1)
 
