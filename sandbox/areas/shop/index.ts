@@ -1,4 +1,5 @@
 export { banks } from './banks.ts'
 export { points } from './points.ts'
 export { settings } from './settings.ts'
+export { settlement } from './settlement.ts'
 export { shops } from './shops.ts'
