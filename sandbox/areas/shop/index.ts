@@ -1,4 +1,5 @@
 export { banks } from './banks.ts'
 export { points } from './points.ts'
+export { printers } from './printers.ts'
 export { settings } from './settings.ts'
 export { shops } from './shops.ts'
