@@ -70,11 +70,11 @@ function samplePrinters(shopId: string, categoryIds: string[]): Printer[] {
 
 /** Cloud printers. Each serves one shop. */
 export const printers: Part = (api, { shopCategories, shops }) => {
-  const shopId = shops.rows[0]!.id
-  const shelves = shopCategories.rows.filter((one) => one.shopId === shopId && one.parentId === '0')
+  const [shop] = shops.rows
+  const shelves = shopCategories.rows.filter((one) => one.shopId === shop!.id && one.parentId === '0')
   const printers = table(
     samplePrinters(
-      shopId,
+      shop!.id,
       shelves.slice(0, 2).map(({ id }) => id),
     ),
   )
@@ -83,8 +83,9 @@ export const printers: Part = (api, { shopCategories, shops }) => {
     if (!mayKeep(user, shops.get(id))) refuse('没有管理该门店打印机的权限')
   }
 
-  function bind(printer: Partial<Printer>) {
-    const { terminalNum = '', terminalKey } = printer
+  function bind(user: User, printer: Partial<Printer>) {
+    const { shopId, terminalNum = '', terminalKey } = printer
+    checkKeeper(user, shopId)
     if (!terminalKey || keys[terminalNum] !== terminalKey) refuse('打印机终端号或密钥错误')
     if (printers.rows.some((one) => one.terminalNum === terminalNum)) refuse('该打印机已绑定门店')
     printers.add(printer)
@@ -96,18 +97,15 @@ export const printers: Part = (api, { shopCategories, shops }) => {
       shopCategories.rows.filter(({ id }) => ids.includes(id)).map(({ id, name }) => ({ id, name }))
     return { ...page, records: records.map((one) => ({ ...one, categoryIds: namesOf(one.categoryIds) })) }
   })
-  api.post<Partial<Printer>>('/mall/printer', ({ user, body }) => {
-    checkKeeper(user, body.shopId)
-    bind(body)
-  })
+  api.post<Partial<Printer>>('/mall/printer', ({ user, body }) => bind(user, body))
   api.put<Printer>('/mall/printer', ({ user, body }) => {
     checkKeeper(user, printers.get(body.id).shopId)
     printers.change(body)
   })
 
   // The code on a device says no more than which one it is.
-  api.post<Partial<Printer>>('/mall/printer/addPrint', ({ body }) => {
+  api.post<Partial<Printer>>('/mall/printer/addPrint', ({ user, body }) => {
     const usual = { printNum: 1, printSize: 1, printTime: [1], printAll: 1, categoryIds: [] }
-    bind({ ...usual, ...body, shopId: shops.get(body.shopId).id, deviceName: `云打印机 ${body.terminalNum}` })
+    bind(user, { ...usual, ...body, deviceName: `云打印机 ${body.terminalNum}` })
   })
 }
