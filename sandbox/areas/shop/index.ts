@@ -1,5 +1,6 @@
 export { banks } from './banks.ts'
 export { points } from './points.ts'
+export { printers } from './printers.ts'
 export { settings } from './settings.ts'
 export { settlement } from './settlement.ts'
 export { shops } from './shops.ts'
