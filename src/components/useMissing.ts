@@ -37,14 +37,18 @@ export function useMissing(missing: () => Record<string, Reason>) {
     return Object.fromEntries(all.filter((entry): entry is [string, string] => Boolean(entry[1])))
   }
 
+  const visit = (field: string) => void (visited.value = [...visited.value, field])
+
   provide(formKey, {
     errorAt: (field) => (visited.value.includes(field) ? reasons()[field] : undefined),
-    visit: (field) => void (visited.value = [...visited.value, field]),
+    visit,
     refusals,
     waiting,
   })
 
   return {
+    /** For a field that isn't typed in, once the user has changed it. */
+    visit,
     /** For another record in the same form. */
     leave: () => void (visited.value = []),
     /** Whether the form can be sent. If not, the user reads why, and sees the first of the refused fields. */

@@ -77,6 +77,8 @@ export interface Config extends TenantIds {
   pickUpNotice: { templateCode: string; signName: string }
   /** The poster that invites to the lucky wheel: three addresses of pictures, and who invites. */
   wheelPoster: { background: string; qrCode: string; avatar: string; name: string }
+  /** Stands above the goods on their posters. */
+  posterTitle: string
   endpoints: Readonly<typeof endpoints>
 }
 
@@ -163,6 +165,7 @@ const defaults: Config = {
   pushKey: '',
   pickUpNotice: { templateCode: '', signName: '' },
   wheelPoster: { background: '', qrCode: '', avatar: '', name: '' },
+  posterTitle: '',
   endpoints,
   leaseTenantId: '',
   productTenantId: '',

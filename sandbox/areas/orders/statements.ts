@@ -1,40 +1,64 @@
 import type { Part } from '../../app.ts'
 import { groups } from '../../frame/figures.ts'
+import { refuse } from '../../frame/refusal.ts'
 import { paged, table } from '../../frame/rows.ts'
 import { idsOf, yuan } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
+import { mayKeep } from '../shop/keepers.ts'
+import { sampleCases } from './afterSales.samples.ts'
 import type { Order } from './order.ts'
 
+const CONFIRMABLE = '2'
+const CONFIRMED = '3'
 const PAID = '4'
 
-/** Each week's finished orders of a shop: the newest are still under review, the oldest have been paid. */
-function sampleStatements(orders: Order[]) {
+/** From the newest statement of a shop on; all that are older have been paid. */
+const states = ['0', '1', CONFIRMABLE, CONFIRMABLE, CONFIRMED]
+
+/** Each week's finished orders of a shop. */
+function sampleStatements(store: Store) {
   const id = idsOf('orderstatement')
-  const finished = orders.filter(({ status }) => status === 3)
+  const refunds = new Map(sampleCases(store).map((one) => [one.orderId, one.refundAmount]))
+  const settled = ({ listOrderItem, ...order }: Order) => {
+    const refundAmount = refunds.get(order.id) || null
+    return {
+      ...order,
+      refundAmount,
+      settlementAmount: yuan(order.settlementAmount - (refundAmount ?? 0)),
+      goods: listOrderItem.map(({ spuName }) => ({ goodsName: spuName })),
+    }
+  }
+
+  const finished = store.orders.rows.filter(({ status }) => status === 3)
   return groups(finished, ({ shopId }) => shopId).flatMap(([shopId, ofShop]) => {
     const sorted = [...ofShop].sort((a, b) => (a.createTime < b.createTime ? 1 : -1))
     return Array.from({ length: Math.ceil(sorted.length / 8) }, (_, week) => {
-      const orders = sorted.slice(8 * week, 8 * week + 8)
+      const orders = sorted.slice(8 * week, 8 * week + 8).map(settled)
       const { createTime } = orders[0]!
       return {
         id: id(),
         shopId,
         name: `${createTime.slice(0, 10)} 结算单`,
-        applyStatus: String(Math.min(week, Number(PAID))),
+        applyStatus: states[week] ?? PAID,
         orderNum: orders.length,
         totalAmount: yuan(orders.reduce((sum, order) => sum + order.settlementAmount, 0)),
         createTime,
-        orders: orders.map(({ listOrderItem, ...order }) => ({
-          ...order,
-          goods: listOrderItem.map(({ spuName }) => ({ goodsName: spuName })),
-        })),
-        invoice: undefined as unknown,
+        orders,
+        /** What the shop has said to it, and handed in. */
+        isConfirm: undefined as boolean | undefined,
+        invoice: undefined as Invoice | undefined,
       }
     })
   })
 }
 
-export const statements: Part = (api, { orders }) => {
-  const statements = table(sampleStatements(orders.rows))
+type Invoice = { response?: { link?: string } }[]
+
+export const statements: Part = (api, store) => {
+  const statements = table(sampleStatements(store))
+  const statementOf = (shopId: string, id: unknown) =>
+    statements.rows.find((one) => one.id === id && one.shopId === shopId) ?? refuse('账单不存在')
+
   const pageOf = (isOver: boolean) => (call: { shopId: string; query: Record<string, string> }) => {
     const found = statements.rows
       .filter(({ shopId, applyStatus }) => shopId === call.shopId && (applyStatus === PAID) === isOver)
@@ -43,15 +67,24 @@ export const statements: Part = (api, { orders }) => {
   }
   api.get('/mall/orderStatement/list/page', pageOf(false))
   api.get('/mall/orderStatement/finishList/page', pageOf(true))
-  api.post('/mall/orderStatement/detail/:id', ({ params }) => {
-    const { totalAmount: totalOrderAmount, orderNum, orders } = statements.get(params.id)
+  api.post('/mall/orderStatement/detail/:id', ({ shopId, params }) => {
+    const { totalAmount: totalOrderAmount, orderNum, orders } = statementOf(shopId, params.id)
     return { totalOrderAmount, orderNum, orders }
   })
-  api.post<{ orderStatementId: string; isConfirm: boolean; invoice: unknown }>(
+  api.post<{ orderStatementId: string; isConfirm: boolean; invoice: Invoice }>(
     '/mall/orderStatement/confirm',
-    ({ body: { orderStatementId, isConfirm, invoice } }) => {
-      const next = isConfirm ? { applyStatus: '3', invoice } : {}
-      statements.step(orderStatementId, { applyStatus: '2' }, next, '该账单不在待对账状态')
+    ({ user, shopId, body: { orderStatementId, isConfirm, invoice } }) => {
+      const { id } = statementOf(shopId, orderStatementId)
+      if (!mayKeep(user, { id: shopId })) refuse('没有确认账单的权限')
+      if (typeof isConfirm !== 'boolean') refuse('请选择是否确认')
+      if (!Array.isArray(invoice) || !invoice[0]?.response?.link) refuse('请上传凭证发票')
+      const applyStatus = isConfirm ? CONFIRMED : CONFIRMABLE
+      statements.step(
+        id,
+        { applyStatus: CONFIRMABLE },
+        { applyStatus, isConfirm, invoice },
+        '该账单不在待对账状态',
+      )
     },
   )
 }

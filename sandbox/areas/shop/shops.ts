@@ -5,8 +5,9 @@ import { paged } from '../../frame/rows.ts'
 import { daysAgo, idsOf, picture } from '../../frame/values.ts'
 import type { Settings } from '../../settings.ts'
 import type { User } from '../shared/session.ts'
-import { bankList } from './banks.ts'
+import { bankList, branches } from './banks.ts'
 import { mayKeep } from './keepers.ts'
+import { platformShops } from './platformShops.ts'
 import { checkProfile } from './profile.ts'
 
 const shopList = [
@@ -90,6 +91,23 @@ const enterprise = {
   qualification: picture('voucher'),
 }
 
+const companyAccount = {
+  bankCardType: '1',
+  branchName: branches[0]!.bankName,
+  branchCode: '102305000018',
+}
+
+/** That of a shopkeeper who trades in his own name. */
+const ownAccount = {
+  bankCardType: '2',
+  settlementAccountMan: '顾长风',
+  certType: '1',
+  certNo: '320502198603124417',
+  certValidityType: '0',
+  certBeginDate: '20180612',
+  certEndDate: '20380612',
+}
+
 export function sampleShops({ tenant_id }: Settings, majorId: string) {
   const id = idsOf('shopinfo')
   return shopList.map(({ logo, ...shop }, index) => ({
@@ -106,11 +124,10 @@ export function sampleShops({ tenant_id }: Settings, majorId: string) {
     area: index === 3 ? '虎丘区' : '姑苏区',
     settlementWay: 1,
     settlementInterval: 1,
-    bankCardType: '1',
     settlementBank: bankList[0]!.bankName,
     settlementBankCode: bankList[0]!.id,
     settlementAccount: '1102020000012345678',
-    settlementAccountMan: shop.name,
+    ...(shop.shopIndustry === '6' ? ownAccount : { ...companyAccount, settlementAccountMan: shop.name }),
     settlementBankArea: '江苏省苏州市吴中区',
     checkAccountMan: '吴美玲',
     checkAccountPhone: '13800000001',
@@ -143,14 +160,13 @@ export const shops: Part = (api, { categories, customers, shops }) => {
   const openShopsOf = (user: User) => shopsOf(user).filter((shop) => Number(shop.enable))
   api.get('/mall/shopinfo/appList', ({ user, query }) => paged(openShopsOf(user), query).records)
   api.get('/upms/shopuser/getShopInfos', ({ user }) => shopsOf(user))
-  api.get('/mall/shopinfo/ig/list', ({ query }) => paged(shops.rows, query).records)
+  api.get('/mall/shopinfo/ig/list', ({ query }) => paged(platformShops(shops.rows), query).records)
 
   api.put('/mall/shopinfo/enable', ({ body }) => shops.change(body))
-  api.put('/mall/shopinfo/settlement', ({ body }) => shops.change(body))
   api.put('/mall/shopinfo/points/warn', ({ body }) => shops.change(body))
   api.get('/mall/shoplevel/list', () => levels)
   api.get('/mall/shopinfo/getShopQrcode/:id', () => picture('qrcode'))
-  api.get('/mall/distributionconfig', () => ({ picUrls: [picture('shop-fruit')] }))
+  api.get('/mall/distributionconfig', () => ({ picUrls: [picture('promotion')] }))
   api.get('/mall/enterprise/:id', ({ params }) =>
     params.id === enterprise.id ? enterprise : refuse('企业不存在'),
   )

@@ -2,6 +2,7 @@ import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
 import { config } from '@/config'
+import { channel } from '@/platform/events'
 
 export { getSysconfig as getSysconfigObj } from '@/api/system'
 
@@ -35,6 +36,9 @@ export const getShopCommon = (data: Page) =>
 /** Puts these in the place of all that the user had chosen. */
 export const setShopCommon = (data: { menuId: string; stor: number }[]) =>
   request({ url: '/upms/shop/r/common', method: 'POST', data, showLoading: true })
+
+/** Emitted once they are stored, which can be after the user has gone back to the workbench. */
+export const commonToolsChanged = channel()
 
 /** Tools that the user may choose from. */
 export interface ToolMenuGroup {

@@ -2,15 +2,15 @@ import { taken } from '@/api/reply'
 import { useRecord } from '@/components/useRecord'
 import { isKind } from '@/store/service'
 import type { SysUser } from '@/store/service'
-import { GetMenu, getShopCommon } from '../api/upms'
+import { commonToolsChanged, GetMenu, getShopCommon } from '../api/upms'
 import type { CommonTool } from '../api/upms'
 
 /**
  * The tools on the workbench: those that the user has chosen, and for an agent the whole menu. Another page changes the
  * choice, so they are asked for on every return.
  */
-export const useTools = (user: SysUser) =>
-  useRecord<readonly CommonTool[]>(
+export function useTools(user: SysUser) {
+  const tools = useRecord<readonly CommonTool[]>(
     async () => ({
       data: isKind(user, 'agent')
         ? (await taken(GetMenu()))?.flatMap(({ children }) => children ?? [])
@@ -18,3 +18,6 @@ export const useTools = (user: SysUser) =>
     }),
     { refreshOnShow: true },
   )
+  commonToolsChanged.on(tools.load)
+  return tools
+}

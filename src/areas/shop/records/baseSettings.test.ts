@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest'
+import { categoryIn, toSave } from './baseSettings'
+import type { BaseSettings } from './baseSettings'
+
+const tree = [
+  { id: '1', name: '美食', children: [{ id: '11', name: '小吃', children: [{ id: '111', name: '面馆' }] }] },
+  { id: '2', name: '超市' },
+]
+
+test.each([
+  [{ majorId: '2', major: ['2'] }, '超市'],
+  [{ majorId: '111', major: ['1', '11', '111'] }, '美食/小吃/面馆'],
+  [{ majorId: '9', major: ['1', '9', '111'] }, '美食'],
+  [{ majorId: '11', major: ['11'] }, '11'],
+  [{ majorId: '2', major: null }, '2'],
+  [{}, ''],
+])('the category of %j reads "%s"', (settings, name) => expect(categoryIn(tree, settings)).toBe(name))
+
+const monday = { saleDate: 1, businessTime: '08:00-22:00', isChoose: 0 }
+const tuesday = { saleDate: 2, businessTime: '', isChoose: 1 }
+
+test.each<[BaseSettings & { tableCount?: number }, object]>([
+  [{}, { status: '0', businessTime: '0', openTimes: [], images: [], major: [] }],
+  // Hours wait for the day on which the shop closes at night again.
+  [
+    { businessTime: true, openTimes: [tuesday, monday] },
+    { businessTime: '1', openTimes: [monday] },
+  ],
+  [
+    { status: 1, tableCount: 24 },
+    { status: '1', tableCount: 24 },
+  ],
+  [{ majorId: '2' }, { major: ['2'] }],
+  [{ majorId: '11', major: ['1', '11'] }, { major: ['1', '11'] }],
+])('%j is stored with %j', (settings, stored) => expect(toSave(settings)).toMatchObject(stored))

@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest'
+import { labelOf, periodsOf, refusalOf, textOf, weekOf } from './openingHours'
+
+const noon = { start: '11:00', end: '14:00' }
+
+test.each([
+  ['', [], []],
+  ['11:00-14:00', [noon], ['11:00-14:00']],
+  ['11:00-14:00,18:00-02:00', [noon, { start: '18:00', end: '02:00' }], ['11:00-14:00', '18:00-次日02:00']],
+  // Other clients leave out zeros.
+  ['9:00-17:30,18:0-0:0', undefined, ['9:00-17:30', '18:0-次日0:0']],
+  ['08:00-08:00', undefined, ['08:00-次日08:00']],
+])('the periods "%s"', (businessTime, periods, labels) => {
+  const read = periodsOf({ businessTime })
+  if (periods) expect(read).toEqual(periods)
+  expect(read.map(labelOf)).toEqual(labels)
+  expect(textOf(read)).toBe(businessTime)
+})
+
+test('days that are not stored are on, and have no periods', () => {
+  const stored = [
+    { saleDate: 7, businessTime: '10:00-16:00', isChoose: 0, note: 'brunch' },
+    { saleDate: 2, businessTime: '08:00-22:00', isChoose: '1' },
+  ]
+  const [monday, tuesday, ...others] = weekOf(stored)
+  expect(monday).toEqual({ saleDate: 1, businessTime: '', isChoose: 1 })
+  expect(tuesday).toEqual({ saleDate: 2, businessTime: '08:00-22:00', isChoose: 1 })
+  expect(others.at(-1)).toEqual(stored[0])
+  expect(weekOf(null)).toHaveLength(7)
+})
+
+test.each([
+  [[], [noon], '请选择日期'],
+  [[1], [noon, { start: '18:00', end: '' }], '请设置时间段'],
+  [[1], [noon], undefined],
+])('for the days %j the periods %j are refused with %s', (days, periods, refusal) => {
+  expect(refusalOf({ days, periods })).toBe(refusal)
+})

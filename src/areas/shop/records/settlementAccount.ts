@@ -1,0 +1,57 @@
+import type { ShopInfo } from '@/api/shopInfo'
+import type { DictEntry } from '@/areas/shell/api/upms'
+import { is, isEmpty } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import { validateMobile } from '@/common/texts'
+
+/** A shop's record, with the account that it is paid to. The back end keeps the names of what was chosen, too. */
+export interface SettlementAccount extends ShopInfo {
+  $bankName?: string
+  $branchName?: string
+  $cartType?: string
+}
+
+export const isCorporate = ({ bankCardType }: ShopInfo) => is(bankCardType, 1)
+
+/** Whether the holder's certificate ends some day. */
+export const isDated = ({ certValidityType }: ShopInfo) => is(certValidityType, 0)
+
+/** What its rows lack; those of the other kind of account are not on the screen. */
+export const missingIn = (account: ShopInfo) => ({
+  settlementAccountMan: !account.settlementAccountMan && '请输入开户人',
+  settlementAccount: !account.settlementAccount && '请输入结算账户',
+  settlementBankCode: !account.settlementBankCode && '请选择银行',
+  checkAccountPhone: phoneError(account.checkAccountPhone),
+  ...(isCorporate(account) ? missingBranch(account) : missingCertificate(account)),
+})
+
+function phoneError(phone: ShopInfo['checkAccountPhone']) {
+  if (!phone) return '请输入对账联系人手机'
+  return !validateMobile(phone) && '手机号码不正确'
+}
+
+const missingBranch = (account: ShopInfo) => ({
+  branchName: !account.branchName && '请选择支行',
+  branchCode: !account.branchCode && '请输入支行银联号',
+})
+
+const missingCertificate = (account: ShopInfo) => ({
+  certType: isEmpty(account.certType) && '请输入持卡人证件类型',
+  certNo: !account.certNo && '请输入持卡人证件号码',
+  certValidityType: isEmpty(account.certValidityType) && '请选择持卡人证件有效期类型',
+  certBeginDate: !account.certBeginDate && '请选择持卡人证件有效期（起始）',
+  certEndDate: isDated(account) && !account.certEndDate && '请选择持卡人证件有效期（截止）',
+})
+
+export const accountToSave = (
+  account: SettlementAccount,
+  certTypes: readonly DictEntry[] = [],
+): SettlementAccount => ({
+  ...account,
+  $cartType: certTypes.find(({ value }) => is(account.certType, value))?.label ?? account.certType,
+})
+
+/** The payment service writes "20261223" for 2026-12-23. */
+export const dayOf = (date: Code | null | undefined) =>
+  String(date ?? '').replace(/^(\d{4})(\d{2})(\d{2})$/, '$1-$2-$3')
+export const dateOf = (day: string) => day.replaceAll('-', '')

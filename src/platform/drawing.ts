@@ -1,0 +1,79 @@
+interface Place {
+  x: number
+  y: number
+}
+
+export interface Area extends Place {
+  width: number
+  height: number
+}
+
+export interface Box extends Area {
+  fill?: string
+  border?: { color: string; width: number; radius: number }
+}
+
+export interface Text extends Place {
+  text: string
+  size: number
+  color: string
+  /** What `y` is: the line that the letters stand on, if not given. */
+  baseline?: 'top' | 'middle'
+  /** A text that needs more room is cut. */
+  width?: number
+  /** Follows the text after a gap, and is never cut. */
+  end?: { text: string; size: number; gap: number }
+}
+
+type Pen = CanvasRenderingContext2D
+
+/** Fills the area: what stands out at its sides is left off. */
+export function drawPicture(pen: Pen, picture: HTMLImageElement, { x, y, width, height }: Area): void {
+  const scale = Math.max(width / picture.width, height / picture.height)
+  const [fullWidth, fullHeight] = [picture.width * scale, picture.height * scale]
+  pen.save()
+  pen.beginPath()
+  pen.rect(x, y, width, height)
+  pen.clip()
+  // Of a drawing without a size of its own a browser cannot draw a part.
+  pen.drawImage(picture, x + (width - fullWidth) / 2, y + (height - fullHeight) / 2, fullWidth, fullHeight)
+  pen.restore()
+}
+
+export function drawBox(pen: Pen, { x, y, width, height, fill, border }: Box): void {
+  pen.beginPath()
+  pen.roundRect(x, y, width, height, border?.radius)
+  if (fill) {
+    pen.fillStyle = fill
+    pen.fill()
+  }
+  if (border) {
+    pen.strokeStyle = border.color
+    pen.lineWidth = border.width
+    pen.stroke()
+  }
+}
+
+export function drawText(pen: Pen, { text, x, y, size, color, baseline, width = Infinity, end }: Text): void {
+  const { fontFamily } = getComputedStyle(document.body)
+  function measure(part: string, size: number) {
+    pen.font = `${size}px ${fontFamily}`
+    return pen.measureText(part).width
+  }
+  pen.fillStyle = color
+  pen.textBaseline = baseline ?? 'alphabetic'
+  const room = end ? width - end.gap - measure(end.text, end.size) : width
+  const shown = cut(text, (part) => measure(part, size) <= room)
+  pen.fillText(shown, x, y)
+  if (!end) return
+  const start = x + measure(shown, size) + end.gap
+  pen.font = `${end.size}px ${fontFamily}`
+  pen.fillText(end.text, start, y)
+}
+
+function cut(text: string, fits: (part: string) => boolean): string {
+  if (fits(text)) return text
+  const letters = [...text]
+  while (letters.length && !fits(`${letters.join('')}…`)) letters.pop()
+  return `${letters.join('')}…`
+}

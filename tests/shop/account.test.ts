@@ -1,0 +1,142 @@
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const address = '#/businessPackage/pages/accountSet/index'
+
+/** The form, and the shop's record that it begins with. */
+async function openAccount(username: string) {
+  const page = await openApp('about:blank', { stored: await signedIn(username) })
+  const loading = page.waitForResponse(/\/mall\/shopinfo\/\d+$/)
+  await page.goto(`${inject('app')}/${address}`)
+  const { data: stored } = await (await loading).json()
+  const hands = handsOn(page)
+  const { shown, press } = hands
+  const apply = () => press('申请更改结算账户')
+
+  return {
+    ...hands,
+    stored,
+    apply,
+    type: (name: string, text: string) => shown.getByRole('textbox', { name, exact: true }).fill(text),
+    choose: (name: string) => shown.getByRole('radio', { name, exact: true }).click(),
+    reasons: shown.getByRole('alert'),
+
+    /** Looks for an entry of the directory, and gives what it was asked for with. */
+    async search(row: string, text: string) {
+      await press(row)
+      const searching = page.waitForRequest((one) => new URL(one.url()).searchParams.get('bankName') === text)
+      await page.getByRole('dialog').getByRole('textbox').fill(text)
+      return Object.fromEntries(new URL((await searching).url()).searchParams)
+    },
+    pick: (name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).click(),
+
+    /** What an application sends. */
+    async sent() {
+      const sending = page.waitForRequest('**/mall/shopinfo/settlement')
+      await apply()
+      return (await sending).postDataJSON()
+    },
+  }
+}
+
+test('a shopkeeper has the shop paid to its company, at a branch that he looks up', async () => {
+  const { page, shown, stored, apply, type, choose, reasons, search, pick, sent } = await openAccount('site')
+  await choose('对公')
+  await type('对账联系人手机', '1380000000')
+  await apply()
+  await expect(reasons).toHaveText(['手机号码不正确', '请选择支行', '请输入支行银联号'])
+  await type('对账联系人手机', '13800000010')
+
+  const bank = '请输入银行名称选择'
+  const firstPage = { current: '1', size: '50' }
+  expect(await search(bank, '火星')).toEqual({ ...firstPage, bankName: '火星' })
+  await page.getByText('没有查询到银行信息').waitFor()
+  await pick('招商银行')
+  await expect(shown.getByRole('group', { name: '银行名称' })).toContainText('招商银行')
+
+  const hfBankCode = expect.stringMatching(/^\d{19}$/)
+  const branches = await search('请输入支行银行名称选择', '昆山')
+  expect(branches).toEqual({ ...firstPage, bankName: '昆山', hfBankCode })
+  expect(branches.hfBankCode).not.toBe(stored.settlementBankCode)
+  await expect(page.getByRole('dialog').locator('.row')).toHaveCount(1)
+  await pick('招商银行昆山支行')
+  await type('支行联行号', '3083')
+
+  const account = {
+    ...stored,
+    bankCardType: '1',
+    checkAccountPhone: '13800000010',
+    settlementBankCode: branches.hfBankCode,
+    $bankName: '招商银行',
+    branchName: '招商银行昆山支行',
+    $branchName: '招商银行昆山支行',
+    branchCode: '3083',
+    $cartType: '身份证',
+  }
+  expect(await sent()).toEqual(account)
+  await page.getByText('支行联行号应为12位数字').waitFor()
+  await type('支行联行号', '308305000123')
+  expect(await sent()).toEqual({ ...account, branchCode: '308305000123' })
+  await page.getByText('操作成功').waitFor()
+  await expect(shown.getByRole('heading', { name: '结算设置' })).toHaveCount(0)
+
+  await page.goto(`${inject('app')}/${address}`)
+  await expect(shown.getByRole('group', { name: '支行名称' })).toContainText('招商银行昆山支行')
+  await expect(shown.getByRole('group', { name: '银行名称' })).toContainText('招商银行')
+})
+
+test('an account in somebody’s own name needs his certificate, with an end unless it is for good', async () => {
+  const { page, shown, stored, turn, apply, type, choose, reasons, sent } = await openAccount('owner')
+  await choose('对私非法人')
+  await apply()
+  await expect(reasons).toHaveText([
+    '请输入持卡人证件类型',
+    '请输入持卡人证件号码',
+    '请选择持卡人证件有效期类型',
+    '请选择持卡人证件有效期（起始）',
+  ])
+  await shown.getByRole('button', { name: '持卡人证件类型' }).click()
+  await turn('护照')
+  await type('持卡人证件号码', 'E12345678')
+  await choose('非长期有效')
+  await shown.getByRole('button', { name: '持卡人证件有效期（起始）' }).click()
+  await turn('2020', '05', '06')
+  await apply()
+  await expect(reasons).toHaveText('请选择持卡人证件有效期（截止）')
+  await choose('长期有效')
+  await expect(reasons).toHaveCount(0)
+
+  // The branch of the company's account is no longer on the screen, but not lost.
+  expect(await sent()).toEqual({
+    ...stored,
+    bankCardType: '3',
+    certType: '2',
+    $cartType: '护照',
+    certNo: 'E12345678',
+    certValidityType: '1',
+    certBeginDate: '20200506',
+  })
+  await page.getByText('操作成功').waitFor()
+})
+
+test('codes that the directories lack are shown as they are; without the shop’s record there is nothing to send', async () => {
+  const page = await openApp('about:blank', { stored: await signedIn('site') })
+  const { shown, press } = handsOn(page)
+  const record = /\/mall\/shopinfo\/\d+$/
+  await page.route(record, (route) => route.fulfill({ json: { code: 1, msg: '门店资料维护中' } }))
+  await page.goto(`${inject('app')}/${address}`)
+  await shown.getByText('门店资料维护中').waitFor()
+  await expect(shown.getByRole('button', { name: '申请更改结算账户' })).toHaveCount(0)
+
+  await page.unroute(record)
+  await page.route(record, async (route) => {
+    const answer = await route.fetch()
+    const { data } = await answer.json()
+    await route.fulfill({ json: { code: 0, data: { ...data, settlementBankCode: '9527', certType: 'X1' } } })
+  })
+  await press('重新加载')
+  await expect(shown.getByRole('group', { name: '银行名称' })).toContainText('9527')
+  await expect(shown.getByRole('button', { name: '持卡人证件类型' })).toContainText('X1')
+})

@@ -1,0 +1,148 @@
+import type { Page, Response } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const route = 'adminPackage/pages/shopInfo/index'
+const reads = '**/foodshopset/getSetByShopIdAndType*'
+const saves = '**/foodshopset/saveOrUpdate'
+
+/** The settings lie over the workbench of a shop that lives on catering. */
+async function openSettings(prepare?: (page: Page) => unknown) {
+  const settings = { productTenantId: '1465120394857263104' }
+  const page = await openApp(inject('app'), { stored: await signedIn('owner'), settings })
+  await page.getByRole('button', { name: '营业中' }).waitFor()
+  await prepare?.(page)
+  await page.evaluate((to) => (location.hash = to), `#/${route}`)
+  return { ...handsOn(page), told: (text: string) => page.getByRole('status').getByText(text).waitFor() }
+}
+
+/** The block that is saved by the button of the page. */
+async function saved({ page, press }: ReturnType<typeof handsOn>) {
+  const saving = page.waitForRequest(saves)
+  await press('保存提交')
+  const { data, ...about } = (await saving).postDataJSON()
+  expect(about).toEqual({ shopId: expect.stringMatching(/^\d{19}$/), ident: 'base' })
+  return JSON.parse(data)
+}
+
+test('hours over midnight are set for several days at once, then those of one day', async () => {
+  const hands = await openSettings()
+  const { page, shown, press, turn, told } = hands
+  const day = (name: string) => shown.getByRole('group', { name })
+  await expect(day('周一')).toContainText('08:00-22:00')
+
+  const sheet = page.getByRole('dialog').filter({ hasText: '选择日期：' })
+  const inSheet = (name: string) => sheet.getByRole('button', { name, exact: true })
+  const times = sheet.getByRole('button', { name: /^请选择时间$|:/ })
+  async function choose(at: number, hour: string, minute: string) {
+    await times.nth(at).click()
+    await turn(hour, minute)
+  }
+
+  await press('批量设置')
+  await sheet.getByRole('checkbox', { name: '周一' }).click()
+  await sheet.getByRole('checkbox', { name: '周二' }).click()
+  await choose(0, '18', '00')
+  await inSheet('确认保存').click()
+  await told('请设置时间段')
+  await choose(1, '02', '00')
+  await inSheet('确认保存').click()
+  await sheet.waitFor({ state: 'hidden' })
+  await expect(day('周二')).toContainText('08:00-22:00')
+  await expect(day('周三')).toContainText('18:00-次日02:00')
+
+  await day('周六').getByRole('button', { name: '编辑' }).click()
+  await expect(sheet.getByRole('checkbox', { name: '周五' })).toBeDisabled()
+  await inSheet('添加').click()
+  await inSheet('添加').click()
+  await choose(2, '11', '30')
+  await choose(3, '14', '00')
+  await inSheet('删除').last().click()
+  await inSheet('确认保存').click()
+  await expect(day('周六')).toContainText('11:30-14:00')
+  await shown.getByRole('switch', { name: '周日营业' }).click()
+  await shown.getByRole('switch', { name: '营业状态' }).click()
+
+  const night = '18:00-02:00'
+  const { status, openTimes } = await saved(hands)
+  expect(status).toBe('0')
+  expect(openTimes).toEqual([
+    { saleDate: 1, businessTime: '08:00-22:00', isChoose: 1 },
+    { saleDate: 2, businessTime: '08:00-22:00', isChoose: 1 },
+    { saleDate: 3, businessTime: night, isChoose: 1 },
+    { saleDate: 4, businessTime: night, isChoose: 1 },
+    { saleDate: 5, businessTime: night, isChoose: 1 },
+    { saleDate: 6, businessTime: `${night},11:30-14:00`, isChoose: 1 },
+    { saleDate: 7, businessTime: night, isChoose: 0 },
+  ])
+  await told('操作成功')
+  await shown.getByRole('button', { name: '休息中' }).waitFor()
+})
+
+test('a profile gets other pictures, and keeps what the page does not show', async () => {
+  let reading: Promise<Response> | undefined
+  const hands = await openSettings((page) => void (reading = page.waitForResponse(reads)))
+  const { data: stored } = await (await reading!).json()
+  const { page, shown, turn } = hands
+  const row = (name: string) => shown.getByRole('group', { name })
+  const remove = (name: string, at = 0) => row(name).getByRole('button', { name: '删除' }).nth(at).click()
+  async function add(name: string) {
+    const chooser = page.waitForEvent('filechooser')
+    await row(name).getByRole('button', { name: '选择图片' }).click()
+    const pictures = await row(name).getByRole('button', { name: '删除' }).count()
+    await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: Buffer.from(name) })
+    await expect(row(name).getByRole('button', { name: '删除' })).toHaveCount(pictures + 1)
+  }
+
+  await remove('店铺logo')
+  await row('店铺logo').getByText('请选择店铺logo').waitFor()
+  await add('店铺logo')
+  await add('门店照片')
+  await remove('门店照片', 1)
+  await add('商家资质')
+  await shown.getByRole('textbox', { name: '店铺名称' }).fill('城南鲜果')
+  await shown.getByRole('button', { name: '经营类目' }).click()
+  await turn('餐饮美食')
+
+  const uploaded = expect.stringMatching(/\/sandbox\/files\/\d+\.png$/)
+  const block = await saved(hands)
+  expect(block).toEqual({
+    ...stored,
+    shopName: '城南鲜果',
+    shopLogoUrl: uploaded,
+    majorId: expect.stringMatching(/^\d{19}$/),
+    major: [block.majorId],
+    images: [stored.images[0], uploaded],
+    qualifications: [...stored.qualifications, expect.objectContaining({ response: { link: uploaded } })],
+  })
+  expect(block.majorId).not.toBe(stored.majorId)
+})
+
+test('nothing is saved before the settings have come, and a refusal keeps what was typed', async () => {
+  const refuse = (msg: string) => ({ json: { code: 1, msg } })
+  const hands = await openSettings((page) =>
+    page.route(reads, (route) => route.fulfill(refuse('设置服务维护中'))),
+  )
+  const { page, shown, press, told } = hands
+  await shown.getByText('设置服务维护中').waitFor()
+  await expect(shown.getByRole('button', { name: '保存提交' })).toHaveCount(0)
+  await page.unroute(reads)
+  await press('重新加载')
+
+  const name = shown.getByRole('textbox', { name: '店铺名称' })
+  await name.fill('')
+  await press('保存提交')
+  await expect(shown.getByRole('alert')).toHaveText(['请输入店铺名称'])
+  await name.fill('城南鲜果')
+  await shown.getByRole('radio', { name: '24小时营业' }).click()
+  await expect(shown.getByRole('group', { name: '周一' })).toHaveCount(0)
+
+  await page.route(saves, (route) => route.fulfill(refuse('店铺名称已被使用')), { times: 1 })
+  await press('保存提交')
+  await told('店铺名称已被使用')
+  await expect(name).toHaveValue('城南鲜果')
+  const { shopName, businessTime, openTimes } = await saved(hands)
+  expect([shopName, businessTime, openTimes.length]).toEqual(['城南鲜果', '1', 5])
+})

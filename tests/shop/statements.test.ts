@@ -1,0 +1,76 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const openStatements = async (type: number) =>
+  handsOn(
+    await openApp(`${inject('app')}/#/businessPackage/pages/accountingCenter/reconciled?type=${type}`, {
+      stored: await signedIn('owner'),
+    }),
+  )
+
+async function choosePicture(page: Page) {
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '选择图片' }).click()
+  const buffer = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"/>')
+  await (await chooser).setFiles({ name: 'invoice.svg', mimeType: 'image/svg+xml', buffer })
+}
+
+test('a shop reads a statement, lets it wait, and confirms it with its invoice', async () => {
+  const { page, shown, rows, press, back } = await openStatements(1)
+  await expect(shown.getByRole('heading', { name: '待对账账单' })).toBeVisible()
+  await expect(rows.locator('.tag')).toHaveText(['待审核', '待复核', '待对账', '待对账', '待发放'])
+  await expect(rows.filter({ has: page.getByRole('button', { name: '对账确认' }) })).toHaveCount(2)
+
+  const statement = rows.nth(2)
+  const total = (await statement.locator('.amt').textContent())!
+  await statement.getByRole('button', { name: '查看明细' }).click()
+  await expect(shown.locator('.display')).toContainText(total)
+  await expect(rows).toHaveCount(8)
+  await expect(rows.first()).toContainText('订单编号：')
+  await back()
+
+  async function confirmed() {
+    const sending = page.waitForRequest('**/mall/orderStatement/confirm')
+    await press('确认完成')
+    return (await sending).postDataJSON()
+  }
+  const link = expect.stringMatching(/^http/)
+  const answer = {
+    orderStatementId: expect.stringMatching(/^\d{19}$/),
+    invoice: [{ url: link, response: { link } }],
+  }
+
+  await statement.getByRole('button', { name: '对账确认' }).click()
+  await press('确认完成')
+  await expect(shown.getByRole('alert')).toHaveText('请上传凭证发票')
+  await choosePicture(page)
+  await shown.getByRole('radio', { name: '再等等' }).click()
+  expect(await confirmed()).toEqual({ ...answer, isConfirm: false })
+  await page.getByText('成功').waitFor()
+  await expect(statement.locator('.tag')).toHaveText('待对账')
+
+  await statement.getByRole('button', { name: '对账确认' }).click()
+  await choosePicture(page)
+  expect(await confirmed()).toEqual({ ...answer, isConfirm: true })
+  await expect(statement.locator('.tag')).toHaveText('待发放')
+  await expect(statement.getByRole('button')).toHaveText(['查看明细'])
+})
+
+test('what has been paid has a list of its own, and is confirmed no more', async () => {
+  const { page, shown, rows, press } = await openStatements(2)
+  await expect(shown.getByRole('heading', { name: '已对账账单' })).toBeVisible()
+  await expect(rows.first().locator('.tag')).toHaveText('已发放')
+  await expect(shown.getByRole('button', { name: '对账确认' })).toHaveCount(0)
+
+  await rows.first().getByRole('button', { name: '查看明细' }).click()
+  await expect(shown.locator('.display')).toBeVisible()
+  const id = new URLSearchParams(new URL(page.url()).hash.split('?')[1]).get('id')
+  await page.goto(`${inject('app')}/#/businessPackage/pages/accountingCenter/reconciliation?id=${id}`)
+  await choosePicture(page)
+  await press('确认完成')
+  await page.getByText('该账单不在待对账状态').waitFor()
+  await expect(shown.getByRole('button', { name: '删除' })).toBeVisible()
+})
