@@ -1,4 +1,4 @@
-import { Refused, taken } from '@/api/reply'
+import { taken } from '@/api/reply'
 import { editShop, getShopInfo } from '@/api/shopInfo'
 import type { ShopInfo } from '@/api/shopInfo'
 import { useAction } from '@/components/useAction'
@@ -6,6 +6,7 @@ import { useDraft } from '@/components/useDraft'
 import { toast } from '@/platform/dialogs'
 import { backSoon } from '@/platform/router'
 import { currentShop, saveCurrentShop } from '@/store/records'
+import { chosenShop } from './chosenShop'
 
 /**
  * A form for a shop's whole record. Saving replaces what is stored, so there is nothing to save until the record has been
@@ -13,9 +14,7 @@ import { currentShop, saveCurrentShop } from '@/store/records'
  */
 export function useShopRecord(shopId: () => string | undefined) {
   const shop = useDraft<ShopInfo>(async () => {
-    const id = shopId()
-    // An administrator may look at the dashboard of the whole tenant, which is no shop.
-    if (!id || id === '-1') throw new Refused('请先选择门店')
+    const id = chosenShop(shopId())
     const stored = await taken(getShopInfo(id))
     return { ...stored, id: stored?.id || id }
   })
