@@ -1,5 +1,8 @@
+export { associations } from './associations.ts'
 export { banks } from './banks.ts'
+export { crossBills } from './crossBills.ts'
 export { points } from './points.ts'
+export { printers } from './printers.ts'
 export { settings } from './settings.ts'
 export { settlement } from './settlement.ts'
 export { shops } from './shops.ts'

@@ -7,6 +7,7 @@ import type { Settings } from '../../settings.ts'
 import type { User } from '../shared/session.ts'
 import { bankList, branches } from './banks.ts'
 import { mayKeep } from './keepers.ts'
+import { platformShops } from './platformShops.ts'
 import { checkProfile } from './profile.ts'
 
 const shopList = [
@@ -159,7 +160,7 @@ export const shops: Part = (api, { categories, customers, shops }) => {
   const openShopsOf = (user: User) => shopsOf(user).filter((shop) => Number(shop.enable))
   api.get('/mall/shopinfo/appList', ({ user, query }) => paged(openShopsOf(user), query).records)
   api.get('/upms/shopuser/getShopInfos', ({ user }) => shopsOf(user))
-  api.get('/mall/shopinfo/ig/list', ({ query }) => paged(shops.rows, query).records)
+  api.get('/mall/shopinfo/ig/list', ({ query }) => paged(platformShops(shops.rows), query).records)
 
   api.put('/mall/shopinfo/enable', ({ body }) => shops.change(body))
   api.put('/mall/shopinfo/points/warn', ({ body }) => shops.change(body))

@@ -1,4 +1,4 @@
-import { taken } from '@/api/reply'
+import { Refused, taken } from '@/api/reply'
 import { useAction } from '@/components/useAction'
 import { useDraft } from '@/components/useDraft'
 import { toast } from '@/platform/dialogs'
@@ -16,9 +16,11 @@ export function useSettingBlock<Block extends object>(
   fresh: Block,
 ) {
   const shop = shopId ?? ''
-  const block = useDraft<Block>(
-    async () => (await taken(getShopSetting<Block>({ shopId: shop, ident }))) ?? structuredClone(fresh),
-  )
+  const block = useDraft<Block>(async () => {
+    if (!shop) throw new Refused('请先选择门店')
+    const stored = await taken(getShopSetting<Block>({ shopId: shop, ident }))
+    return stored && Object.keys(stored).length ? stored : structuredClone(fresh)
+  })
 
   /** `edited` is what the form makes of the block. */
   const { act: save, busy } = useAction(async (edited: Block) => {

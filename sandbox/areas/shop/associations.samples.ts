@@ -1,0 +1,65 @@
+import type { Row } from '../../frame/rows.ts'
+import { daysAgo, idsOf } from '../../frame/values.ts'
+import { neighbours } from './platformShops.ts'
+import type { Shop } from './shops.ts'
+
+export interface Association extends Row {
+  /** The shop that has applied, and the one that it has applied to. */
+  activeShopId: string
+  passiveShopId: string
+  /** 0 under review, 1 active, 2 refused, 3 dissolved. */
+  status: '0' | '1' | '2' | '3'
+  /** What the shop applied to has said, and after it the platform: 0 nothing yet, 1 yes, 2 no. */
+  shopStatus: 0 | 1 | 2
+  platformStatus: 0 | 1 | 2
+  platformDesc: string
+  auditTime: string
+}
+
+const stages = {
+  applied: { status: '0', shopStatus: 0, platformStatus: 0 },
+  passed: { status: '0', shopStatus: 1, platformStatus: 0 },
+  active: { status: '1', shopStatus: 1, platformStatus: 1 },
+  refused: { status: '2', shopStatus: 2, platformStatus: 0 },
+  refusedByPlatform: { status: '2', shopStatus: 1, platformStatus: 2 },
+  dissolved: { status: '3', shopStatus: 1, platformStatus: 1 },
+} as const
+
+/** Most are about the first shop. */
+export function sampleAssociations(shops: readonly Shop[]): Association[] {
+  const [fruit, beauty, restaurant, training] = shops as [Shop, Shop, Shop, Shop]
+  const { tea, bakery, dumplings, books, nails, juice } = neighbours
+  const id = idsOf('shopassociation')
+  const between = (
+    active: { id: string },
+    passive: { id: string },
+    stage: keyof typeof stages,
+    days: number,
+    platformDesc = '',
+  ): Association => ({
+    id: id(),
+    activeShopId: active.id,
+    passiveShopId: passive.id,
+    ...stages[stage],
+    platformDesc,
+    createTime: daysAgo(days + 3, 0.4),
+    updateTime: daysAgo(days, 0.6),
+    auditTime: stage === 'applied' ? '' : daysAgo(days, 0.6),
+  })
+  return [
+    between(fruit, restaurant, 'active', 96),
+    between(fruit, tea, 'active', 41),
+    between(fruit, bakery, 'applied', 1),
+    between(fruit, books, 'passed', 2),
+    between(fruit, beauty, 'refused', 60, '两店客群差别较大，暂不考虑'),
+    between(fruit, nails, 'refusedByPlatform', 33, '对方门店资质已过期'),
+    between(fruit, dumplings, 'dissolved', 130),
+    between(beauty, fruit, 'applied', 0),
+    between(nails, fruit, 'applied', 4),
+    between(dumplings, fruit, 'passed', 5),
+    between(juice, fruit, 'active', 75),
+    between(books, fruit, 'refused', 50, '请先确定卡项的结算方式'),
+    between(training, fruit, 'dissolved', 210),
+    between(restaurant, beauty, 'active', 150),
+  ]
+}

@@ -1,0 +1,81 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { paged, table } from '../../frame/rows.ts'
+import { timeText } from '../../frame/values.ts'
+import { type Association, sampleAssociations } from './associations.samples.ts'
+import { mayKeep } from './keepers.ts'
+import { platformShop } from './platformShops.ts'
+
+/** Joint shops: each takes the cards that the other has sold. */
+export const associations: Part = (api, { shops }) => {
+  const associations = table(sampleAssociations(shops.rows))
+
+  /** What shops have passed since the start. The platform has examined it by the time the applicant looks again. */
+  const passed = new Set<string>()
+  function examineForPlatform() {
+    for (const id of passed) associations.change({ id, status: '1', platformStatus: 1 })
+    passed.clear()
+  }
+
+  /** With the names of both, and the picture of the one that the asking shop has to do with. */
+  function told(row: Association, other: 'activeShopId' | 'passiveShopId') {
+    const [active, passive] = [row.activeShopId, row.passiveShopId].map((id) => platformShop(shops.rows, id))
+    const shopLogo = platformShop(shops.rows, row[other]).imgUrl
+    return { ...row, activeShopName: active!.name, passiveShopName: passive!.name, shopLogo }
+  }
+
+  api.get(
+    '/mall/shop/assocication/page',
+    ({ query: { shopId: activeShopId, passiveShopId, status, ...page } }) => {
+      if (activeShopId) examineForPlatform()
+      const rows = associations.rows.map((row) => told(row, activeShopId ? 'passiveShopId' : 'activeShopId'))
+      return paged(rows, { ...page, activeShopId, passiveShopId, status, descs: 'create_time' })
+    },
+  )
+  api.get('/mall/shop/assocication/:id{[0-9]+}', ({ params }) => {
+    examineForPlatform()
+    return told(associations.get(params.id), 'passiveShopId')
+  })
+  // Asked by a page that was opened without its id.
+  api.get('/mall/shop/assocication', () => associations.get(''))
+
+  api.post<Pick<Association, 'activeShopId' | 'passiveShopId'>>(
+    '/mall/shop/assocication',
+    ({ user, body: { activeShopId, passiveShopId } }) => {
+      const { id } = shops.get(activeShopId)
+      if (!mayKeep(user, { id })) refuse('没有申请联营的权限')
+      if (id === platformShop(shops.rows, passiveShopId).id) refuse('不能与本店联营')
+      const isOpen = associations.rows.some(
+        (one) =>
+          ['0', '1'].includes(one.status) &&
+          [one.activeShopId, one.passiveShopId].every((shop) => [id, passiveShopId].includes(shop)),
+      )
+      if (isOpen) refuse('两店已联营或正在审核中')
+      const unexamined = { status: '0', shopStatus: 0, platformStatus: 0, platformDesc: '', auditTime: '' }
+      associations.add({ activeShopId, passiveShopId, ...unexamined })
+    },
+  )
+
+  api.put<{ id: string; status: 1 | 2; platformDesc: string }>(
+    '/mall/shop/assocication/examine',
+    ({ user, body: { id, status: shopStatus, platformDesc } }) => {
+      if (!mayKeep(user, { id: associations.get(id).passiveShopId })) refuse('没有审核联营的权限')
+      const status = shopStatus === 2 ? '2' : '0'
+      const examined = { status, shopStatus, platformDesc, auditTime: timeText() } as const
+      associations.step(id, { status: '0', shopStatus: 0 }, examined, '该申请已审核')
+      if (status === '0') passed.add(id)
+    },
+  )
+  api.put('/mall/shop/assocication/relieve/:id', ({ user, params: { id } }) => {
+    const { activeShopId, passiveShopId } = associations.get(id)
+    if (![activeShopId, passiveShopId].some((shop) => mayKeep(user, { id: shop })))
+      refuse('没有解除联营的权限')
+    associations.step(id, { status: '1' }, { status: '3' }, '联营已解除')
+  })
+  api.delete('/mall/shop/assocication/:id', ({ user, params }) => {
+    const { id, status, passiveShopId } = associations.get(params.id)
+    if (!mayKeep(user, { id: passiveShopId })) refuse('没有删除联营申请的权限')
+    if (status !== '2') refuse('只能删除已拒绝的申请')
+    associations.remove(id)
+  })
+}

@@ -1,0 +1,78 @@
+import type { Part } from '../../app.ts'
+import { groups, total } from '../../frame/figures.ts'
+import { paged } from '../../frame/rows.ts'
+import { daysAgo, idsOf, pick, spread } from '../../frame/values.ts'
+import { sampleAssociations } from './associations.samples.ts'
+import { platformShop } from './platformShops.ts'
+import type { Shop } from './shops.ts'
+
+const purchases = ['双人套餐', '门店自提订单', '', '现场消费，含赠送小食一份', '']
+
+/** Neither billed nor settled, billed, settled. */
+type UseStatus = 0 | 1 | 2
+
+/** Recharge cards of one joint shop that were used in the other: in this month, and twice as often in the last one. */
+function sampleUses(shops: readonly Shop[]) {
+  const id = idsOf('crosscarduse')
+  const nameOf = (shop: string) => platformShop(shops, shop).name
+  const pairs = sampleAssociations(shops).filter(({ status }) => status === '1')
+  const today = new Date().getDate()
+  return Array.from({ length: 144 }, (_, n) => {
+    const { activeShopId, passiveShopId } = pick(pairs, n)
+    const [sShopId, tShopId] = n % 3 ? [activeShopId, passiveShopId] : [passiveShopId, activeShopId]
+    const isLastMonth = n >= 48
+    const day = isLastMonth ? today + spread(n, 28) : spread(n, today)
+    return {
+      id: id(),
+      sShopId: sShopId,
+      sShopName: nameOf(sShopId),
+      tShopId: tShopId,
+      tShopName: nameOf(tShopId),
+      cardName: `${nameOf(tShopId).replace(/（.*/, '')}储值卡`,
+      amount: 12.5 + spread(n, 260),
+      orderDetail: pick(purchases, n),
+      status: (isLastMonth ? (n % pairs.length ? 1 : 2) : 0) as UseStatus,
+      buyTime: daysAgo(day, spread(n, 97) / 97),
+    }
+  })
+}
+
+/** What joint shops owe each other: whoever has sold a card pays the shop in which it was used. */
+export const crossBills: Part = (api, { shops }) => {
+  const uses = sampleUses(shops.rows)
+
+  function usesOf(shop = '', month = '') {
+    const inMonth = uses.filter(({ buyTime }) => buyTime.startsWith(month))
+    return {
+      receivable: inMonth.filter(({ sShopId }) => sShopId === shop),
+      payable: inMonth.filter(({ tShopId }) => tShopId === shop),
+    }
+  }
+  const sum = (rows: typeof uses) => total(rows, ({ amount }) => amount)
+
+  api.get('/mall/card/crossbill/page', ({ query: { fromShopId, month, ...page } }) => {
+    const { receivable, payable } = usesOf(fromShopId, month)
+    const others = groups([...receivable, ...payable], ({ sShopName, tShopName, sShopId }) =>
+      sShopId === fromShopId ? tShopName : sShopName,
+    )
+    const bills = others.map(([tShopName, between]) => {
+      const receiveAmount = sum(between.filter((use) => receivable.includes(use)))
+      const copeAmount = sum(between.filter((use) => payable.includes(use)))
+      const status = between.every((use) => use.status === 2) ? '1' : '0'
+      return { tShopName, receiveAmount, copeAmount, amount: receiveAmount - copeAmount, status }
+    })
+    return paged(bills, page)
+  })
+
+  api.get('/mall/card/crossbill/total', ({ query: { fromShopId, month } }) => {
+    const { receivable, payable } = usesOf(fromShopId, month)
+    return { receiveAmount: sum(receivable), copeAmount: sum(payable) }
+  })
+
+  /** `mode` asks for what the shop gets with 1, and for what it pays with -1. */
+  api.get('/mall/rechargecard/use/log/page', ({ query: { fromShopId, month, mode, ...page } }) => {
+    const { receivable, payable } = usesOf(fromShopId, month)
+    const rows = [...(mode === '-1' ? [] : receivable), ...(mode === '1' ? [] : payable)]
+    return paged(rows, { ...page, descs: 'buy_time' })
+  })
+}

@@ -1,0 +1,111 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { type Row, paged, table } from '../../frame/rows.ts'
+import { daysAgo, idsOf } from '../../frame/values.ts'
+import type { User } from '../shared/session.ts'
+import { mayKeep } from './keepers.ts'
+
+interface Printer extends Row {
+  shopId: string
+  type: number
+  machineType: string
+  deviceName: string
+  terminalNum: string
+  terminalKey: string
+  printNum: number | string
+  printSize: number | string
+  printTime: number[]
+  printAll: number
+  categoryIds: string[]
+  mobile?: string
+  account?: string
+}
+
+/** The keys that stand on the devices, by their terminal numbers. */
+const keys: Record<string, string> = {
+  '4004726301': 'h5q8t1',
+  '921600518': 'v9c4n7',
+  '4004726315': 'k7m2x9',
+  '4004726316': 'p3w8d5',
+}
+
+function samplePrinters(shopId: string, categoryIds: string[]): Printer[] {
+  const id = idsOf('printer')
+  const usual = {
+    shopId,
+    printNum: 1,
+    printSize: 1,
+    createTime: daysAgo(120, 0.4),
+    updateTime: daysAgo(9, 0.6),
+  }
+  return [
+    {
+      ...usual,
+      id: id(),
+      type: 1,
+      machineType: 'yly',
+      deviceName: '收银台小票机',
+      mobile: '13800000002',
+      terminalNum: '4004726301',
+      terminalKey: keys['4004726301']!,
+      printTime: [1, 3],
+      printAll: 1,
+      categoryIds: [],
+    },
+    {
+      ...usual,
+      id: id(),
+      type: 2,
+      machineType: 'feie',
+      deviceName: '后仓标签机',
+      account: 'chengnan',
+      terminalNum: '921600518',
+      terminalKey: keys['921600518']!,
+      printTime: [2],
+      printAll: 0,
+      categoryIds,
+    },
+  ]
+}
+
+/** Cloud printers. Each serves one shop. */
+export const printers: Part = (api, { shopCategories, shops }) => {
+  const [shop] = shops.rows
+  const shelves = shopCategories.rows.filter((one) => one.shopId === shop!.id && one.parentId === '0')
+  const printers = table(
+    samplePrinters(
+      shop!.id,
+      shelves.slice(0, 2).map(({ id }) => id),
+    ),
+  )
+
+  function checkKeeper(user: User, id: unknown) {
+    if (!mayKeep(user, shops.get(id))) refuse('没有管理该门店打印机的权限')
+  }
+
+  function bind(user: User, printer: Partial<Printer>) {
+    const { shopId, terminalNum = '', terminalKey } = printer
+    checkKeeper(user, shopId)
+    if (!terminalKey || keys[terminalNum] !== terminalKey) refuse('打印机终端号或密钥错误')
+    if (printers.rows.some((one) => one.terminalNum === terminalNum)) refuse('该打印机已绑定门店')
+    printers.add(printer)
+  }
+
+  api.get('/mall/printer/page', ({ query }) => {
+    const { records, ...page } = paged(printers.rows, { descs: 'create_time', ...query })
+    const namesOf = (ids: string[] = []) =>
+      shopCategories.rows.filter(({ id }) => ids.includes(id)).map(({ id, name }) => ({ id, name }))
+    return { ...page, records: records.map((one) => ({ ...one, categoryIds: namesOf(one.categoryIds) })) }
+  })
+  api.post<Partial<Printer>>('/mall/printer', ({ user, body }) => bind(user, body))
+  api.put<Printer>('/mall/printer', ({ user, body }) => {
+    checkKeeper(user, printers.get(body.id).shopId)
+    printers.change(body)
+  })
+
+  // The code on a device says no more than which one it is.
+  api.post<Partial<Printer>>('/mall/printer/addPrint', ({ user, body }) => {
+    const usual = { printNum: 1, printSize: 1, printTime: [1], printAll: 1, categoryIds: [] }
+    bind(user, { ...usual, ...body, deviceName: `云打印机 ${body.terminalNum}` })
+  })
+}

@@ -1,0 +1,92 @@
+import { is } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import { t } from '@/locales'
+
+interface Named {
+  id: string
+  name: string
+}
+
+/** A cloud printer of a shop. */
+export interface Printer {
+  id: string
+  shopId?: string
+  /** What it prints: 1 receipts, 2 labels. */
+  type: Code
+  /** Whose cloud it hangs on. */
+  machineType: string
+  deviceName?: string
+  mobile?: string
+  account?: string
+  terminalNum?: string
+  terminalKey?: string
+  /** Copies. */
+  printNum?: Code
+  printSize?: Code
+  /** When it prints. */
+  printTime?: Code[] | null
+  /** 0 prints the orders of some categories alone. */
+  printAll?: Code
+  /** Some answers bring the categories with their names, others their ids. */
+  categoryIds?: (string | Named)[] | null
+}
+
+export interface PrinterDraft extends Omit<Printer, 'id'> {
+  id?: string
+  printTime?: string[] | null
+  categoryIds?: string[] | null
+}
+
+export const printerKinds = () => [
+  { id: 1, name: t('print.receiptPrinter') },
+  { id: 2, name: t('print.labelPrinter') },
+]
+export const vendors = () => [
+  { id: 'yly', name: t('print.yilianyun') },
+  { id: 'feie', name: t('print.feie') },
+]
+export const fontSizes = () => [
+  { id: 1, name: t('print.defaultSize') },
+  { id: 2, name: t('print.mediumSize') },
+  { id: 3, name: t('print.bigSize') },
+]
+export const moments = () => [
+  { id: '1', name: t('print.successfulPayment') },
+  { id: '2', name: t('print.OrderAcceptedSuccessfully') },
+  { id: '3', name: t('print.cancelOrder') },
+]
+
+export const vendorOf = ({ machineType }: Pick<Printer, 'machineType'>) =>
+  t(is(machineType, 'yly') ? 'print.yilianyun' : 'print.feie')
+
+/** The name of the first category that a printer is for. */
+export function categoryOf({ categoryIds }: Printer): string {
+  const [first] = categoryIds ?? []
+  return typeof first === 'object' ? first.name : ''
+}
+
+const idOf = (category: string | Named) => String(typeof category === 'object' ? category.id : category)
+
+const newPrinter = { type: 1, machineType: 'yly', printNum: 1, printSize: '1' }
+
+export const draftOf = (printer?: Printer): PrinterDraft => ({
+  ...(printer ?? newPrinter),
+  printTime: (printer?.printTime ?? []).map(String),
+  printAll: is(printer?.printAll, 0) ? 0 : 1,
+  categoryIds: (printer?.categoryIds ?? []).map(idOf),
+})
+
+/** `categories` are those of the shop. Before they have come, nobody can have changed which ones the printer is for. */
+export function printerToSave(
+  draft: PrinterDraft,
+  shopId: string | undefined,
+  categories: readonly Named[],
+): Partial<Printer> {
+  const ticked = categories.map(({ id }) => String(id)).filter((id) => draft.categoryIds?.includes(id))
+  return {
+    ...draft,
+    shopId,
+    printTime: [1, 2, 3].filter((moment) => draft.printTime?.includes(String(moment))),
+    categoryIds: categories.length ? ticked : draft.categoryIds,
+  }
+}
