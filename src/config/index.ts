@@ -65,6 +65,8 @@ export interface Config extends TenantIds {
   printerMachineType: string
   /** Behind the head of those workbenches that have a picture there. */
   homePicture: string
+  /** Behind the bar of the pages on which a micro-shop keeps its record. */
+  microShopPicture: string
   /** Checks the signature of update packages: an Ed25519 key in Base64. Without it none is installed. */
   updateKey: string
   /** Where the publisher keeps installers for Android, besides the host of `basePath`. From other hosts none is offered. */
@@ -157,6 +159,7 @@ const defaults: Config = {
   teacherPage: '',
   printerMachineType: '',
   homePicture: '',
+  microShopPicture: '',
   updateKey: '',
   installerHosts: [],
   pushKey: '',
@@ -180,7 +183,7 @@ const defaults: Config = {
 
 const addresses = [
   ...(['basePath', 'dasDomain', 'dispatchPath', 'mapPath'] as const),
-  ...(['logoUrl', 'homePicture', 'privacyPolicyUrl', 'protocolUrl'] as const),
+  ...(['logoUrl', 'homePicture', 'microShopPicture', 'privacyPolicyUrl', 'protocolUrl'] as const),
 ]
 
 /** Reads the block of settings that the page carries. Addresses in it may be relative to the page's own origin. */

@@ -32,6 +32,8 @@ export async function drawPoster(
   const pen = canvas.getContext('2d')!
   pen.scale(density, density)
   const pictures = parts.map((part) => 'picture' in part && load(part.picture).catch(asFailure))
+  // On a page without figures their face has not been read yet, and a canvas does not wait for it.
+  await document.fonts.load(getComputedStyle(document.body).font, '0')
   for (const [at, part] of parts.entries()) {
     const picture = await pictures[at]
     if (picture instanceof Failure) onMissing(picture)

@@ -15,7 +15,7 @@ test("a month's bills are read, and the card uses behind them narrowed to what t
     if (/crossbill|use\/log/.test(pathname)) asked.push(Object.fromEntries(searchParams))
   })
   await page.goto(`${inject('app')}/#/adminPackage/pages/lianYInShop/index`)
-  const { shown, rows, press, turn } = handsOn(page)
+  const { shown, rows, press, tab, turn } = handsOn(page)
   await rows.first().getByRole('button', { name: '查看账单' }).click()
 
   const now = new Date()
@@ -40,6 +40,8 @@ test("a month's bills are read, and the card uses behind them narrowed to what t
   await expect(rows).toHaveCount(36)
   const query = { fromShopId, month, mode: '', current: '1', size: '20' }
   expect(asked).toEqual([{ fromShopId, month }, query, { ...query, current: '2' }])
+  await tab('充值卡跨店对账')
+  await expect.poll(() => asked.at(-1)).toEqual(query)
 
   await press('筛选')
   await page.getByRole('radio', { name: '看待收款' }).click()

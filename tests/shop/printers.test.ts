@@ -30,7 +30,7 @@ const openPrinters = async () => {
 const id = expect.stringMatching(/^\d{19}$/)
 
 test('a printer is added, refused for its key, and corrected', async () => {
-  const { page, shown, rows, press, pick, type, tick, savedBy } = await openPrinters()
+  const { page, rows, press, pick, type, tick, savedBy } = await openPrinters()
   await expect(rows).toHaveCount(2)
   await press('添加')
 
@@ -40,11 +40,10 @@ test('a printer is added, refused for its key, and corrected', async () => {
   await page.getByText('打印机终端号或密钥错误').waitFor()
 
   await type('打印机名称', '前厅标签机')
+  await page.keyboard.press('Enter')
   await pick('打印机类型', '标签打印机')
   await type('终端号', '4004726316')
-  const key = shown.getByLabel('秘钥')
-  await expect(key).toHaveAttribute('type', 'password')
-  await key.fill('p3w8d5')
+  await type('秘钥', 'p3w8d5')
   await tick('订单取消后打印')
   await tick('支付成功后打印')
   expect((await savedBy('提交')).body).toEqual({

@@ -92,3 +92,9 @@ test('a shop that could not be read is not overwritten', async () => {
   await press('重新加载')
   await shown.getByRole('button', { name: '提交修改' }).waitFor()
 })
+
+test('the dashboard of a whole tenant is no shop to edit', async () => {
+  const shopId = JSON.stringify({ name: '租户', id: '-1' })
+  const page = await openApp(address(), { stored: { ...(await signedIn('admin')), shopId } })
+  await handsOn(page).shown.getByText('请先选择门店').waitFor()
+})

@@ -1,3 +1,4 @@
+import type { Route } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { expect, handsOn, openApp, phone, signedIn } from '../phone'
 
@@ -38,24 +39,30 @@ test('the tools that a user taps one after the other stand on the workbench', as
   await expect(page).toHaveURL(/reconciled\?type=1$/)
 })
 
-test('a choice that is refused, or made before the tools have come, changes nothing', async () => {
+test('nothing is chosen before the tools have come, and what is refused takes no other choice with it', async () => {
   const page = await openApp('about:blank', { stored: await signedIn('owner') })
-  const answer = (method: string, msg: string) =>
-    page.route(common, (route) =>
-      route.request().method() === method ? route.fulfill({ json: { code: 1, msg } }) : route.continue(),
-    )
-  await answer('GET', '系统维护中')
+  const refusal = (msg: string) => ({ json: { code: 1, msg } })
+  await page.route(common, (route) => route.fulfill(refusal('系统维护中')))
   await page.goto(toolsPage())
   const { shown, press } = handsOn(page)
   await press('编辑')
   await shown.getByText('系统维护中').waitFor()
   await expect(shown.getByRole('button', { name: /^添加/ })).toHaveCount(0)
-
   await page.unroute(common)
-  await answer('POST', '没有该菜单的权限')
   await press('重新加载')
-  await press('添加 优惠券')
-  await page.getByText('没有该菜单的权限').waitFor()
   await expect(shown).toContainText('常用菜单 8/10')
+
+  let answer = () => {}
+  const isHeld = new Promise<void>((resolve) => (answer = resolve))
+  const refuse = async (route: Route) => {
+    await isHeld
+    await route.fulfill(refusal('没有该菜单的权限'))
+  }
+  await page.route(common, refuse, { times: 1 })
+  await press('添加 优惠券')
+  await press('添加 商品评价')
+  answer()
+  await page.getByText('没有该菜单的权限').waitFor()
   await shown.getByRole('button', { name: '添加 优惠券', exact: true }).waitFor()
+  await shown.getByRole('button', { name: '移除 商品评价' }).waitFor()
 })

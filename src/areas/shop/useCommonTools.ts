@@ -1,5 +1,5 @@
-import { shallowRef } from 'vue'
-import { taken } from '@/api/reply'
+import { computed, shallowRef } from 'vue'
+import { isRefusal, taken } from '@/api/reply'
 import { commonToolsChanged, getShopCommon, setShopCommon } from '@/areas/shell/api/upms'
 import type { CommonTool, ToolMenuGroup } from '@/areas/shell/api/upms'
 import { tell } from '@/components/useAction'
@@ -10,41 +10,54 @@ import { toast } from '@/platform/dialogs'
 /** So many have room on the workbench. */
 export const MOST = 10
 
+type Tools = readonly CommonTool[]
+type Change = (tools: Tools) => Tools
+
 /**
  * The tools that the user has chosen for the workbench. A tap shows at once and covers nothing, so that ten can follow each
  * other; one save at a time takes along whatever has been tapped since the one before.
  */
 export function useCommonTools() {
-  const chosen = shallowRef<readonly CommonTool[]>([])
   /** What the back end has, as far as it is known. */
-  let stored = chosen.value
-  let isSaving = false
+  const stored = shallowRef<Tools>([])
+  /** What the user has tapped since, the oldest first. */
+  const changes = shallowRef<readonly Change[]>([])
+  const after = (made: readonly Change[]) => made.reduce((tools, change) => change(tools), stored.value)
+  const chosen = computed(() => after(changes.value))
 
-  const answer = useRecord<readonly CommonTool[]>(
+  const answer = useRecord<Tools>(
     async () => ({ data: (await taken(getShopCommon({ current: 1, size: 20 })))?.records ?? [] }),
     {
       keep(tools = []) {
-        if (!isSaving) chosen.value = stored = tools
+        if (!changes.value.length) stored.value = tools
       },
     },
   )
 
-  async function save(tools: readonly CommonTool[]) {
-    chosen.value = tools
-    if (isSaving) return
-    isSaving = true
-    try {
-      while (stored !== chosen.value) {
-        const sent = chosen.value
-        await taken(setShopCommon(sent.map(({ id, sort }, at) => ({ menuId: id, stor: sort ?? at + 1 }))))
-        stored = sent
+  async function change(latest: Change) {
+    changes.value = [...changes.value, latest]
+    if (changes.value.length > 1) return
+    let atOnce = Infinity
+    let failure: unknown
+    while (changes.value.length) {
+      const sent = changes.value.slice(0, atOnce)
+      const tools = after(sent)
+      try {
+        await taken(setShopCommon(tools.map(({ id, sort }, at) => ({ menuId: id, stor: sort ?? at + 1 }))))
+        stored.value = tools
+      } catch (error) {
+        // Which of them is refused shows when they go one by one.
+        if (isRefusal(error) && sent.length > 1) {
+          atOnce = 1
+          continue
+        }
+        failure = error
+        if (!isRefusal(error)) changes.value = []
       }
-      toast(t('shopTools.successfully'), { place: 'bottom' })
-    } catch (failure) {
-      chosen.value = stored
-      tell(failure)
+      changes.value = changes.value.slice(sent.length)
     }
-    isSaving = false
+    if (failure) tell(failure)
+    else toast(t('shopTools.successfully'), { place: 'bottom' })
     commonToolsChanged.emit()
     await answer.load()
   }
@@ -52,13 +65,12 @@ export function useCommonTools() {
   const isCommon = ({ id }: { id: string }) => chosen.value.some((tool) => tool.id === id)
 
   function addCommon(tool: ToolMenuGroup['children'][number]) {
-    const { length } = chosen.value
-    if (length >= MOST) toast(t('shopTools.commonToolsConunt'))
+    if (chosen.value.length >= MOST) toast(t('shopTools.commonToolsConunt'))
     else if (isCommon(tool)) toast(t('shopTools.alreadyTools'))
-    else void save([...chosen.value, { ...tool, name: tool.label, sort: length + 1 }])
+    else void change((tools) => [...tools, { ...tool, name: tool.label, sort: tools.length + 1 }])
   }
 
-  const removeCommon = ({ id }: CommonTool) => void save(chosen.value.filter((tool) => tool.id !== id))
+  const removeCommon = ({ id }: CommonTool) => void change((tools) => tools.filter((tool) => tool.id !== id))
 
   return { answer, chosen, isCommon, addCommon, removeCommon }
 }

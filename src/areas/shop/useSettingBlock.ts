@@ -1,10 +1,11 @@
-import { Refused, taken } from '@/api/reply'
+import { taken } from '@/api/reply'
 import { useAction } from '@/components/useAction'
 import { useDraft } from '@/components/useDraft'
 import { toast } from '@/platform/dialogs'
 import { backSoon } from '@/platform/router'
 import { getShopSetting, saveOrUpdate } from './api/settings'
 import type { SettingIdent } from './api/settings'
+import { chosenShop } from './chosenShop'
 
 /**
  * A form for one block of a shop's settings. Saving replaces what is stored, so there is nothing to save until the block has
@@ -15,16 +16,14 @@ export function useSettingBlock<Block extends object>(
   shopId: string | undefined,
   fresh: Block,
 ) {
-  const shop = shopId ?? ''
   const block = useDraft<Block>(async () => {
-    if (!shop) throw new Refused('请先选择门店')
-    const stored = await taken(getShopSetting<Block>({ shopId: shop, ident }))
+    const stored = await taken(getShopSetting<Block>({ shopId: chosenShop(shopId), ident }))
     return stored && Object.keys(stored).length ? stored : structuredClone(fresh)
   })
 
   /** `edited` is what the form makes of the block. */
   const { act: save, busy } = useAction(async (edited: Block) => {
-    await taken(saveOrUpdate({ shopId: shop, ident, data: JSON.stringify(edited) }))
+    await taken(saveOrUpdate({ shopId: chosenShop(shopId), ident, data: JSON.stringify(edited) }))
     toast('操作成功')
     await backSoon(1000)
   })

@@ -2,7 +2,7 @@ import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
 import type { Printer } from '../records/printer'
 
-export const getPrinterList = (data: Page & { shopId?: string }) =>
+export const getPrinterList = (data: Page & { shopId: string }) =>
   request<PagedReply<Printer> | null>({ url: '/mall/printer/page', data })
 
 /** Binds a printer to a shop, and with "put" changes how it prints. */

@@ -28,6 +28,8 @@ export const saveOrUpdate = (data: { shopId: string; ident: SettingIdent; data: 
 export const updateBusinessStatus = (data: { shopId: string; status: 0 | 1 }) =>
   request({ url: '/mall/foodshopset/updateBusinessStatus', data })
 
+export const shopset = (data: object) => request({ url: '/tvxmall/shopset', method: 'POST', data })
+
 /** What can be added to a dish. */
 export const getMaterial = () =>
   request<PagedReply<{ id: string; name: string }>>({ url: '/tvxmall/food/material/page' })

@@ -17,7 +17,7 @@ export interface CrossCardUse {
   id: string
   /** Where it was used. */
   sShopName?: string | null
-  /** Who pays for it. */
+  /** Who settles it. */
   tShopName?: string | null
   cardName?: string | null
   amount?: Code | null

@@ -79,14 +79,14 @@ export const draftOf = (printer?: Printer): PrinterDraft => ({
 /** `categories` are those of the shop. Before they have come, nobody can have changed which ones the printer is for. */
 export function printerToSave(
   draft: PrinterDraft,
-  shopId: string | undefined,
-  categories: readonly Named[],
+  shopId: string,
+  categories?: readonly Named[],
 ): Partial<Printer> {
-  const ticked = categories.map(({ id }) => String(id)).filter((id) => draft.categoryIds?.includes(id))
+  const ticked = categories?.map(({ id }) => String(id)).filter((id) => draft.categoryIds?.includes(id))
   return {
     ...draft,
     shopId,
     printTime: [1, 2, 3].filter((moment) => draft.printTime?.includes(String(moment))),
-    categoryIds: categories.length ? ticked : draft.categoryIds,
+    categoryIds: ticked ?? draft.categoryIds,
   }
 }

@@ -1,0 +1,7 @@
+import { Refused } from '@/api/reply'
+
+/** The shop that a page is about. The dashboard of a whole tenant, "-1", is none. */
+export function chosenShop(id: string | undefined): string {
+  if (!id || id === '-1') throw new Refused('请先选择门店')
+  return id
+}

@@ -1,0 +1,37 @@
+import { taken } from '@/api/reply'
+import { editShop, getShopInfo } from '@/api/shopInfo'
+import type { ShopInfo } from '@/api/shopInfo'
+import { useAction } from '@/components/useAction'
+import { useDraft } from '@/components/useDraft'
+import { toast } from '@/platform/dialogs'
+import { backSoon } from '@/platform/router'
+import { currentShop, saveCurrentShop } from '@/store/records'
+import { chosenShop } from './chosenShop'
+
+/**
+ * A form for a shop's whole record. Saving replaces what is stored, so there is nothing to save until the record has been
+ * read.
+ */
+export function useShopRecord(shopId: () => string | undefined) {
+  const shop = useDraft<ShopInfo>(async () => {
+    const id = chosenShop(shopId())
+    const stored = await taken(getShopInfo(id))
+    return { ...stored, id: stored?.id || id }
+  })
+
+  /** `edited` is what the form makes of the record. */
+  const { act: save, busy } = useAction(async (edited: ShopInfo) => {
+    await taken(editShop(edited), '修改失败')
+    showChange(edited)
+    toast('修改成功')
+    await backSoon(1000)
+  })
+  return { shop, save, busy }
+}
+
+/** The new name and picture of the current shop show at once. */
+function showChange({ id, name, imgUrl }: ShopInfo): void {
+  const current = currentShop()
+  // A dashboard of several shops bears the id of the first.
+  if (current.id === id && !current.ids) saveCurrentShop({ ...current, name, imgUrl })
+}
