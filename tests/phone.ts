@@ -1,7 +1,7 @@
 import { expect as playwrightExpect } from '@playwright/test'
 import { randomUUID } from 'node:crypto'
 import { chromium } from 'playwright-core'
-import type { Browser, Page } from 'playwright-core'
+import type { Browser, Locator, Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, beforeEach, inject } from 'vitest'
 import { findChromium } from '../scripts/ready.js'
 import { ownBackEnd } from '../sandbox/settings.ts'
@@ -88,6 +88,19 @@ export async function openApp(
 /** The page that the user sees, without those below it, behind other tabs or on their way out. */
 export const topPage = (page: Page) =>
   page.locator('.frame:not(.is-below, .is-parked, .page-back-leave-active)')
+
+/** Taps what asks for pictures, and chooses some of these names, which are their titles, too. */
+export async function choosePictures(button: Locator, ...names: string[]) {
+  const fileOf = (name: string) => ({
+    name: `${name}.svg`,
+    mimeType: 'image/svg+xml',
+    buffer: Buffer.from(
+      `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"><title>${name}</title></svg>`,
+    ),
+  })
+  const [chooser] = await Promise.all([button.page().waitForEvent('filechooser'), button.click()])
+  await chooser.setFiles(names.map(fileOf))
+}
 
 /** What a user does on the page that he sees. */
 export function handsOn(page: Page) {

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { test } from 'vitest'
-import { expect, phone } from '../phone'
+import { choosePictures, expect, phone } from '../phone'
 import { openForms } from './openForms'
 
 phone()
@@ -9,9 +9,11 @@ phone()
 function editor(page: Page, name: string) {
   const row = page.getByRole('group', { name })
   const area = row.getByRole('textbox')
+  const button = (tool: string) => row.getByRole('button', { name: tool, exact: true })
   return {
     area,
-    tap: (tool: string) => row.getByRole('button', { name: tool, exact: true }).click(),
+    button,
+    tap: (tool: string) => button(tool).click(),
     isOn: (tool: string, pressed = true) =>
       row.getByRole('button', { name: tool, exact: true, pressed }).waitFor(),
     kept: row.locator('.note'),
@@ -85,25 +87,17 @@ test('formats go on and off, and every step can be undone', async () => {
 
 test('pictures land where the cursor was, as they are stored, while the user types elsewhere', async () => {
   const page = await openForms()
-  const { area, tap, kept } = editor(page, '备注:')
+  const { area, button, tap, kept } = editor(page, '备注:')
   await area.click()
   await page.keyboard.type('前后')
   await page.keyboard.press('ArrowLeft')
 
   const answers = new Map<string, (link?: string) => Promise<void>>()
   await page.route(/\/file\/upload\?/, (route) => {
-    const [name] = /\w+(?=\.png)/.exec(route.request().postData()!)!
+    const [name] = /\w+(?=\.svg)/.exec(route.request().postData()!)!
     answers.set(name, (link) => route.fulfill({ json: link ? { link } : { code: 1, msg: '存储服务繁忙' } }))
   })
-  const chooser = page.waitForEvent('filechooser')
-  await tap('图片')
-  const names = ['one', 'two', 'tri', 'bad']
-  const files = names.map((name) => ({
-    name: `${name}.png`,
-    mimeType: 'image/png',
-    buffer: Buffer.from(name),
-  }))
-  await (await chooser).setFiles(files)
+  await choosePictures(button('图片'), 'one', 'two', 'tri', 'bad')
   await page.getByText('正在上传中...').waitFor()
   await expect.poll(() => answers.size).toBe(4)
 

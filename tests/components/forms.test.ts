@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { test } from 'vitest'
-import { expect, phone } from '../phone'
+import { choosePictures, expect, phone } from '../phone'
 import { openForms } from './openForms'
 
 phone()
@@ -8,25 +8,14 @@ phone()
 /** The part of the page that shows this component. */
 const part = (page: Page, name: string) => page.locator('.board-show', { hasText: name }).first()
 
-async function choose(tile: Locator, ...texts: string[]) {
-  const chooser = tile.page().waitForEvent('filechooser')
-  await tile.click()
-  const files = texts.map((text) => ({
-    name: `${text}.png`,
-    mimeType: 'image/png',
-    buffer: Buffer.from(text),
-  }))
-  await (await chooser).setFiles(files)
-}
-
-/** Compares what lies under the addresses that the form holds. */
-async function holds(form: Locator, contents: string[]) {
+/** Compares the titles of the pictures whose addresses the form holds. Those of the samples have none. */
+async function holds(form: Locator, titles: string[]) {
   const read = async (link: string) => {
     const answer = await form.page().request.get(new URL(link, form.page().url()).href)
-    return (await answer.text()).slice(0, 4)
+    return /<title>(.*)<\/title>/.exec(await answer.text())?.[1] ?? ''
   }
   const links = async (): Promise<string[]> => JSON.parse(await form.locator('.note').last().innerText())
-  await expect.poll(async () => Promise.all((await links()).map(read))).toEqual(contents)
+  await expect.poll(async () => Promise.all((await links()).map(read))).toEqual(titles)
 }
 
 test('pictures stand in the order in which they were chosen, whichever is stored first; a failed one is tried again', async () => {
@@ -38,29 +27,29 @@ test('pictures stand in the order in which they were chosen, whichever is stored
   await page.route(/\/file\/upload\?/, async (route) => {
     // They set out in any order, too.
     const sent = route.request().postData() ?? ''
-    if (sent.includes('one.png')) await othersDone
-    if (sent.includes('two.png') && refusals-- > 0)
+    if (sent.includes('one.svg')) await othersDone
+    if (sent.includes('two.svg') && refusals-- > 0)
       return route.fulfill({ json: { code: 1, msg: '存储服务繁忙' } })
     await route.continue()
   })
 
-  await choose(form.getByRole('button', { name: '选择图片' }).first(), 'one', 'two', 'tri')
+  await choosePictures(form.getByRole('button', { name: '选择图片' }).first(), 'one', 'two', 'tri')
   await form.getByRole('button', { name: '重试' }).waitFor()
   // Nobody submits half a list.
   await page.getByText('上传中...').waitFor()
   letFirstGo()
   await page.getByText('存储服务繁忙').waitFor()
   await page.getByText('上传中...').waitFor({ state: 'detached' })
-  await holds(form, ['<svg', '<svg', 'one', 'tri'])
+  await holds(form, ['', '', 'one', 'tri'])
   await expect(page.getByText('上传成功')).toHaveCount(0)
 
   await form.getByRole('button', { name: '重试' }).click()
   await page.getByText('上传成功').waitFor()
-  await holds(form, ['<svg', '<svg', 'one', 'two', 'tri'])
+  await holds(form, ['', '', 'one', 'two', 'tri'])
   await expect(form.getByRole('button', { name: '选择图片' })).toHaveCount(1)
 
   await form.getByRole('button', { name: '删除' }).nth(3).click()
-  await holds(form, ['<svg', '<svg', 'one', 'tri'])
+  await holds(form, ['', '', 'one', 'tri'])
 })
 
 test('a picture is deleted after a question only', async () => {
@@ -76,7 +65,7 @@ test('a picture is deleted after a question only', async () => {
   }
   await remove('取消')
   // A tap on a picture adds one, too.
-  await choose(pictures.first(), 'more')
+  await choosePictures(pictures.first(), 'more')
   await pictures.nth(1).waitFor()
   await remove('确定')
   await expect(pictures).toHaveCount(1)

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { choosePictures, expect, openApp, phone, signedIn, topPage } from '../phone'
 
 phone()
 
@@ -17,16 +17,8 @@ const turn = (page: Page, row: string, name: string) =>
 const rowOf = (page: Page, name: string) => topPage(page).locator('.list > li').filter({ hasText: name })
 const sheet = (page: Page, title: string) => page.getByRole('dialog', { name: title })
 
-const picture = {
-  name: 'card.svg',
-  mimeType: 'image/svg+xml',
-  buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"/>'),
-}
-
 async function choosePicture(page: Page) {
-  const chooser = page.waitForEvent('filechooser')
-  await press(page, '选择图片')
-  await (await chooser).setFiles(picture)
+  await choosePictures(topPage(page).getByRole('button', { name: '选择图片' }), 'card')
   await page.getByText('上传成功').waitFor()
 }
 

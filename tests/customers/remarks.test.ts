@@ -1,6 +1,5 @@
-import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { choosePictures, expect, openApp, phone, signedIn, topPage } from '../phone'
 
 phone()
 
@@ -10,13 +9,6 @@ async function openRemarks(id = customer) {
   const address = `${inject('app')}/#/adminPackage/pages/mall/shopUser/remarks?id=${id}`
   const page = await openApp(address, { stored: await signedIn('owner') })
   return { page, shown: topPage(page), remarks: topPage(page).getByRole('listitem') }
-}
-
-async function choose(page: Page, ...names: string[]) {
-  const chooser = page.waitForEvent('filechooser')
-  await topPage(page).getByRole('button', { name: '选择图片' }).click()
-  const files = names.map((name) => ({ name, mimeType: 'image/png', buffer: Buffer.from(name) }))
-  await (await chooser).setFiles(files)
 }
 
 test('a remark goes out with the pictures that its form shows, and stands on top of the time line', async () => {
@@ -29,12 +21,12 @@ test('a remark goes out with the pictures that its form shows, and stands on top
 
   let refusals = 1
   await page.route(/\/file\/upload\?/, async (route) => {
-    const isSecond = route.request().postData()!.includes('two.png')
+    const isSecond = route.request().postData()!.includes('two.svg')
     if (isSecond && refusals-- > 0) return route.fulfill({ json: { code: 1, msg: '存储服务繁忙' } })
-    const [name] = /\w+(?=\.png)/.exec(route.request().postData()!)!
+    const [name] = /\w+(?=\.svg)/.exec(route.request().postData()!)!
     await route.fulfill({ json: { link: `/sandbox/pictures/apple.svg?${name}` } })
   })
-  await choose(page, 'one.png', 'two.png', 'three.png')
+  await choosePictures(shown.getByRole('button', { name: '选择图片' }), 'one', 'two', 'three')
   await shown.getByRole('button', { name: '重试' }).waitFor()
   await page.getByText('上传中...').waitFor({ state: 'detached' })
   await expect(page.getByText('上传成功')).toHaveCount(0)

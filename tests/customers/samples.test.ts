@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { choosePictures, expect, openApp, phone, signedIn, topPage } from '../phone'
 
 phone()
 
@@ -9,13 +9,6 @@ const openSample = async (path: string) =>
 
 const notYet = (page: Page) => page.getByText('功能开发中，敬请期待').waitFor()
 const submit = (page: Page) => page.getByRole('button', { name: '确认提交' }).click()
-
-async function addPicture(page: Page, button: string) {
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: button }).click()
-  const buffer = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"/>')
-  await (await chooser).setFiles({ name: 'face.svg', mimeType: 'image/svg+xml', buffer })
-}
 
 async function choose(page: Page, row: string) {
   await page.getByRole('button', { name: row }).click()
@@ -46,16 +39,17 @@ test('a lead becomes a customer with a picture, a name, a mobile number and what
     await submit(page)
     await says(reason)
   }
+  const portrait = page.getByRole('button', { name: '点击设置头像' })
   const phoneNumber = page.getByRole('textbox', { name: '手机号码' })
 
   await page.getByRole('textbox', { name: '客户姓名' }).fill('欧阳晓梅')
   await refuses('请设置头像')
   await page.route(/\/file\/upload\?/, (route) => route.fulfill({ json: { code: 1, msg: '存储服务繁忙' } }))
-  await addPicture(page, '点击设置头像')
+  await choosePictures(portrait, 'face')
   await says('存储服务繁忙')
   await refuses('请设置头像')
   await page.unroute(/\/file\/upload\?/)
-  await addPicture(page, '点击设置头像')
+  await choosePictures(portrait, 'face')
   await page.locator('img.face').waitFor()
 
   // Another reason between two equal ones: the word of the first still stands there.
@@ -96,7 +90,7 @@ test('a remark takes five pictures', async () => {
   const add = page.getByRole('button', { name: '选择图片' })
   const remove = page.getByRole('button', { name: '删除' })
   for (let count = 1; count <= 5; count++) {
-    await addPicture(page, '选择图片')
+    await choosePictures(add, 'visit')
     await expect(remove).toHaveCount(count)
   }
   await expect(add).toHaveCount(0)

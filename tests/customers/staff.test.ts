@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { choosePictures, expect, openApp, phone, signedIn, topPage } from '../phone'
 
 phone()
 
@@ -18,14 +18,6 @@ async function choose(page: Page, row: string, name: string) {
   const picker = page.locator('.van-picker:visible')
   await picker.getByRole('button', { name }).click()
   await picker.getByRole('button', { name: '确定' }).click()
-}
-
-async function choosePicture(page: Page) {
-  const chooser = page.waitForEvent('filechooser')
-  await press(page, '选择图片')
-  const buffer = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"/>')
-  await (await chooser).setFiles({ name: 'face.svg', mimeType: 'image/svg+xml', buffer })
-  await topPage(page).getByRole('button', { name: '删除' }).waitFor()
 }
 
 /** Saves, and gives what was sent. */
@@ -57,7 +49,8 @@ test('a new clerk is refused while the account name is taken, and then signs in 
   await choose(page, '账号类型', '店员')
   await choose(page, '移动端账号角色', '核销员')
   await choose(page, '服务等级', '高级服务师')
-  await choosePicture(page)
+  await choosePictures(topPage(page).getByRole('button', { name: '选择图片' }), 'face')
+  await topPage(page).getByRole('button', { name: '删除' }).waitFor()
   await type(page, '账号', 'clerk')
   await type(page, '密码', 'Peach & 50%')
   await type(page, '手机号', '1390000012')

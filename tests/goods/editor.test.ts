@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn } from '../phone'
+import { choosePictures, expect, openApp, phone, signedIn } from '../phone'
 
 phone()
 
@@ -13,16 +13,8 @@ const open = async (query: string, start = {}) =>
 const openList = async () =>
   openApp(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`, { stored: await signedIn('owner') })
 
-const picture = {
-  name: 'apple.svg',
-  mimeType: 'image/svg+xml',
-  buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"/>'),
-}
-
 async function choosePicture(page: Page) {
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '选择图片' }).click()
-  await (await chooser).setFiles(picture)
+  await choosePictures(page.getByRole('button', { name: '选择图片' }), 'apple')
   await page.getByText('上传成功').waitFor()
 }
 

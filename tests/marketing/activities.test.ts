@@ -1,5 +1,5 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
 
 phone()
 
@@ -40,11 +40,8 @@ async function choosePeriod({ shown, turn }: Hands) {
   await turn(nextYear)
 }
 
-async function addPicture({ page, press }: Hands) {
-  const choosing = page.waitForEvent('filechooser')
-  await press('选择图片')
-  const picture = { name: 'main.png', mimeType: 'image/png', buffer: Buffer.from('picture') }
-  await (await choosing).setFiles(picture)
+async function addPicture({ page, shown }: Hands) {
+  await choosePictures(shown.getByRole('button', { name: '选择图片' }), 'main')
   await page.getByText('上传成功').waitFor()
 }
 

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { choosePictures, expect, openApp, phone, signedIn, topPage } from '../phone'
 
 phone()
 
@@ -74,10 +74,7 @@ test('a voucher stays on the page, which says so; each new collection code is an
   const page = await open('wayCollection/wayCollection?fee=12.5')
   await press(page, '线下收款')
   await expect(topPage(page).locator('.display')).toHaveText('运单费用共：¥12.50')
-  const chooser = page.waitForEvent('filechooser')
-  await press(page, '上传')
-  const voucher = { name: 'voucher.png', mimeType: 'image/png', buffer: await page.screenshot() }
-  await (await chooser).setFiles(voucher)
+  await choosePictures(page.getByRole('button', { name: '上传' }), 'voucher')
   await expect(topPage(page).locator('.up > .pic')).toHaveCount(1)
   await press(page, '提交')
   await page.getByText('凭证没有提交').waitFor()

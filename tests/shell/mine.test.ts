@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import type { SysUser } from '@/store/service'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { choosePictures, expect, openApp, phone, signedIn, topPage } from '../phone'
 import type { Start } from '../phone'
 
 phone()
@@ -21,13 +21,6 @@ const storedUser = (page: Page): Promise<SysUser> =>
 async function refuse(page: Page, address: string, msg = '系统维护中'): Promise<() => Promise<void>> {
   await page.route(address, (route) => route.fulfill({ json: { code: 1, msg, data: null } }))
   return () => page.unroute(address)
-}
-
-async function pickPicture(page: Page, button: string | RegExp) {
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: button }).click()
-  const buffer = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg"/>')
-  await (await chooser).setFiles({ name: 'a.svg', mimeType: 'image/svg+xml', buffer })
 }
 
 test.each([
@@ -115,17 +108,17 @@ test('a picture is the new avatar once the back end has taken both the file and 
   await tap(page, '账号与安全')
 
   await page.route('**/upms/file/upload**', (route) => route.fulfill({ status: 413 }))
-  await pickPicture(page, '头像')
+  await choosePictures(page.getByRole('button', { name: '头像' }), 'photo')
   await told(page, '只能上传jpg/png文件，且不超过500kb')
   await page.unroute('**/upms/file/upload**')
 
   const accept = await refuse(page, '**/upms/user/edit')
-  await pickPicture(page, '头像')
+  await choosePictures(page.getByRole('button', { name: '头像' }), 'photo')
   await told(page, '修改失败')
   expect((await storedUser(page)).avatar).toBe(avatar)
 
   await accept()
-  await pickPicture(page, '头像')
+  await choosePictures(page.getByRole('button', { name: '头像' }), 'photo')
   await told(page, '修改成功')
   await page.goBack()
   await page.locator(`.mine img[src="${(await storedUser(page)).avatar}"]`).waitFor()
@@ -171,7 +164,7 @@ test('feedback keeps what was entered until it has been taken', async () => {
   await title.fill('打印机 ')
   await page.getByRole('radio', { name: '投诉' }).click()
   for (const count of [1, 2, 3]) {
-    await pickPicture(page, '选择图片')
+    await choosePictures(page.getByRole('button', { name: '选择图片' }), 'photo')
     await page
       .locator('.up .pic')
       .nth(count - 1)
@@ -183,7 +176,7 @@ test('feedback keeps what was entered until it has been taken', async () => {
 
   // A picture that is not stored would be missing without a word.
   const store = await refuse(page, '**/upms/file/upload?**')
-  await pickPicture(page, '选择图片')
+  await choosePictures(page.getByRole('button', { name: '选择图片' }), 'photo')
   await tap(page, '提交信息')
   await page.getByRole('alert').getByText('有图片没有上传成功，请重试或删除').waitFor()
   await store()

@@ -1,6 +1,6 @@
 import type { Page, Response } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
 
 phone()
 
@@ -85,14 +85,12 @@ test('a profile gets other pictures, and keeps what the page does not show', asy
   let reading: Promise<Response> | undefined
   const hands = await openSettings((page) => void (reading = page.waitForResponse(reads)))
   const { data: stored } = await (await reading!).json()
-  const { page, shown, turn } = hands
+  const { shown, turn } = hands
   const row = (name: string) => shown.getByRole('group', { name })
   const remove = (name: string, at = 0) => row(name).getByRole('button', { name: '删除' }).nth(at).click()
   async function add(name: string) {
-    const chooser = page.waitForEvent('filechooser')
-    await row(name).getByRole('button', { name: '选择图片' }).click()
     const pictures = await row(name).getByRole('button', { name: '删除' }).count()
-    await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: Buffer.from(name) })
+    await choosePictures(row(name).getByRole('button', { name: '选择图片' }), name)
     await expect(row(name).getByRole('button', { name: '删除' })).toHaveCount(pictures + 1)
   }
 
@@ -106,7 +104,7 @@ test('a profile gets other pictures, and keeps what the page does not show', asy
   await shown.getByRole('button', { name: '经营类目' }).click()
   await turn('餐饮美食')
 
-  const uploaded = expect.stringMatching(/\/sandbox\/files\/\d+\.png$/)
+  const uploaded = expect.stringMatching(/\/sandbox\/files\/\d+\.svg$/)
   const block = await saved(hands)
   expect(block).toEqual({
     ...stored,

@@ -1,17 +1,11 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
 
 phone()
 
 const address = () => `${inject('app')}/#/adminPackage/pages/minShop/shopSetting/index`
 const record = /\/mall\/shopinfo\/\d+$/
-
-const picture = {
-  name: 'shop.svg',
-  mimeType: 'image/svg+xml',
-  buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"/>'),
-}
 
 /** Adds fields to the record that the back end gives. */
 const give = (page: Page, fields: object) =>
@@ -34,9 +28,7 @@ test('a shop gets another picture, name and way to be paid, and shows so at once
   await expect(shown.getByRole('button', { name: '持卡类型' })).toHaveText(/对私$/)
   await expect(shown.getByRole('textbox', { name: '登录密码' })).toHaveValue('')
 
-  const chooser = page.waitForEvent('filechooser')
-  await press('点击上传店铺头像')
-  await (await chooser).setFiles(picture)
+  await choosePictures(shown.getByRole('button', { name: '点击上传店铺头像' }), 'shop')
   await page.getByText('上传成功').waitFor()
   await shown.getByRole('textbox', { name: '店铺名称' }).fill('城南鲜果二店')
   await shown.getByRole('button', { name: '结算方式' }).click()

@@ -1,6 +1,5 @@
-import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
 
 phone()
 
@@ -10,13 +9,6 @@ const openStatements = async (type: number) =>
       stored: await signedIn('owner'),
     }),
   )
-
-async function choosePicture(page: Page) {
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '选择图片' }).click()
-  const buffer = Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"/>')
-  await (await chooser).setFiles({ name: 'invoice.svg', mimeType: 'image/svg+xml', buffer })
-}
 
 test('a shop reads a statement, lets it wait, and confirms it with its invoice', async () => {
   const { page, shown, rows, press, back } = await openStatements(1)
@@ -46,14 +38,14 @@ test('a shop reads a statement, lets it wait, and confirms it with its invoice',
   await statement.getByRole('button', { name: '对账确认' }).click()
   await press('确认完成')
   await expect(shown.getByRole('alert')).toHaveText('请上传凭证发票')
-  await choosePicture(page)
+  await choosePictures(shown.getByRole('button', { name: '选择图片' }), 'invoice')
   await shown.getByRole('radio', { name: '再等等' }).click()
   expect(await confirmed()).toEqual({ ...answer, isConfirm: false })
   await page.getByText('成功').waitFor()
   await expect(statement.locator('.tag')).toHaveText('待对账')
 
   await statement.getByRole('button', { name: '对账确认' }).click()
-  await choosePicture(page)
+  await choosePictures(shown.getByRole('button', { name: '选择图片' }), 'invoice')
   expect(await confirmed()).toEqual({ ...answer, isConfirm: true })
   await expect(statement.locator('.tag')).toHaveText('待发放')
   await expect(statement.getByRole('button')).toHaveText(['查看明细'])
@@ -69,7 +61,7 @@ test('what has been paid has a list of its own, and is confirmed no more', async
   await expect(shown.locator('.display')).toBeVisible()
   const id = new URLSearchParams(new URL(page.url()).hash.split('?')[1]).get('id')
   await page.goto(`${inject('app')}/#/businessPackage/pages/accountingCenter/reconciliation?id=${id}`)
-  await choosePicture(page)
+  await choosePictures(shown.getByRole('button', { name: '选择图片' }), 'invoice')
   await press('确认完成')
   await page.getByText('该账单不在待对账状态').waitFor()
   await expect(shown.getByRole('button', { name: '删除' })).toBeVisible()

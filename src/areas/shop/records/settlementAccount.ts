@@ -43,13 +43,15 @@ const missingCertificate = (account: ShopInfo) => ({
   certEndDate: isDated(account) && !account.certEndDate && '请选择持卡人证件有效期（截止）',
 })
 
-export const accountToSave = (
+/** The type of the certificate goes with its name, which only the dictionary knows. */
+export function accountToSave(
   account: SettlementAccount,
-  certTypes: readonly DictEntry[] = [],
-): SettlementAccount => ({
-  ...account,
-  $cartType: certTypes.find(({ value }) => is(account.certType, value))?.label ?? account.certType,
-})
+  certTypes?: readonly DictEntry[],
+): SettlementAccount {
+  if (!certTypes) return account
+  const type = certTypes.find(({ value }) => is(account.certType, value))
+  return { ...account, $cartType: type?.label ?? account.certType }
+}
 
 /** The payment service writes "20261223" for 2026-12-23. */
 export const dayOf = (date: Code | null | undefined) =>
