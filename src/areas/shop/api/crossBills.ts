@@ -3,7 +3,7 @@ import type { Page, PagedReply } from '@/api/reply'
 import type { CrossBill, CrossCardUse } from '../records/crossBill'
 
 /** Of the shop `fromShopId` in a month, as in "2026-12". */
-export interface BillScope {
+interface BillScope {
   fromShopId: string
   month: string
 }

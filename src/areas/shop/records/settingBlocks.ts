@@ -2,7 +2,7 @@ import { is, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 
 /** What couriers get on top, in yuan. */
-export interface DeliveryBlock {
+interface DeliveryBlock {
   rain1Money?: string
   rain2Money?: string
   /** By weight, "kg", or by pieces, "num". */
