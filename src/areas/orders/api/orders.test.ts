@@ -26,7 +26,7 @@ test('a technician pages through the questions that customers have paid for', as
   })
 })
 
-test('a service is written off by whoever has rendered it; statements follow from finished orders', async () => {
+test('a service is written off by whoever has rendered it', async () => {
   const { getOderListToId, getSelfPickupOrder, postOrderinfoDone, serviceUserList } =
     await import('./writeOff')
   const { getPaymentpriceSum } = await import('./counts')
@@ -45,12 +45,16 @@ test('a service is written off by whoever has rendered it; statements follow fro
   expect((await getSelfPickupOrder({ current: 1, size: 20 })).data.records[0]).toMatchObject({
     items: [{ spuPaymentPrice: expect.any(Number) }],
   })
+})
 
+test('statements follow from finished orders, and the shopkeeper confirms each once', async () => {
   const api = await import('./statements')
+  await back.signIn('owner')
   const page = { current: 1, size: 20 }
   const open = (await api.getOrderStatementPage(page)).data.records.find((one) => one.applyStatus === '2')!
   expect((await api.getOrderStatementDetail(open.id)).data?.orders).toHaveLength(open.orderNum!)
-  const answer = { orderStatementId: open.id, isConfirm: true, invoice: [] }
+  const invoice = [{ response: { link: '/invoice.png' } }]
+  const answer = { orderStatementId: open.id, isConfirm: true, invoice }
   expect(await api.orderStatementConfirm(answer)).toMatchObject({ code: 0 })
   expect(await api.orderStatementConfirm(answer)).toMatchObject({ code: 1 })
   expect((await api.getOrderStatementFinishListPage(page)).code).toBe(0)
