@@ -43,7 +43,8 @@ export default defineConfig({
             // What an area has for others is small, and comes with whoever asks for it; what its own pages share does not.
             {
               debugName: 'area',
-              name: (id) => /src[\\/]areas[\\/](\w+)[\\/](?:api|records)/.exec(id)?.[1] ?? null,
+              name: (id) =>
+                /src[\\/]areas[\\/](\w+[\\/](?:api|records))/.exec(id)?.[1]?.replace(/\W/, '-') ?? null,
               priority: 2,
             },
             {

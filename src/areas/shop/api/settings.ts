@@ -5,8 +5,6 @@ import type { DailyCoupon, DailyFigures } from '@/areas/marketing/records/dailyC
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
 
-export { getGoodslabel as getShopCate } from '@/areas/goods/api/shopCategory'
-
 /**
  * A shop's settings lie in blocks, each an object that is stored whole: who saves one sends the fields that he doesn't know,
  * too. A shop that has never saved a block has none.
