@@ -1,7 +1,7 @@
 import { expect as playwrightExpect } from '@playwright/test'
 import { randomUUID } from 'node:crypto'
 import { chromium } from 'playwright-core'
-import type { Browser, Locator, Page } from 'playwright-core'
+import type { Browser, BrowserContext, Locator, Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, beforeEach, inject } from 'vitest'
 import { findChromium } from '../scripts/ready.js'
 import { ownBackEnd } from '../sandbox/settings.ts'
@@ -29,11 +29,17 @@ export function phone() {
   afterAll(() => browser.close())
   beforeEach(() => void (backEnd = { name: ownBackEnd, value: randomUUID() }))
   afterEach(async () => {
-    await Promise.all(browser.contexts().map((context) => context.close()))
+    await Promise.all(browser.contexts().map(close))
     const unexpected = failures
     failures = []
     expect(unexpected).toEqual([])
   })
+}
+
+/** Answers that are still on their way to a page fail no journey. */
+async function close(context: BrowserContext) {
+  await Promise.all(context.pages().map((page) => page.unrouteAll({ behavior: 'ignoreErrors' })))
+  await context.close()
 }
 
 /** What the phone of somebody who has signed in before has in its storage. */
@@ -66,6 +72,14 @@ export async function openApp(
     sessionStorage.started = 'yes'
     for (const [key, text] of entries) localStorage.setItem(key, text)
   }, Object.entries(stored))
+  // On a busy machine a short word would be gone before anybody has looked.
+  await context.addInitScript(() => {
+    const slowly = new CSSStyleSheet()
+    slowly.replaceSync(
+      '.over-toast:not(.over-work).fade-leave-active { transition: opacity 5s step-end !important }',
+    )
+    document.adoptedStyleSheets.push(slowly)
+  })
   await context.addCookies([{ ...backEnd, url: inject('app') }])
   const page = await context.newPage()
   const note = (text: string) => expected?.test(text) || failures.push(text)

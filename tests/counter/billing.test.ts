@@ -169,7 +169,7 @@ test('who cannot pay with his phone pays otherwise, and once', async () => {
 
 test('the total is that of the cart, however late and in what order the answers come', async () => {
   const page = await openCounter()
-  const orders = sentTo(page, '/agentOrder')
+  const [orders, priced] = [sentTo(page, '/agentOrder'), sentTo(page, '/computePrice')]
   const held: (() => Promise<void>)[] = []
   await page.route('**/computePrice', async (route) => {
     const answer = await route.fetch()
@@ -179,13 +179,15 @@ test('the total is that of the cart, however late and in what order the answers 
   await expect.poll(() => held.length).toBe(1)
   for (let taps = 0; taps < 5; taps++) await button(page, '加').click()
   await expect(page.getByRole('textbox', { name: '数量' })).toHaveValue('6')
-  await expect.poll(() => held.length).toBe(2)
+  // Slow taps are priced on the way.
+  await expect.poll(() => priced.at(-1)?.skuItems?.[0]?.num).toBe(6)
+  await expect.poll(() => held.length).toBe(priced.length)
   await button(page, '确认下单').click()
 
   await held[0]!()
   await expect(foot(page).getByRole('status', { name: '计价中' })).toBeVisible()
   expect(orders).toEqual([])
-  await held[1]!()
+  await held.at(-1)!()
   await expect(amountDue(page)).toContainText('￥76.80')
   expect(orders).toMatchObject([{ paymentPrice: 76.8, skus: [{ quantity: 6 }] }])
 })

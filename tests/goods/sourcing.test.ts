@@ -103,6 +103,7 @@ test('service goods are taken together; when their hand-over fails, another try 
     { id: ids[1], name: '儿童理发' },
   ])
   await page.getByText('上架成功').waitFor()
+  await topPage(page).getByRole('heading', { name: '平台商品库' }).waitFor()
 
   await page.goto(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`)
   const row = page.locator('li', { hasText: '儿童理发' })

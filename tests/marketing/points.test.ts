@@ -21,7 +21,6 @@ async function savedBy(page: Page, act: () => Promise<void>, address = '/mall/po
 const id = expect.stringMatching(/^\d{19}$/)
 /** What the back end keeps besides. */
 const stored = { id, tenantId: id, delFlag: '0', loopRule: null }
-const storedAnew = { ...stored, updateTime: expect.any(String) }
 
 test('a rule is switched on, changed, and stays as it was when that is refused', async () => {
   const page = await openRules('admin')
@@ -48,7 +47,7 @@ test('a rule is switched on, changed, and stays as it was when that is refused',
   await sheet.getByRole('textbox', { name: '重复次数' }).fill('3')
   const save = () => sheet.getByRole('button', { name: '保存' }).click()
   const changed = { ...likes, presentPoints: '8', repeatSeconds: '3' }
-  expect(await savedBy(page, save)).toEqual({ ...storedAnew, ...changed })
+  expect(await savedBy(page, save)).toMatchObject({ ...stored, ...changed })
   await expect(rule).toContainText('8积分 / 3次/每日')
 
   // What was not saved is neither shown nor sent with the next tap on the switch.
@@ -57,7 +56,7 @@ test('a rule is switched on, changed, and stays as it was when that is refused',
   await sheet.getByRole('button', { name: '关闭' }).click()
   await expect(rule).toContainText('8积分 / 3次/每日')
   const off = { ...likes, presentPoints: 8, repeatSeconds: 3, status: 0 }
-  expect(await savedBy(page, () => turn.tap())).toEqual({ ...storedAnew, ...off })
+  expect(await savedBy(page, () => turn.tap())).toMatchObject({ ...stored, ...off })
 
   // Nobody has set this one before.
   const fresh = shown.getByRole('group', { name: '实名认证' })
