@@ -85,7 +85,7 @@ test('a coupon of each kind is created', async () => {
     await tick('商城发放')
     if (type) await pick('券种类', type)
   }
-  const tickGoods = (at: number) => goods.getByRole('checkbox').nth(at).click()
+  const tickGoods = (at: number) => goods.locator('.list').getByRole('checkbox').nth(at).click()
 
   await begin('春节红包')
   await choose('随机金额')
