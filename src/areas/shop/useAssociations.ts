@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { usePagedList } from '@/components/usePagedList'
-import { currentShop } from '@/store/records'
 import { associcationList } from './api/associations'
+import { currentShopId } from './chosenShop'
 import type { AssociationStatus } from './records/association'
 
 type Side = 'shopId' | 'passiveShopId'
@@ -10,12 +10,8 @@ type Side = 'shopId' | 'passiveShopId'
 export function useAssociations(side: Side, first: AssociationStatus, refreshOnShow = false) {
   const status = shallowRef(first)
   const list = usePagedList({
-    // Whoever has not chosen a shop has none.
-    load: async (asked) => (asked[side] ? associcationList(asked) : { data: [] }),
-    filter: (): { [Name in Side]?: string } & { status: AssociationStatus } => ({
-      [side]: currentShop().id,
-      status: status.value,
-    }),
+    load: (asked) => associcationList({ ...asked, [side]: currentShopId() }),
+    filter: () => ({ status: status.value }),
     size: 20,
     reloadOn: status,
     refreshOnShow,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { useStateOf } from './crossBill'
+import { stateOf } from './crossBill'
 
 test.each([
   [0, '未出账'],
@@ -7,6 +7,4 @@ test.each([
   [3, '预留状态'],
   ['1', '预留状态'],
   [null, '预留状态'],
-])('the status %o of a card use reads %s', (status, text) =>
-  expect(useStateOf({ id: '1', status })).toBe(text),
-)
+])('the status %o of a card use reads %s', (status, text) => expect(stateOf({ id: '1', status })).toBe(text))

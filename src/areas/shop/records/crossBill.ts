@@ -26,11 +26,11 @@ export interface CrossCardUse {
   buyTime?: string | null
 }
 
-const useStates = new Map<unknown, string>([
+const states = new Map<unknown, string>([
   [0, '未出账'],
   [1, '已出账'],
   [2, '已结清'],
 ])
 
 /** Only numbers count: codes that come as texts are kept for later, like all others. */
-export const useStateOf = ({ status }: CrossCardUse) => useStates.get(status) ?? '预留状态'
+export const stateOf = ({ status }: CrossCardUse) => states.get(status) ?? '预留状态'
