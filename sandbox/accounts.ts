@@ -39,6 +39,9 @@ export const accounts = [
   account('9', '师傅', 'worker', '林秀英', [1]),
   account('2', '店主', 'site', '顾长风', [4]),
   account('6', '仓库', 'porter', '孙建军', [0]),
+  account('2', '店主', 'salon', '许文静', [1]),
+  account('3', '店员', 'stylist', '周子涵', [1]),
+  account('3', '店员', 'trainer', '姚静怡', [3]),
 ]
 
 /** No message leaves the sandbox: every phone that asks for a code gets this one. */

@@ -1,4 +1,5 @@
 /** The records that areas share, by name; what only one area needs it keeps to itself. */
+export * from './appointments/tables.ts'
 export * from './counter/tables.ts'
 export * from './customers/tables.ts'
 export * from './goods/tables.ts'

@@ -55,6 +55,20 @@ const entries = new Map<string, RouteEntry>(routeEntries.map((entry) => [entry.p
 
 export const routeEntry = (route: Route) => entries.get(route)!
 
+/** What somebody without an account can open by its address: the applications for one, and the web pages that they show. */
+const guestPages: readonly Route[] = [
+  'businessPackage/pages/businessesEntering/businessesEntering',
+  'businessPackage/pages/enterpriseStore/index',
+  'businessPackage/pages/enterpriseStore/enterpriseStore',
+  'adminPackage/pages/IndividualShop/index',
+  'businessPackage/pages/Individualsettlement/Individualsettlement',
+  'adminPackage/pages/apply_register/apply_register',
+  'adminPackage/pages/apply_register/ImproveAbility',
+  'pages/public/webview/webview',
+]
+
+export const isForGuests = (route: Route) => guestPages.includes(route)
+
 export const isRoute = (text: string): text is Route => entries.has(text)
 
 export const windowOptions = (route: Route): WindowOptions => ({

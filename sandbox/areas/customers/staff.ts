@@ -2,7 +2,7 @@ import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { type Fields, paged, select } from '../../frame/rows.ts'
 import { roles } from '../shared/roles.ts'
-import type { User } from '../shared/session.ts'
+import { type User, newUser } from '../shared/session.ts'
 
 /** How well somebody serves; customers pay more for a higher one. */
 const levels = ['初级服务师', '中级服务师', '高级服务师', '首席服务师'].map((name, index) => ({
@@ -63,9 +63,8 @@ export const staff: Part = (api, { shops, users }) => {
     if (!username || !password) refuse('请填写账号和密码')
     if (users.rows.some((one) => one.username === username)) refuse('该账号已存在')
     const { tenantId } = shops.get(shopId)
-    const place = { tenantId, shopId, shopIds: [shopId] }
-    const none = { userId: null, roleIds: [], userLevelId: null, isCustomer: false, email: '', closed: false }
-    users.add({ ...none, ...fields, ...place, username, password, thirdSession: `session-${username}` })
+    const account = newUser({ username, type: body.type, shopId })
+    users.add({ ...account, roleIds: [], ...fields, tenantId, password })
   })
   api.put<Account>('/upms/shopuser', ({ user, body }) => {
     if (!isStaff(users.get(body.id))) refuse('只能修改员工的账号')

@@ -20,7 +20,8 @@ const pictures = [[], ['cream', 'lotus'], ['polish']].map((names) => names.map(p
 /** Questions that customers have paid technicians for. */
 function sampleConsultations({ customers, users }: Store) {
   const id = idsOf('serviceorder')
-  const technicians = users.rows.filter((user) => ['3', '9'].includes(user.type))
+  // All ask the two who have been there longest.
+  const technicians = users.rows.filter((user) => ['3', '9'].includes(user.type)).slice(0, 2)
   return customers.rows.slice(0, 26).map((_, index) => {
     const technician = pick(technicians, index)
     return {

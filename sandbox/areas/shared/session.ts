@@ -36,6 +36,22 @@ export function sampleUsers({ tenant_id }: Settings, shops: Shop[], customers: C
 
 export type User = ReturnType<typeof sampleUsers>[number]
 
+/** What the record of somebody new begins with. */
+export const newUser = ({ username, type, shopId }: Pick<User, 'username' | 'type' | 'shopId'>) => ({
+  username,
+  type,
+  shopId,
+  shopIds: [shopId],
+  userId: null,
+  roleIds: firstRoles(type),
+  userLevelId: null,
+  isCustomer: false,
+  email: '',
+  avatar: '',
+  thirdSession: `session-${username}`,
+  closed: false,
+})
+
 export const session: Part = (api, { access, settings, users }) => {
   /** Codes sent by SMS, by phone, and codes shown as a picture, by the key that the app drew for it. */
   const sent = new Map<string, string>()

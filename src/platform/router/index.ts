@@ -1,7 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import type { QueryValues } from '@/common/query'
 import { parseQuery, queryText } from '@/common/query'
-import { appSettings, routeEntry } from '@/pages'
+import { appSettings, isForGuests, routeEntry } from '@/pages'
 import type { Route } from '@/pages'
 import { dismiss } from '../dialogs'
 import { log } from '../log'
@@ -88,8 +88,12 @@ export function redirect(route: Route, query: QueryValues = {}): void {
   mirror.replace(page.key, addressOfPage(page))
 }
 
+/** Where the app was last started anew: the workbench, or the login page as long as nobody has signed in. */
+let home: Route = appSettings.entryPagePath
+
 /** Ends all pages and starts anew with this one. */
 export function relaunch(route: Route, query: QueryValues = {}): void {
+  home = route
   startWith(create(route, query), [])
 }
 
@@ -149,7 +153,7 @@ export async function backSoon(delay = 500): Promise<void> {
   if (topPage.value === page) back()
 }
 
-export const goHome = () => switchTab(appSettings.entryPagePath)
+export const goHome = () => (home === appSettings.entryPagePath ? switchTab(home) : relaunch(home))
 
 /** Follows a target that arrives as text: from the back end, a notice or a scanned code. Tells whether it names a page. */
 export function follow(target: string, way: typeof open = open): boolean {
@@ -163,11 +167,13 @@ function placeInAddress(): Place | undefined {
   const target = location.hash.slice(1)
   const place = resolve(target, appSettings.entryPagePath)
   if (!place) log('router', `no page at ${target.split('?')[0]}`)
-  return place
+  const isAdmitted = !place || home === appSettings.entryPagePath || isForGuests(place.route)
+  return isAdmitted ? place : { route: home, query: {} }
 }
 
-/** Opens the given page, else the one that the address names. */
-export function startRouter(first?: Route): void {
+/** Opens the page that the address names. Whoever has not signed in is at home at the login page, and sees few others. */
+export function startRouter(login?: Route): void {
+  home = login ?? appSettings.entryPagePath
   mirror = mirrorHistory((mark, before) => {
     // An open question is answered first, as on the phone: it must not outlive the page that asks it.
     if (mark && dismiss()) return mirror.back(mark.at - before)
@@ -186,8 +192,8 @@ export function startRouter(first?: Route): void {
     mirror.replace(page.key, addressOfPage(page))
   })
 
-  const start = !first && location.hash.length > 2 ? placeInAddress() : undefined
-  const page = create(first ?? start?.route ?? appSettings.entryPagePath, start?.query ?? {})
+  const start = location.hash.length > 2 ? placeInAddress() : undefined
+  const page = create(start?.route ?? home, start?.query ?? {})
   show([page], 'none')
   mirror.replace(page.key, addressOfPage(page))
 }

@@ -1,0 +1,101 @@
+import type { Row } from '../../frame/rows.ts'
+import { idsOf, pick, timeText } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
+
+/**
+ * 1 to be accepted, 2 to be served, 3 in service, 4 completed, 5 cancelled, 6 to be assigned, 7 in the pool, from which
+ * technicians take it.
+ */
+export type Status = 1 | 2 | 3 | 4 | 5 | 6 | 7
+
+export interface Appointment extends Row {
+  status: Status
+  /** 1 at the shop, 2 at the customer's. */
+  service_type: 1 | 2
+  user_id: string
+  user_name: string
+  phone_tel: string
+  user_avatar: string
+  /** The subject that serves; nobody yet in the pool. */
+  appoint_id: string
+  project_id: string
+  project: string
+  start_time: string
+  end_time: string
+  /** In minutes. */
+  servie_time: number
+  created_at: string
+  pay_time: string
+  remark: string
+  shop_id: string
+  address: string
+  latitude: string
+  longitude: string
+  /** What the subject earns, in yuan. */
+  appoint_income: number
+  /** Whom the shop offers it to in the pool: 1 everybody, 2 those who cooperate with it. */
+  offered_to?: 1 | 2
+  write_off_time?: string
+  write_off_user_id?: string
+  write_off_user_name?: string
+  write_off_shop_id?: string
+  write_off_shop_name?: string
+}
+
+const statuses: Status[] = [2, 1, 2, 4, 2, 3, 5, 6, 7, 1, 6, 4]
+
+const remarks = ['第一次来，请发一下停车的位置', '', '皮肤比较敏感，请用温和的产品', '', '会带孩子一起来']
+
+const homes = [
+  { address: '苏州市姑苏区十梓街338号2幢604室', latitude: '31.302551', longitude: '120.633927' },
+  { address: '苏州市工业园区星湖街218号', latitude: '31.262718', longitude: '120.733294' },
+]
+
+const HOUR = 3_600_000
+
+/** What is over lies in the last days, what is under way began a moment ago, and the rest is to come. */
+function startOf(status: Status, index: number): number {
+  const today = new Date().setHours(0, 0, 0, 0)
+  if (status === 3) return Math.floor(Date.now() / HOUR) * HOUR
+  const days = status === 4 || status === 5 ? -1 - (index % 9) : 1 + (index % 5)
+  return today + (24 * days + 9 + (index % 10)) * HOUR
+}
+
+/** One for each service that is paid for, where somebody can give it. */
+export function sampleAppointments({ orders, shops, subjects }: Store): Appointment[] {
+  const id = idsOf('appointorder')
+  const peopleOf = (shopId: string) =>
+    subjects.rows.filter((one) => one.cate_id === 1 && one.shop_id === shopId)
+  const services = orders.rows.filter(
+    (order) => order.orderType === 2 && order.isPay === '1' && peopleOf(order.shopId).length,
+  )
+  return services.map((order, index) => {
+    const status = pick(statuses, index)
+    const { spuId, spuName } = order.listOrderItem[0]!
+    const { address, latitude, longitude } = shops.get(order.shopId)
+    const service_type = index % 4 === 2 ? 2 : 1
+    const start = startOf(status, index)
+    return {
+      id: id(),
+      status,
+      service_type,
+      user_id: order.userId,
+      user_name: order.userName,
+      phone_tel: order.userPhone,
+      user_avatar: order.headimgUrl,
+      appoint_id: status === 7 ? '' : pick(peopleOf(order.shopId), index).id,
+      project_id: spuId,
+      project: spuName,
+      start_time: timeText(start),
+      end_time: timeText(start + HOUR),
+      servie_time: 60,
+      created_at: order.createTime,
+      pay_time: order.paymentTime,
+      remark: pick(remarks, index),
+      shop_id: order.shopId,
+      ...(service_type === 2 ? pick(homes, index) : { address, latitude, longitude }),
+      appoint_income: Math.round(order.paymentPrice * 40) / 100,
+      ...(status === 7 && { offered_to: 1 as const }),
+    }
+  })
+}

@@ -1,0 +1,24 @@
+import { idsOf } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
+
+/** What a shop has to do with a technician of another one: it works with him, or wants none of him. */
+export interface Relation {
+  id: string
+  kind: 'cooperate' | 'black'
+  shop_id: string
+  appoint_id: string
+}
+
+/** The salon knows two technicians of the training centre. */
+export function sampleRelations({ shops, subjects, users }: Store): Relation[] {
+  const id = idsOf('appointrelation')
+  const shop_id = shops.rows[1]!.id
+  const subjectOf = (username: string) => {
+    const user = users.rows.find((one) => one.username === username)!
+    return subjects.rows.find((one) => one.subject_id === user.id)!.id
+  }
+  return [
+    { id: id(), kind: 'cooperate', shop_id, appoint_id: subjectOf('teacher') },
+    { id: id(), kind: 'black', shop_id, appoint_id: subjectOf('coach') },
+  ]
+}

@@ -1,0 +1,66 @@
+import type { Row } from '../../frame/rows.ts'
+import { idsOf, pick, picture } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
+import type { User } from '../shared/session.ts'
+
+/** A service that can be booked. */
+export interface Project {
+  project_id: string
+  project: string
+}
+
+/** By what customers book: somebody of the staff, a place or a device. */
+export interface Subject extends Row {
+  /** 1 a person, 3 a place, 4 a device. */
+  cate_id: 1 | 3 | 4
+  name: string
+  avatar: string
+  /** The user or the device, if it is one. */
+  subject_id: string
+  shop_id: string
+  /** 1: the shop accepts each booking first, 2: it stands at once. */
+  need_examine: 1 | 2
+  projects: Project[]
+  position?: object
+}
+
+/** The kinds of users that customers book. */
+const booked = ['2', '3', '7', '8', '9']
+
+export const isBooked = (user: User) => booked.includes(user.type) && !user.closed
+
+const servicesOf = ({ goods }: Store, shopId: string): Project[] =>
+  goods.rows
+    .filter((one) => one.goodsType === 2 && one.shopId === shopId)
+    .map((one) => ({ project_id: one.id, project: one.name }))
+
+/** Everybody who can be booked, and the salon's room. */
+export function sampleSubjects(store: Store): Subject[] {
+  const id = idsOf('appoint')
+  const { shops, users } = store
+  const people = users.rows.filter(isBooked).map((user): Subject => {
+    const { avatar, nickName: name, shopId: shop_id } = user
+    return {
+      id: id(),
+      cate_id: 1,
+      name,
+      avatar,
+      subject_id: user.id,
+      shop_id,
+      need_examine: 1,
+      projects: servicesOf(store, shop_id),
+    }
+  })
+  const salon = pick(shops.rows, 1).id
+  const room: Subject = {
+    id: id(),
+    cate_id: 3,
+    name: '双人SPA房',
+    avatar: picture('lotus'),
+    subject_id: '',
+    shop_id: salon,
+    need_examine: 2,
+    projects: servicesOf(store, salon).filter(({ project }) => project.includes('SPA')),
+  }
+  return [...people, room]
+}

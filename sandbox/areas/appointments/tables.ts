@@ -1,0 +1,13 @@
+import { table } from '../../frame/rows.ts'
+import type { Store } from '../../store.ts'
+import { sampleAppointments } from './appointments.samples.ts'
+import { sampleRelations } from './relations.samples.ts'
+import { sampleSubjects } from './subjects.samples.ts'
+import { sampleTechnicians } from './technicians.samples.ts'
+
+/** Their ids are what the app calls `appoint_id`. */
+export const subjects = (store: Store) => table(sampleSubjects(store))
+export const technicians = (store: Store) => table(sampleTechnicians(store))
+/** Their ids are what the app calls `order_id`. */
+export const appointments = (store: Store) => table(sampleAppointments(store))
+export const relations = (store: Store) => table(sampleRelations(store))

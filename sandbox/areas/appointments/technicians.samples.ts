@@ -1,0 +1,51 @@
+import { idsOf, pick, picture, spread } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
+import { isBooked } from './subjects.samples.ts'
+
+const words = [
+  '从业八年，擅长根据脸型设计发型，染烫前先做发质检测。',
+  '国家高级美容师，护理手法轻柔，熟悉敏感肌肤。',
+  '瑜伽与肩颈调理双证，带过三百多名学员。',
+]
+
+/** What technicians say of themselves, and what their consultations cost. */
+export function sampleTechnicians({ shops, users }: Store) {
+  const id = idsOf('appointtechnician')
+  return users.rows.filter(isBooked).map((user, index) => ({
+    id: id(),
+    add_user_id: user.id,
+    /** The account that the technician signs in with. */
+    user_id: user.id,
+    shop_id: user.shopId,
+    shop_name: shops.get(user.shopId).name,
+    phone_tel: user.phone,
+    picture: user.avatar,
+    avatar: user.avatar,
+    /** 1 male, 2 female, 0 unknown. */
+    gender: index % 3 === 1 ? 2 : 1,
+    age: String(26 + spread(index, 20)),
+    email: user.email,
+    province_code: '320000',
+    province_name: '江苏省',
+    city_code: '320500',
+    city_name: '苏州市',
+    district_code: '320508',
+    district_name: '姑苏区',
+    profession_picture: [picture('voucher')],
+    discription: pick(words, index),
+    contact_name: '沈桂兰',
+    contact_tel: '13962108830',
+    real_name: user.nickName,
+    identity_card: '320501199003078811',
+    /** The side with the emblem, then the one with the portrait. */
+    identity_card_picture: [picture('card'), picture('card')],
+    /** 1 approved, 2 refused. */
+    status: 1,
+    score: 4 + spread(index, 10) / 10,
+    /** What a consultation costs, in yuan. */
+    price: index % 2 ? '' : String(30 + 10 * spread(index, 5)),
+    is_close: 0,
+  }))
+}
+
+export type Technician = ReturnType<typeof sampleTechnicians>[number]

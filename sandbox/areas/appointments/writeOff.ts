@@ -1,0 +1,48 @@
+import type { Part } from '../../app.ts'
+import { timeText } from '../../frame/values.ts'
+import { codePicture } from '../shared/codes.ts'
+import type { Appointment } from './appointments.samples.ts'
+import { appointmentView } from './views.ts'
+
+/** The shop scans an appointment's code. This service has names of its own for the fields. */
+export const writeOff: Part = (api, store) => {
+  const { appointments, subjects, users } = store
+
+  const scanned = (appointment: Appointment) => {
+    const { order_id, staff_id, staff_name, shop_name, status } = appointmentView(store, appointment)
+    return {
+      orderId: order_id,
+      status,
+      shopId: appointment.shop_id,
+      shopName: shop_name,
+      shopStaffId: staff_id,
+      shopStaff: staff_name,
+      contact: appointment.user_name,
+      appointTime: appointment.start_time,
+      createdAt: appointment.created_at,
+      payTime: appointment.pay_time,
+    }
+  }
+
+  api.get('/workorder/appointOrder/detail', ({ query }) => scanned(appointments.get(query.orderId)))
+  api.get('/workorder/appointOrder/qrDetail', ({ query }) => {
+    const { id, user_id, shop_id } = appointments.get(query.orderId)
+    return { url: codePicture(JSON.stringify({ order_id: id, user_id, shop_id })) }
+  })
+  api.post('/workorder/appointOrder/writeOff', ({ body }) => {
+    const { id: write_off_user_id, nickName: write_off_user_name } = users.get(body.writeOffUserId)
+    const appoint_id = subjects.rows.find((one) => one.subject_id === write_off_user_id)?.id
+    const done = { write_off_user_id, write_off_user_name, write_off_time: timeText() }
+    appointments.step(
+      body.orderId,
+      { status: 2 },
+      { status: 4, ...(appoint_id && { appoint_id }), ...done },
+      '该订单已取消或者不可用！',
+    )
+  })
+  api.get('/workorder/appointShopStaff/adminGetShopStaff', ({ query }) =>
+    subjects.rows
+      .filter((one) => one.cate_id === 1 && one.shop_id === query.shopId)
+      .map((one) => ({ staffId: one.subject_id, staffName: one.name })),
+  )
+}
