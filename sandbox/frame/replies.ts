@@ -20,3 +20,13 @@ export const wrappedReply: Reply = (status, msg, data) =>
 
 export const nodeReply: Reply = (code, message, data) =>
   JSON.stringify({ status: code ? -1 : 0, message, data })
+
+/** A text inside a web page. */
+export const escaped = (text: string) => text.replace(/[&<>"]/g, (letter) => `&#${letter.charCodeAt(0)};`)
+
+export const sendPage = (title: string, body: string) =>
+  new Response(
+    `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+    <title>${title}</title><link rel="stylesheet" href="/sandbox/pages/text.css"><h1>${title}</h1>${body}</html>`,
+    { headers: { 'content-type': 'text/html; charset=utf-8' } },
+  )

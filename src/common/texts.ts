@@ -3,6 +3,10 @@ export const withoutColon = (label: string) => label.replace(/\s*[:：]\s*$/, ''
 
 export const validateMobile = (text: string) => /^1[3-9]\d{9}$/.test(text)
 
+/** The 18 characters on a resident's identity card, as far as their form tells: region, birthday, number and check. */
+export const isIdentityNumber = (text: string) =>
+  /^[1-9]\d{5}(18|19|[23]\d)\d{2}(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dXx]$/.test(text)
+
 const alphabet = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz'
 
 /** A random text; with the time behind it, none comes twice. */

@@ -1,6 +1,7 @@
 import { getCurrentScope, onScopeDispose, shallowRef } from 'vue'
 import type { Ref } from 'vue'
-import { reasonOf } from '@/api/reply'
+import { checkReply, reasonOf, wordIn } from '@/api/reply'
+import type { ScriptReply } from '@/api/reply'
 import { beginAction, toast } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
 
@@ -8,6 +9,13 @@ import { Failure } from '@/platform/failure'
 export function tell(failure: unknown) {
   const isKnown = failure instanceof Failure
   if (!isKnown || !(failure.isTold || /cancel$/.test(failure.errMsg))) toast(reasonOf(failure, 'action'))
+}
+
+/** Like `taken`, for services that have a word for the user when they have done what he asked for, too. */
+export async function takenAloud<Data>(reply: Promise<ScriptReply<Data>>): Promise<Data> {
+  const answer = checkReply(await reply)
+  toast(wordIn(answer) || '操作成功')
+  return answer.data
 }
 
 /**

@@ -79,6 +79,14 @@ export interface Config extends TenantIds {
   wheelPoster: { background: string; qrCode: string; avatar: string; name: string }
   /** Stands above the goods on their posters. */
   posterTitle: string
+  /** Where technicians who apply belong until they choose a shop. */
+  firstShop: { id: string; name: string }
+  /** The customers' mall on the web, to which invitations lead. */
+  mallAddress: string
+  /** Map services with web pages: one marks a place, one shows the way to an address, one finds it. */
+  markerService: string
+  routeService: string
+  geocoderService: string
   endpoints: Readonly<typeof endpoints>
 }
 
@@ -100,6 +108,10 @@ export interface TenantIds {
   fewerPayTypesTenantId: string
   /** Its shops see neither their company nor the account that they are paid to. */
   plainProfileTenantId: string
+  /** Only companies open shops there. */
+  companiesOnlyTenantId: string
+  /** Its workers need neither papers nor an emergency contact. */
+  casualWorkerTenantId: string
 }
 
 const defaults: Config = {
@@ -166,6 +178,11 @@ const defaults: Config = {
   pickUpNotice: { templateCode: '', signName: '' },
   wheelPoster: { background: '', qrCode: '', avatar: '', name: '' },
   posterTitle: '',
+  firstShop: { id: '', name: '' },
+  mallAddress: '',
+  markerService: '',
+  routeService: '',
+  geocoderService: '',
   endpoints,
   leaseTenantId: '',
   productTenantId: '',
@@ -179,11 +196,14 @@ const defaults: Config = {
   acceptFirstTenantId: '',
   fewerPayTypesTenantId: '',
   plainProfileTenantId: '',
+  companiesOnlyTenantId: '',
+  casualWorkerTenantId: '',
 }
 
 const addresses = [
   ...(['basePath', 'dasDomain', 'dispatchPath', 'mapPath'] as const),
   ...(['logoUrl', 'homePicture', 'microShopPicture', 'privacyPolicyUrl', 'protocolUrl'] as const),
+  ...(['markerService', 'routeService', 'geocoderService'] as const),
 ]
 
 /** Reads the block of settings that the page carries. Addresses in it may be relative to the page's own origin. */

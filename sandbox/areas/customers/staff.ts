@@ -38,6 +38,9 @@ export const staff: Part = (api, { shops, users }) => {
     const found = users.rows.filter((one) => isStaff(one) && `${one.nickName} ${one.phone}`.includes(keyword))
     return paged(found.map(shown), query)
   })
+  api.get('/upms/shopuser/staff', ({ query }) =>
+    users.rows.filter((one) => isStaff(one) && one.shopId === query.shopId).map(shown),
+  )
   api.get('/dis/admin/site/level/staff', ({ request }) => {
     if (request.header('client-type') !== 'admin') refuse('客户端类型不支持')
     return levels
@@ -63,8 +66,8 @@ export const staff: Part = (api, { shops, users }) => {
     if (!username || !password) refuse('请填写账号和密码')
     if (users.rows.some((one) => one.username === username)) refuse('该账号已存在')
     const { tenantId } = shops.get(shopId)
-    const account = newUser({ username, type: body.type, shopId })
-    users.add({ ...account, roleIds: [], ...fields, tenantId, password })
+    const account = newUser({ username, type: body.type, shopId, tenantId })
+    users.add({ ...account, roleIds: [], ...fields, password })
   })
   api.put<Account>('/upms/shopuser', ({ user, body }) => {
     if (!isStaff(users.get(body.id))) refuse('只能修改员工的账号')

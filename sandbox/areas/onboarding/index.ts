@@ -1,1 +1,2 @@
+export { office } from './office.ts'
 export { technicians } from './technicians.ts'

@@ -1,4 +1,5 @@
 import type { Part } from '../../app.ts'
+import { escaped, sendPage } from '../../frame/replies.ts'
 import { idsOf } from '../../frame/values.ts'
 
 interface Place {
@@ -97,5 +98,11 @@ export const map: Part = (api, { settings, shops }) => {
     const there = found.filter(({ address }) => address.includes(region))
     const rows = there.length ? there : found
     return { count: rows.length, data: location ? from(location, rows) : rows }
+  })
+
+  // The web pages of map services, which this one only names.
+  api.public.get('/sandbox/map/*', ({ query: { name, position, address, to, fromcoord } }) => {
+    const text = [name ?? address ?? to, position ?? fromcoord].filter(Boolean).join('　')
+    return sendPage('地图', `<p>${escaped(text)}</p>`)
   })
 }

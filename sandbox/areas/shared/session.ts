@@ -37,9 +37,15 @@ export function sampleUsers({ tenant_id }: Settings, shops: Shop[], customers: C
 export type User = ReturnType<typeof sampleUsers>[number]
 
 /** What the record of somebody new begins with. */
-export const newUser = ({ username, type, shopId }: Pick<User, 'username' | 'type' | 'shopId'>) => ({
+export const newUser = ({
   username,
   type,
+  shopId,
+  tenantId,
+}: Pick<User, 'username' | 'type' | 'shopId' | 'tenantId'>) => ({
+  username,
+  type,
+  tenantId,
   shopId,
   shopIds: [shopId],
   userId: null,
@@ -92,6 +98,9 @@ export const session: Part = (api, { access, settings, users }) => {
     sent.delete(phone)
     return Response.json(access.signIn(userWith('phone', phone) ?? refuse('登录账号不存在', 401)))
   })
+
+  /** How many accounts have this phone number; asked before somebody applies for one. */
+  api.open.get('/upms/user/count', ({ query }) => (userWith('phone', query.phone) ? 1 : 0))
 
   api.delete('/auth/token/logout', ({ request }) => access.signOut(request))
 

@@ -4,6 +4,7 @@ import { refuse } from '../../frame/refusal.ts'
 import { type Query, paged } from '../../frame/rows.ts'
 import { idsOf, pick } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
+import type { Worker } from './workers.samples.ts'
 
 const stages = { 31: '待接单', 51: '待服务', 52: '服务中', 71: '待验收', 73: '已完成' }
 
@@ -12,25 +13,6 @@ const statuses = [31, 51, 73, 52, 73, 31, 71, 73] as const
 
 /** The groups in which the list is asked for: to be taken, in service, completed. */
 const listed: Record<string, number[]> = { 2: [31], 3: [51, 52, 71], 4: [73] }
-
-/** They all work in the agent's team. */
-function sampleWorkers({ users }: Store) {
-  const id = idsOf('worker')
-  return users.rows
-    .filter((user) => user.type === '9')
-    .map((user) => ({
-      id: id(),
-      user_id: user.id,
-      parent_id: users.rows.find((one) => one.type === '4')?.id ?? '',
-      shop_id: user.shopId,
-      name: user.nickName,
-      phone_mob: user.phone,
-      pic_url: user.avatar,
-      WellReceivedRate: 98,
-    }))
-}
-
-type Worker = ReturnType<typeof sampleWorkers>[number]
 
 /** One for each service that is paid for. */
 function sampleWorkOrders({ orders }: Store, workers: Worker[]) {
@@ -50,7 +32,7 @@ function sampleWorkOrders({ orders }: Store, workers: Worker[]) {
 }
 
 export const workOrders: Part = (api, store) => {
-  const workers = sampleWorkers(store)
+  const workers = store.workers.rows
   const workOrders = sampleWorkOrders(store, workers)
 
   api.script<Query>('OrderMatching.worker_WorkerCmd', ({ fields: { cmd, user_id } }) =>

@@ -3,7 +3,8 @@ import type { AreaRoutes } from '..'
 export default {
   'adminPackage/pages/appointmentList/index': () => import('./pages/AppointmentsPage.vue'),
   'adminPackage/pages/appointmentList/staffList': () => import('./pages/HandOverPage.vue'),
-  'adminPackage/pages/appointmentList/OrderGrabbingHall/OrderGrabbingHall': () => import('./pages/GrabbingHallPage.vue'),
+  'adminPackage/pages/appointmentList/OrderGrabbingHall/OrderGrabbingHall': () =>
+    import('./pages/GrabbingHallPage.vue'),
   'adminPackage/pages/appointmentList/appointmenMain': () => import('./pages/SubjectsPage.vue'),
   'adminPackage/pages/appointmentList/addAppointmenMain': () => import('./pages/SubjectEditorPage.vue'),
   'adminPackage/pages/appointmentList/staffArrangeList': () => import('./pages/DaySlotsPage.vue'),

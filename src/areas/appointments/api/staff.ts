@@ -3,6 +3,24 @@ import type { Page } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import type { ShopUser } from '@/areas/customers/records/shopuser'
 
+/** What a shop can make bookable. */
+export interface Bookable {
+  id: string
+  name: string
+}
+
+/** The staff whom customers cannot book yet. */
+export const getShopuserStaff = (params: { shopId: string }) =>
+  request<(Bookable & { phone?: string })[] | null>({ url: '/upms/shopuser/staff/noAppoint', params })
+
+/** A device service: it has another spelling for the shop. */
+export const getDevicesList = (params: { current: 1; size: 100; shopID: string }) =>
+  request<Bookable[] | null>({ url: '/iot/devices/list', params })
+
+/** The services that a shop sells. */
+export const getServiceList = (params: { shopId: string }) =>
+  request<Bookable[] | null>({ url: '/mall/goodsspu/serviceList', params })
+
 /** How well somebody serves. */
 export interface ServiceLevel {
   type: Code

@@ -9,6 +9,13 @@ import type { ShopUser } from '../records/shopuser'
 export const getShopuser = (params: Page & { shopId?: string; keyword?: string }) =>
   request<PagedReply<ShopUser> | null>({ url: '/upms/shopuser/page', params })
 
+/** Everybody who works in a shop. */
+export const getShopuserStaff = (shopId: string) =>
+  request<Pick<ShopUser, 'id' | 'userId' | 'nickName'>[] | null>({
+    url: '/upms/shopuser/staff',
+    params: { shopId },
+  })
+
 /** Lets the user's earnings go to the consumer account with this phone number. Code 200 is a success too. */
 export const bindUser = (data: { phone: string; id: string }) =>
   request({ url: '/upms/shopuser/binduser', method: 'POST', data })

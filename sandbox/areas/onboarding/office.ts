@@ -1,0 +1,54 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { escaped, sendPage } from '../../frame/replies.ts'
+import { newId } from '../../frame/values.ts'
+
+const states = { new: '待审核', admitted: '已通过', refused: '已拒绝' }
+
+/** What somebody without an account has applied for. */
+interface Application {
+  id: string
+  /** As what, such as "技师". */
+  kind: string
+  name: string
+  phone: string
+  state: keyof typeof states
+  /** Opens the account, and all that goes with it. */
+  admit: () => void
+}
+
+/** Where the platform examines applications. Beside the app it is the only way to see one through. */
+export function createOffice() {
+  const applications: Application[] = []
+  return {
+    applications,
+    file: (application: Omit<Application, 'id' | 'state'>) =>
+      void applications.unshift({ ...application, id: newId(), state: 'new' }),
+    /** Nobody applies twice for the same, unless he has been refused. */
+    hasFiled: (kind: string, phone: string) =>
+      applications.some((one) => one.kind === kind && one.phone === phone && one.state !== 'refused'),
+  }
+}
+
+const row = ({ id, kind, name, phone, state }: Application) =>
+  `<li><b>${escaped(kind)}</b> ${escaped(name)} ${escaped(phone)} <i>${states[state]}</i>${
+    state === 'new'
+      ? `<form method="post"><button formaction="/sandbox/office/${id}/admitted">通过</button>
+         <button formaction="/sandbox/office/${id}/refused">拒绝</button></form>`
+      : ''
+  }</li>`
+
+/** The examiner's page, in the browser at `/sandbox/office`. */
+export const office: Part = (api, { office: { applications } }) => {
+  api.public.get('/sandbox/office', () => {
+    const rows = applications.map(row).join('') || '<li>暂无申请</li>'
+    return sendPage('入驻审核', `<ul>${rows}</ul>`)
+  })
+  api.public.post('/sandbox/office/:id/:state{admitted|refused}', ({ params }) => {
+    const application = applications.find((one) => one.id === params.id && one.state === 'new')
+    if (!application) return refuse('该申请已处理')
+    if (params.state === 'admitted') application.admit()
+    application.state = params.state as 'admitted' | 'refused'
+    return new Response(null, { status: 303, headers: { location: '/sandbox/office' } })
+  })
+}

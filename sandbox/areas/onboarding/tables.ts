@@ -1,0 +1,3 @@
+import { createOffice } from './office.ts'
+
+export const office = createOffice

@@ -1,0 +1,24 @@
+import type { Code } from '@/common/codes'
+import { currentShop } from '@/store/records'
+import { getUser } from '@/store/service'
+
+/** As in 2026-3-5 9:5:3, by the phone's clock: the back end keeps it in this form. */
+function writeOffTime(now: Date): string {
+  const day = [now.getFullYear(), now.getMonth() + 1, now.getDate()]
+  return `${day.join('-')} ${[now.getHours(), now.getMinutes(), now.getSeconds()].join(':')}`
+}
+
+/** What goes along with a step that the user takes in the name of the shop. */
+export function writtenOff<Status extends Code>(order_id: string, status: Status, now = new Date()) {
+  const user = getUser()
+  const shop = currentShop()
+  return {
+    order_id,
+    status,
+    write_off_user_id: user?.id,
+    write_off_shop_id: shop.id,
+    write_off_time: writeOffTime(now),
+    write_off_shop_name: shop.name,
+    write_off_user_name: user?.nickName,
+  }
+}

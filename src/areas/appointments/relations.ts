@@ -1,0 +1,46 @@
+import { takenAloud } from '@/components/useAction'
+import { confirm } from '@/platform/dialogs'
+import { currentShop } from '@/store/records'
+import {
+  addBlacknameTechnician,
+  addCooperateTechnician,
+  delBlacknameTechnician,
+  delCooperateTechnician,
+} from './api/relations'
+import type { Related } from './api/relations'
+
+/** What a shop can change about how it stands to a technician of another one. */
+const changes = {
+  cooperate: {
+    title: '确认建立合作?',
+    content: '建立合作关系后本店订单可指定合作技师可抢',
+    ask: addCooperateTechnician,
+  },
+  part: {
+    title: '确认取消合作?',
+    content: '取消合作关系后本店订单技师不可抢',
+    ask: delCooperateTechnician,
+  },
+  refuse: {
+    title: '确认拉入黑名单?',
+    content: '拉入黑名单后本店订单该技师不可抢',
+    ask: addBlacknameTechnician,
+  },
+  forgive: {
+    title: '确认取消黑名单?',
+    content: '取消黑名单后本店订单该技师可抢',
+    ask: delBlacknameTechnician,
+  },
+}
+
+export type RelationChange = keyof typeof changes
+
+/** Asks the user, then the back end. Resolves with what that brings, or with nothing when the user has thought better of it. */
+export async function changeRelation(
+  change: RelationChange,
+  appoint_id: string | undefined,
+  question: { title: string; content: string } = changes[change],
+): Promise<Related | undefined> {
+  if (!(await confirm(question.content, { title: question.title }))) return undefined
+  return (await takenAloud(changes[change].ask({ shop_id: currentShop().id, appoint_id }))) ?? {}
+}

@@ -1,0 +1,17 @@
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone } from '../phone'
+
+phone()
+
+test('somebody without an account opens an application by its address, and nothing else', async () => {
+  const at = (route: string) => `${inject('app')}/#/${route}`
+  const page = await openApp(at('businessPackage/pages/businessesEntering/businessesEntering'))
+  const { shown, press } = handsOn(page)
+  await expect(shown.getByRole('heading', { name: '商家入驻' })).toBeVisible()
+  await press('首页')
+  await expect(shown.getByRole('button', { name: '登 录' })).toBeVisible()
+
+  await page.goto(at('adminPackage/pages/appointmentList/index'))
+  await page.reload()
+  await expect(shown.getByRole('button', { name: '登 录' })).toBeVisible()
+})
