@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
+import { currentShopId } from '@/api/chosenShop'
 import { usePagedList } from '@/components/usePagedList'
 import { associcationList } from './api/associations'
-import { currentShopId } from './chosenShop'
 import type { AssociationStatus } from './records/association'
 
 type Side = 'shopId' | 'passiveShopId'

@@ -1,3 +1,4 @@
+import { chosenShop } from '@/api/chosenShop'
 import { taken } from '@/api/reply'
 import { useAction } from '@/components/useAction'
 import { useDraft } from '@/components/useDraft'
@@ -5,7 +6,6 @@ import { toast } from '@/platform/dialogs'
 import { backSoon } from '@/platform/router'
 import { getShopSetting, saveOrUpdate } from './api/settings'
 import type { SettingIdent } from './api/settings'
-import { chosenShop } from './chosenShop'
 
 /**
  * A form for one block of a shop's settings. Saving replaces what is stored, so there is nothing to save until the block has

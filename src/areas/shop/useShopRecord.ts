@@ -1,3 +1,4 @@
+import { chosenShop } from '@/api/chosenShop'
 import { taken } from '@/api/reply'
 import { editShop, getShopInfo } from '@/api/shopInfo'
 import type { ShopInfo } from '@/api/shopInfo'
@@ -6,7 +7,6 @@ import { useDraft } from '@/components/useDraft'
 import { toast } from '@/platform/dialogs'
 import { backSoon } from '@/platform/router'
 import { currentShop, saveCurrentShop } from '@/store/records'
-import { chosenShop } from './chosenShop'
 
 /**
  * A form for a shop's whole record. Saving replaces what is stored, so there is nothing to save until the record has been

@@ -1,5 +1,5 @@
-import { Refused } from '@/api/reply'
 import { currentShop } from '@/store/records'
+import { Refused } from './reply'
 
 /** The shop that a page is about. The dashboard of a whole tenant, "-1", is none. */
 export function chosenShop(id: string | undefined): string {
