@@ -1,5 +1,6 @@
 import type { Part } from '../../app.ts'
 import { type Fields, paged, select } from '../../frame/rows.ts'
+import { ordersInPool } from './pool.ts'
 import { appointmentView } from './views.ts'
 
 /** What customers have booked, from the booking to the end of the service. */
@@ -7,8 +8,10 @@ export const appointments: Part = (api, store) => {
   const { appointments, subjects } = store
 
   api.script<Fields>('Appoint.appointOrderList', ({ fields }) => {
-    const { shop_id, appoint_id, order_id, status, page, limit } = fields
-    const asked = { id: order_id, shop_id, appoint_id, status, page, limit }
+    const { shop_id, appoint_id, order_id, seize_list, status, page, limit } = fields
+    if (String(seize_list) === '1') return ordersInPool(store, fields)
+    // Technicians serve orders of other shops, too.
+    const asked = { id: order_id, ...(appoint_id ? { appoint_id } : { shop_id }), status, page, limit }
     const { records, total } = paged(select(appointments.rows, { descs: 'created_at' }), asked)
     return { list: records.map((one) => appointmentView(store, one)), count: total }
   })

@@ -1,4 +1,5 @@
 export { appointments } from './appointments.ts'
+export { pool } from './pool.ts'
 export { relations } from './relations.ts'
 export { subjects } from './subjects.ts'
 export { writeOff } from './writeOff.ts'

@@ -29,7 +29,8 @@ const booked = ['2', '3', '7', '8', '9']
 
 export const isBooked = (user: User) => booked.includes(user.type) && !user.closed
 
-const servicesOf = ({ goods }: Store, shopId: string): Project[] =>
+/** All that customers can book of a shop. */
+export const servicesOf = ({ goods }: Store, shopId: string): Project[] =>
   goods.rows
     .filter((one) => one.goodsType === 2 && one.shopId === shopId)
     .map((one) => ({ project_id: one.id, project: one.name }))

@@ -34,7 +34,7 @@ const places = [
 ]
 
 /** Metres between a point, as in "31.2657,120.6381", and a place. */
-function distance(point: string, { location: { lat, lng } }: Pick<Place, 'location'>): number {
+export function distance(point: string, { location: { lat, lng } }: Pick<Place, 'location'>): number {
   const [latitude = 0, longitude = 0] = point.split(',').map(Number)
   const north = latitude - lat
   const east = (longitude - lng) * Math.cos((lat * Math.PI) / 180)

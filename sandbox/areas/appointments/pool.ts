@@ -1,0 +1,109 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { type Fields, paged, select } from '../../frame/rows.ts'
+import { timeText } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
+import { distance } from '../shared/map.ts'
+import type { Appointment } from './appointments.samples.ts'
+import { idBetween } from './relations.ts'
+import { servicesOf } from './subjects.samples.ts'
+import { appointmentView } from './views.ts'
+
+/** Why a technician cannot take an order from the pool. */
+function barrier(store: Store, { shop_id, offered_to }: Appointment, appoint_id: string): string | undefined {
+  const between = { shop_id, appoint_id }
+  if (!appoint_id) return '您还不是技师'
+  if (idBetween(store, 'black', between)) return '您已被该店铺拉入黑名单，不可抢单'
+  if (offered_to === 2 && !idBetween(store, 'cooperate', between)) return '该订单仅合作技师可抢'
+  return undefined
+}
+
+/** What lies in the pool around a place, the orders of all shops alike. */
+export function ordersInPool(store: Store, fields: Fields) {
+  const { latitude, longitude, sort, project_id, page, limit } = fields
+  const metres = ({ latitude: lat, longitude: lng }: Appointment) =>
+    distance(`${latitude},${longitude}`, { location: { lat: Number(lat), lng: Number(lng) } })
+  const direction = sort === 'desc' ? -1 : 1
+  const offered = select(store.appointments.rows, { status: 7, project_id, descs: 'created_at' })
+  const around = latitude
+    ? offered
+        .filter((one) => metres(one) <= Number(fields.distance))
+        .sort((one, other) => direction * (metres(one) - metres(other)))
+    : offered
+  const { records, total } = paged(around, { page, limit })
+  const rows = records.map((one) => ({
+    ...appointmentView(store, one),
+    is_seize: barrier(store, one, String(fields.current_appoint_id ?? '')) ? 0 : 1,
+  }))
+  return { list: rows, count: total }
+}
+
+interface Taken {
+  order_id: string
+  appoint_id: string
+}
+
+/** Shops leave orders in the pool, and technicians take them from there. */
+export const pool: Part = (api, store) => {
+  const { appointments, subjects } = store
+
+  // Nobody else is in the pool, so whoever comes second is refused.
+  api.script<Taken>('appoint.seizeOrderFromPool', ({ fields: { order_id, appoint_id } }) => {
+    const reason = barrier(store, appointments.get(order_id), appoint_id)
+    if (reason) refuse(reason)
+    appointments.step(order_id, { status: 7 }, { status: 2, appoint_id }, '手慢了，该订单已被抢走')
+  })
+  api.script<Taken>('appoint.rollbackOrderFromPool', ({ user, fields: { order_id, appoint_id } }) => {
+    const { appoint_id: taker, shop_id } = appointments.get(order_id)
+    const isKeeper = user?.type === '2' && user.shopId === shop_id
+    if (taker !== appoint_id && !isKeeper) refuse('只能取消自己抢到的订单')
+    appointments.step(order_id, { status: 2, offered_to: [1, 2] }, { status: 7, appoint_id: '' })
+  })
+  api.script<{ order_id: string; shop_id: string }>('appoint.moveOrderOutOffPool', ({ fields }) => {
+    const { order_id, shop_id } = fields
+    const taken = '该订单已被抢走，不可撤销'
+    appointments.step(order_id, { status: 7, shop_id }, { status: 6, offered_to: undefined }, taken)
+  })
+
+  /** The orders of one technician in a state, perhaps on one day. */
+  function serviceRecord({ appoint_id, status, start_time }: Fields) {
+    const day = start_time ? timeText(new Date(String(start_time))).slice(0, 10) : ''
+    const served = appointments.rows.filter(
+      (one) => one.appoint_id === appoint_id && one.start_time.startsWith(day),
+    )
+    return select(served, { status })
+  }
+
+  /** What has been taken from the pool: a shopkeeper sees who took the shop's orders, everybody what he took himself. */
+  const takenOrders = (appoint_id: unknown, shop_id: unknown, isKeeper: boolean) =>
+    appointments.rows.filter(
+      (one) =>
+        one.offered_to &&
+        one.status !== 7 &&
+        (one.appoint_id === appoint_id || (isKeeper && one.shop_id === shop_id)),
+    )
+
+  api.script<Fields>('appoint.getSeizeOrderRecord', ({ user, fields }) => {
+    const { type, appoint_id, page, limit } = fields
+    const shop_id = String(fields.current_shop_id ?? '')
+    const isKeeper = user?.type === '2' || !appoint_id
+    const found = String(type) === '3' ? serviceRecord(fields) : takenOrders(appoint_id, shop_id, isKeeper)
+    const { records, total } = paged(select(found, { descs: 'created_at' }), { page, limit })
+    const rows = records.map((one) => {
+      const between = { shop_id, appoint_id: one.appoint_id }
+      return {
+        ...appointmentView(store, one),
+        belong_shop: subjects.get(one.appoint_id).shop_id === shop_id ? 1 : 0,
+        cooperate_id: idBetween(store, 'cooperate', between) ?? '0',
+        black_id: idBetween(store, 'black', between) ?? '0',
+      }
+    })
+    return { list: rows, count: total }
+  })
+
+  // The one list of this service that comes as `result`.
+  api.script<Fields>('appoint.getProject', ({ fields }) => {
+    const { records } = paged(servicesOf(store, String(fields.shop_id)), fields)
+    return Response.json({ code: 0, message: '', result: records })
+  })
+}
