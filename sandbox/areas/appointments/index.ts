@@ -1,4 +1,6 @@
 export { appointments } from './appointments.ts'
+export { evaluations } from './evaluations.ts'
+export { partners } from './partners.ts'
 export { pool } from './pool.ts'
 export { relations } from './relations.ts'
 export { subjects } from './subjects.ts'

@@ -1,0 +1,55 @@
+import type { Part } from '../../app.ts'
+import { type Fields, paged } from '../../frame/rows.ts'
+import { daysAgo, pick, picture, spread } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
+
+const words = [
+  '手法很专业，会先问清楚情况再开始，做完整个人都轻松了。',
+  '准时，态度也好。',
+  '第二次来了，效果比上次还好，下次继续约。',
+  '环境干净，就是停车不太方便，讲解得很细致，孩子也愿意听。',
+  '',
+]
+
+const shown = [picture('lotus'), picture('polish'), picture('palette')]
+
+/** What customers say of a subject: each of those whom it has served, and others before them. */
+export function evaluationsOf({ appointments, customers, subjects }: Store, subject: string) {
+  const served = appointments.rows
+    .filter((one) => one.appoint_id === subject && one.status === 4)
+    .map(({ id, user_avatar: avatar, user_name, end_time: updated_at }) => ({
+      id,
+      avatar,
+      user_name,
+      updated_at,
+    }))
+  const place = subjects.rows.findIndex(({ id }) => id === subject)
+  const before = customers.rows
+    .slice(0, [12, 3, 25, 0][place % 4] ?? 0)
+    .map(({ id, headimgUrl: avatar, nickName: user_name }, index) => ({
+      id,
+      avatar,
+      user_name,
+      updated_at: daysAgo(12 + 5 * index, 0.8),
+    }))
+  return [...served.reverse(), ...before].map((one, index) => ({
+    ...one,
+    stars: 5 - (spread(index, 5) >> 1),
+    comment: pick(words, index),
+    /** Several in one text. */
+    picture: shown.slice(0, index % 4 === 1 ? 2 : index % 4 === 3 ? 1 : 0).join(';'),
+  }))
+}
+
+/** The average, with one decimal; 0 while nobody has said anything. */
+export function scoreOf(store: Store, subject: string): number {
+  const stars = evaluationsOf(store, subject).map((one) => one.stars)
+  return Math.round((10 * stars.reduce((sum, one) => sum + one, 0)) / (stars.length || 1)) / 10
+}
+
+export const evaluations: Part = (api, store) =>
+  api.script<Fields & { appoint_id: string }>('Appoint.appointComment', ({ fields }) => {
+    const { appoint_id, page, limit } = fields
+    const { records, total } = paged(evaluationsOf(store, appoint_id), { page, limit })
+    return { list: records, count: total, stars: scoreOf(store, appoint_id) }
+  })

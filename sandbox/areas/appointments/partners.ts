@@ -1,0 +1,62 @@
+import type { Part } from '../../app.ts'
+import { type Fields, paged } from '../../frame/rows.ts'
+import type { Store } from '../../store.ts'
+import { scoreOf } from './evaluations.ts'
+import type { Relation } from './relations.samples.ts'
+import { idBetween } from './relations.ts'
+
+/** A technician as shops see him, with how one of them stands to him. */
+function technicianView(store: Store, { id, subject_id, name, projects }: Subject, shop_id = '') {
+  const known = store.technicians.rows.find(({ user_id }) => user_id === subject_id)
+  const between = { shop_id, appoint_id: id }
+  return {
+    appoint_id: id,
+    name,
+    avatar: known?.avatar,
+    phone_tel: known?.phone_tel,
+    gender: known?.gender,
+    age: known?.age,
+    city_name: known?.city_name,
+    district_name: known?.district_name,
+    profession_picture: known?.profession_picture,
+    discription: known?.discription,
+    score: scoreOf(store, id),
+    skill: projects.map(({ project }) => project).join('、'),
+    cooperate_id: idBetween(store, 'cooperate', between) ?? '0',
+    black_id: idBetween(store, 'black', between) ?? '0',
+  }
+}
+
+type Subject = Store['subjects']['rows'][number]
+
+/** Technicians of other shops: those whom a shop works with or wants none of, and all whom it can find. */
+export const partners: Part = (api, store) => {
+  const { relations, subjects } = store
+
+  const related =
+    (kind: Relation['kind']) =>
+    ({ fields: { shop_id, page, limit } }: { fields: Fields & { shop_id: string } }) => {
+      const mine = relations.rows.filter((one) => one.kind === kind && one.shop_id === shop_id)
+      const { records, total } = paged(mine, { page, limit })
+      const list = records.map((one) => technicianView(store, subjects.get(one.appoint_id), shop_id))
+      return { list, count: total }
+    }
+  api.script('appoint.cooperateTechnician', related('cooperate'))
+  api.script('appoint.blacknameTechnician', related('black'))
+
+  /** By the account's or the technician's number, or by a part of the name. */
+  api.script<Fields & { keyword?: string; my_shop_id?: string; appoint_id?: string }>(
+    'appoint.getShopByLongitude',
+    ({ fields: { my_shop_id, appoint_id, keyword = '', page, limit } }) => {
+      const found = subjects.rows.filter(
+        (one) =>
+          one.cate_id === 1 &&
+          one.shop_id !== my_shop_id &&
+          (!appoint_id || one.id === appoint_id) &&
+          ([one.id, one.subject_id].includes(keyword) || one.name.includes(keyword)),
+      )
+      const { records, total } = paged(found, { page, limit })
+      return { list: records.map((one) => technicianView(store, one, my_shop_id)), count: total }
+    },
+  )
+}

@@ -1,0 +1,61 @@
+import { taken } from '@/api/reply'
+import type { Page } from '@/api/reply'
+import { requestPHP } from '@/api/util/admin'
+import type { Code } from '@/common/codes'
+import type { AppointOrder, AppointmentStatus } from '../records/appointment'
+import type { Evaluation, Technician } from '../records/technician'
+import { appointMethodNames as names } from './methods'
+
+interface Rows<Row> {
+  list?: Row[] | null
+  count?: Code | null
+}
+
+const pageOf = ({ current, size }: Page) => ({ page: current, limit: size })
+
+const related =
+  (method: string) =>
+  ({ shop_id, ...page }: Page & { shop_id: string }) =>
+    requestPHP<Rows<Technician> | null>(method, { shop_id, ...pageOf(page) }, { route: '/php/router/admin' })
+
+/** Those of other shops whom the shop works with. */
+export const cooperateTechnician = related(names.phpAdminCooperateTechnician)
+/** Those whom it has put on its blacklist. */
+export const blacknameTechnician = related(names.phpBlackList)
+
+/** Those of other shops, by a number or a name. */
+export const findTechnicians = ({
+  my_shop_id,
+  keyword,
+  ...page
+}: Page & { my_shop_id: string; keyword?: string }) =>
+  requestPHP<Rows<Technician> | null>(names.phpGetShopByLongitude, {
+    my_shop_id,
+    ...pageOf(page),
+    keyword,
+  })
+
+/** One of them; nothing when there is none. */
+export async function getTechnician(appoint_id: string) {
+  const found = await taken(requestPHP<Rows<Technician> | null>(names.phpGetShopByLongitude, { appoint_id }))
+  return { data: found?.list?.[0] }
+}
+
+export const appointComment = ({ appoint_id, ...page }: Page & { appoint_id: string }) =>
+  requestPHP<(Rows<Evaluation> & { stars?: Code | null }) | null>(names.phpAppointComment, {
+    appoint_id,
+    ...pageOf(page),
+  })
+
+/** The appointments that somebody has; those of one day where `start_time` names it. */
+export const getServiceRecord = ({
+  appoint_id,
+  status,
+  start_time,
+  ...page
+}: Page & { appoint_id: string; status: `${AppointmentStatus}`; start_time?: string }) =>
+  requestPHP<Rows<AppointOrder> | null>(
+    names.phpOrderRecord,
+    { ...pageOf(page), appoint_id, type: 3, status, start_time },
+    { route: '/php/router/admin' },
+  )
