@@ -17,6 +17,7 @@ export const writeOff: Part = (api, store) => {
       shopName: shop_name,
       shopStaffId: staff_id,
       shopStaff: staff_name,
+      staff_name,
       contact: appointment.user_name,
       appointTime: appointment.start_time,
       createdAt: appointment.created_at,

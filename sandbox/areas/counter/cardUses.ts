@@ -2,35 +2,49 @@ import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { paged } from '../../frame/rows.ts'
 import { daysAgo, pick, spread } from '../../frame/values.ts'
+import type { Order } from '../orders/order.ts'
+import type { User } from '../shared/session.ts'
 import type { UserCard } from './cards.samples.ts'
 
 const DAY = 86_400_000
 
 const assetCategories = { 1: 200, 2: 201, 3: 202 }
 
-/** Each service that was had with a card, the last one first, spread over the days since it was issued. */
-export function usesOf({ id, serviceRights, startTime }: UserCard) {
+/** The services that a sample card was used for, spread over the days since it was issued. */
+function sampleUses({ id, serviceRights, startTime }: UserCard, paid: Order[], staff: User[]) {
   const days = Math.floor((Date.now() - Date.parse(startTime)) / DAY)
-  return serviceRights
-    .flatMap(({ rightName, used }, place) =>
-      Array.from({ length: used }, (_, n) => ({
-        id: `${id}${place}${n}`,
-        service: rightName ?? '',
-        time: daysAgo(1 + Math.floor((n * (days - 1)) / used), spread(n + place, 97) / 97),
-      })),
-    )
-    .sort((one, other) => other.time.localeCompare(one.time))
+  return serviceRights.flatMap(({ id: packageId, rightName, used }, place) => {
+    const length = used - paid.filter((order) => order.packageId === packageId).length
+    return Array.from({ length }, (_, n) => ({
+      id: `${id}${place}${n}`,
+      service: rightName ?? '',
+      staff: staff.length ? pick(staff, n + place).nickName : '',
+      time: daysAgo(1 + Math.floor((n * (days - 1)) / length), spread(n + place, 97) / 97),
+    }))
+  })
 }
 
-export const cardUses: Part = (api, { cards, userCards, users }) => {
+export const cardUses: Part = (api, { cards, orders, userCards, users }) => {
   const heldCard = (card = '', user = '') =>
     userCards.rows.find((one) => one.id === card && one.userId === user) ?? refuse('会员卡不存在')
 
+  /** Each service that was had with a card, the last one first. */
   function servedOn(card: UserCard) {
     const staff = users.rows.filter(
       (one) => ['2', '3', '9'].includes(one.type) && one.shopIds.includes(card.shopId),
     )
-    return usesOf(card).map((use, n) => ({ ...use, staff: staff.length ? pick(staff, n).nickName : '' }))
+    const paid = orders.rows.filter((order) => card.serviceRights.some(({ id }) => id === order.packageId))
+    const served = paid
+      .filter((order) => order.status === 3)
+      .map(({ id, listOrderItem, verifyUserName, verifyTime }) => ({
+        id,
+        service: listOrderItem[0]!.spuName,
+        staff: verifyUserName,
+        time: verifyTime,
+      }))
+    return [...served, ...sampleUses(card, paid, staff)].sort((one, other) =>
+      other.time.localeCompare(one.time),
+    )
   }
 
   api.get('/das/front/card/:user/info/:card', ({ params }) => {

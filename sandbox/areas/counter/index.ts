@@ -1,4 +1,5 @@
 export { cardOptions } from './cardOptions.ts'
+export { cardServices } from './cardServices.ts'
 export { cardUses } from './cardUses.ts'
 export { cards } from './cards.ts'
 export { payments } from './payments.ts'

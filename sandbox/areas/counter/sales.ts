@@ -3,6 +3,7 @@ import { refuse } from '../../frame/refusal.ts'
 import { timeText, yuan } from '../../frame/values.ts'
 import { specText } from '../goods/goods.ts'
 import { kinds, placedOrder } from '../orders/order.ts'
+import { takeUse } from './cardServices.ts'
 import { type Cart, offersOf, priceOf } from './pricing.ts'
 
 /** An amount that is paid for no goods of the shop. */
@@ -17,8 +18,9 @@ interface QuickCash {
 
 interface CounterOrder {
   userId: string
-  skus: { spuId: string; skuId: string; quantity: number; marketId?: string }[]
-  userMessage: string
+  /** With `packageId` a use of the service on the customer's card pays. */
+  skus: { spuId?: string; skuId: string; quantity: number; marketId?: string; packageId?: string }[]
+  userMessage?: string
   userShopCouponId?: string[]
   platformCouponId?: string
 }
@@ -53,6 +55,9 @@ export const sales: Part = (api, store) => {
     priceOf({ userId: user.userId, ...body }, store),
   )
 
+  const spuOf = (skuId: string) =>
+    goods.rows.find((spu) => spu.skus.some((sku) => sku.id === skuId))?.id ?? refuse('商品规格不存在')
+
   // The order lies one level deeper than the data of other answers.
   api.post<CounterOrder>('/mall/orderinfo/agentOrder', ({ body, shopId }) => {
     const { userId, skus, userMessage, userShopCouponId, platformCouponId } = body
@@ -60,7 +65,7 @@ export const sales: Part = (api, store) => {
     const price = priceOf(
       {
         userId,
-        skuItems: skus.map((sku) => ({ ...sku, num: sku.quantity })),
+        skuItems: skus.map((sku) => ({ ...sku, spuId: sku.spuId ?? spuOf(sku.skuId), num: sku.quantity })),
         userShopCouponId,
         userPlatformCouponId: platformCouponId,
       },
@@ -73,6 +78,8 @@ export const sales: Part = (api, store) => {
       if (left < 0) refuse(`商品“${name}”库存不足`)
       return { line, name, picUrls, sku, left }
     })
+    const packageId = skus[0]!.packageId
+    if (packageId) takeUse(store, packageId, { userId, spuId: taken[0]!.line.spuId })
     const bought = taken.map(({ line, name, picUrls, sku, left }) => {
       sku.stock = left
       return {
@@ -93,10 +100,12 @@ export const sales: Part = (api, store) => {
       bought,
       createTime: timeText(),
     })
-    const data = orders.add({ ...order, name: bought.map((one) => one.spuName).join('、'), userMessage })
+    const name = bought.map((one) => one.spuName).join('、')
+    const paid = packageId && { packageId, isPay: '1', status: 1, paymentType: '3', paymentTime: timeText() }
+    const data = orders.add({ ...order, name, userMessage, ...paid })
     for (const id of [...price.userShopCouponId, price.userPlatformCouponId].filter(Boolean))
       couponUsers.change({ id, status: 1, usedOrderInfoId: data.id })
-    return { data }
+    return { data: { ...data, orderIds: [data.id] } }
   })
 
   api.post<QuickCash>('/mall/orderinfo/createOrder', ({ body, shopId }) => {

@@ -65,6 +65,11 @@ export function placedOrder({ kind, shopId, buyer, bought, createTime }: Purchas
     isPay: '0',
     appraisesStatus: '0',
     deliveryWay: 2,
+    /** The service on the customer's card that has paid, by its entitlement. */
+    packageId: '',
+    /** Who has served, and when. */
+    verifyUserName: '',
+    verifyTime: '',
     deliveryStatus: '0',
     deliveryOrderSn: '',
     storeMeal: 0,

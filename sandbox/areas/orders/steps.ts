@@ -30,7 +30,10 @@ export const steps: Part = (api, { orders }) => {
   api.mall.put('/mallapi/foodorder/cancel/:id', ({ params }) => cancel(params.id))
 
   api.put('/mall/orderinfo/takegoods/:id', ({ params }) => {
-    orders.step(params.id, { status: 1, deliveryWay: 2 }, { status: 4 }, '该订单不能提货')
+    const { id, afhalenId } = orders.get(params.id)
+    // A neighbour hands out what the shop has sent him.
+    const ready = afhalenId ? { status: [1, 2], deliveryWay: [2, 4] } : { status: 1, deliveryWay: 2 }
+    orders.step(id, ready, { status: 4 }, '该订单不能提货')
   })
   api.put('/mall/orderinfo/prepareGoods/:id', ({ params }) => {
     orders.step(params.id, { status: 13 }, { status: 1 }, '该订单已配货')

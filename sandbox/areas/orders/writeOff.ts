@@ -1,6 +1,7 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { paged } from '../../frame/rows.ts'
+import { timeText } from '../../frame/values.ts'
 
 /** Handing over at the shop what has been ordered online. */
 export const writeOff: Part = (api, { orders, users }) => {
@@ -9,9 +10,13 @@ export const writeOff: Part = (api, { orders, users }) => {
       .filter((user) => ['3', '9'].includes(user.type) && user.shopIds.includes(shopId))
       .map(({ id, nickName }) => ({ id, nickName })),
   )
-  api.post<{ verifyUserId?: string }>('/mall/orderinfo/done/:id', ({ params, body }) => {
-    if (!users.rows.some((user) => user.id === body.verifyUserId)) refuse('请选择核销人员')
-    orders.step(params.id, { isPay: '1', status: [1, 2] }, { status: 3 }, '该订单不能核销')
+  // Staff go by the id of their account, or by that of the customer that they are themselves.
+  api.post<{ verifyUserId?: string }>('/mall/orderinfo/done/:id', ({ params, body: { verifyUserId } }) => {
+    const { nickName: verifyUserName } =
+      users.rows.find((user) => verifyUserId && [user.id, user.userId].includes(verifyUserId)) ??
+      refuse('请选择核销人员')
+    const done = { status: 3, verifyUserName, verifyTime: timeText() }
+    orders.step(params.id, { isPay: '1', status: [1, 2] }, done, '该订单不能核销')
   })
 
   api.get('/mall/foodOrderInfo/getSelfPickupOrder', ({ query: { searchKey = '', ...query } }) => {

@@ -33,6 +33,8 @@ export interface OrderInfo {
   id: string
   userId: string
   paymentPrice: number
+  /** Some orders have this one for a number. */
+  orderId?: string
   orderNo?: string
   orderType?: Code
   orderTypeDesc?: string
@@ -57,6 +59,11 @@ export interface OrderInfo {
   userPhone?: string | null
   /** The customer's card that a sale has brought. */
   relationId?: string | null
+  shopId?: string
+  shop_id?: string
+  /** Who was asked to serve. */
+  shopStaffId?: string | null
+  shopStaff?: string | null
   /** The selling shop, where another one hands the goods over. */
   saleShopPhone?: string | null
   userAddressId?: string | null

@@ -1,0 +1,47 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import type { Store } from '../../store.ts'
+import type { UserCard } from './cards.samples.ts'
+
+const isOver = ({ status, endTime }: UserCard) =>
+  status !== 1 || Boolean(endTime && Date.parse(endTime) < Date.now())
+
+/** A service on a customer's card, by its entitlement. */
+function find({ userCards }: Store, id: string | undefined) {
+  const card = userCards.rows.find((one) => one.serviceRights.some((right) => right.id === id))
+  const right = card?.serviceRights.find((one) => one.id === id)
+  return card && right ? { card, right } : refuse('该卡项服务不存在')
+}
+
+/** Pays for a service with one of the uses that are left. */
+export function takeUse(store: Store, id: string, { userId, spuId }: { userId: string; spuId: string }) {
+  const { card, right } = find(store, id)
+  if (card.userId !== userId || right.rightId !== spuId) refuse('该卡项不包含此服务')
+  if (isOver(card)) refuse('该卡已失效')
+  if (right.num < 1) refuse('该服务的可用次数不足')
+  right.num--
+  right.used++
+  card.remainNum--
+  card.consumeTimes++
+}
+
+export const cardServices: Part = (api, store) => {
+  api.get('/mall/packageDetail/detail/:id', ({ params, query }) => {
+    const { card, right } = find(store, params.id)
+    if (right.rightId !== query.spuId) refuse('该卡项不包含此服务')
+    const { id: spuId, name: spuName, picUrls } = store.goods.get(right.rightId)
+    return {
+      id: right.id,
+      userId: card.userId,
+      userName: card.nickName,
+      headimgUrl: card.headimgUrl,
+      spuId,
+      spuName,
+      picUrl: picUrls[0],
+      allCount: right.num + right.used,
+      count: right.used,
+      // The back end spells it so.
+      statsu: isOver(card) ? 3 : 1,
+    }
+  })
+}

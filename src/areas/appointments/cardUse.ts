@@ -1,0 +1,96 @@
+import { quietly } from '@/api/ask'
+import { isTaken, Refused, taken, told } from '@/api/reply'
+import { doQuery } from '@/areas/counter/api/payment'
+import { getOderListToId, postOrderinfoDone } from '@/areas/orders/api/writeOff'
+import { is } from '@/common/codes'
+import { confirm, inform, loading } from '@/platform/dialogs'
+import { Failure } from '@/platform/failure'
+import { postOrder } from './api/cardService'
+import type { ServiceOrder } from './api/cardService'
+
+interface Placed {
+  orderNo: string
+  id: string
+}
+
+/**
+ * The orders that have taken a use, by entitlement, until the service is noted: no other one is placed for it, not even
+ * after the page was left. Nothing stands for an order whose answer was lost.
+ */
+const unfinished = new Map<string, Placed | undefined>()
+
+export const hasOrder = (entitlement: string) => Boolean(unfinished.get(entitlement))
+
+/** Milliseconds between two questions whether the card has paid. */
+const PAUSE = 500
+
+const unsure = '上次核销没有收到结果，可能已经扣除次数。请先核对订单，确定要重新核销吗？'
+
+async function place(entitlement: string, prepare: () => Promise<ServiceOrder>): Promise<Placed> {
+  if (unfinished.has(entitlement) && !(await confirm(unsure))) throw new Failure('order:cancel')
+  const order = await prepare()
+  unfinished.set(entitlement, undefined)
+  const reply = await postOrder(order)
+  const { orderNo, orderIds } = reply.data?.data ?? {}
+  const id = orderIds?.[0]
+  if (isTaken(reply) && orderNo && id) return { orderNo, id }
+  unfinished.delete(entitlement)
+  await inform(reply.msg ?? '', { title: '操作失败！' })
+  throw told(new Refused(reply.msg))
+}
+
+/** Waits until the card has paid, or the page is left. A lost connection ends nothing. */
+async function payment(entitlement: string, orderNo: string, isLeft: () => boolean): Promise<void> {
+  const done = loading(undefined, { holds: false })
+  try {
+    while (!isLeft()) {
+      const answer = await quietly(() => doQuery(orderNo)).catch(unanswered)
+      if (answer && !isTaken(answer)) {
+        unfinished.delete(entitlement)
+        throw new Refused(answer.msg)
+      }
+      if (answer?.data === true) return
+      await new Promise((resolve) => setTimeout(resolve, PAUSE))
+    }
+    throw new Failure('payment:cancel')
+  } finally {
+    done()
+  }
+}
+
+function unanswered(error: unknown): undefined {
+  if (!(error instanceof Failure)) throw error
+}
+
+interface Verifier {
+  verifyUserId: string
+  verifyUserName: string
+  verifyShopId: string
+}
+
+/** Notes that the order's service was given. */
+async function complete(entitlement: string, id: string, verifier: Verifier): Promise<void> {
+  try {
+    await taken(postOrderinfoDone(id, verifier))
+  } catch (failure) {
+    // An earlier attempt may have come to its end unheard, or somebody has cancelled the order.
+    const found = await quietly(() => getOderListToId({ id })).catch(unanswered)
+    const status = found?.data?.records?.[0]?.status
+    if (is(status, 5, 6)) unfinished.delete(entitlement)
+    if (!is(status, 3)) throw failure
+  }
+  unfinished.delete(entitlement)
+}
+
+/** Takes one use of a service on a customer's card. After a failure the next attempt goes on with the same order. */
+export async function writeOffUse(
+  entitlement: string,
+  prepare: () => Promise<ServiceOrder>,
+  verifier: Verifier,
+  isLeft: () => boolean,
+): Promise<void> {
+  const placed = unfinished.get(entitlement) ?? (await place(entitlement, prepare))
+  unfinished.set(entitlement, placed)
+  await payment(entitlement, placed.orderNo, isLeft)
+  await complete(entitlement, placed.id, verifier)
+}

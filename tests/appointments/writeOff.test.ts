@@ -1,0 +1,118 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const salon = '1512740000000000002'
+
+async function scan(page: Page, code: object) {
+  await page.getByRole('button', { name: '扫码' }).click()
+  await page.getByPlaceholder('输入或粘贴码的内容').fill(JSON.stringify({ shop_id: salon, ...code }))
+  await page.keyboard.press('Enter')
+}
+
+/** The requests that the back end has taken, by the end of their address, with what was sent. */
+function requestsOf(page: Page, address: RegExp) {
+  const taken: unknown[] = []
+  page.on('response', async (response) => {
+    if (address.test(response.url()) && (await response.json()).code === 0)
+      taken.push(response.request().postDataJSON())
+  })
+  return taken
+}
+
+const told = (page: Page, text: string) => page.locator('.toast', { hasText: text }).waitFor()
+
+async function refused(page: Page, text: string) {
+  const question = page.getByRole('alertdialog')
+  await expect(question).toContainText(text)
+  await question.getByRole('button', { name: '确定' }).click()
+  await page.getByRole('button', { name: '扫码' }).waitFor()
+}
+
+test('a scanned appointment is written off by whoever has served, and only once', async () => {
+  const page = await openApp(inject('app'), { stored: await signedIn('salon') })
+  const { shown, press, turn } = handsOn(page)
+  const done = requestsOf(page, /writeOff$/)
+  const code = { order_id: '1143853000000000001', user_id: '7' }
+  await scan(page, code)
+  const staff = shown.getByRole('button', { name: '预约店员' })
+  await expect(staff).toContainText('陈思思')
+  await staff.click()
+  await turn('周子涵')
+  await expect(staff).toContainText('周子涵')
+  await press('核销预约')
+  await told(page, '核销成功')
+  await scan(page, code)
+  await refused(page, '该订单已取消或者不可用！')
+  expect(done).toEqual([{ orderId: code.order_id, writeOffUserId: expect.stringMatching(/13$/) }])
+})
+
+test('scanned orders of goods are handed out, services with the name of whoever has given them', async () => {
+  const page = await openApp(inject('app'), {
+    stored: await signedIn('salon'),
+    expected: /Failed to load resource/,
+  })
+  const { shown, press, turn } = handsOn(page)
+  const service = { type: 2, isReserve: false, orderId: '1595388000000000104' }
+  await scan(page, service)
+  await turn('陈思思')
+  await expect(shown).toContainText('深层补水护理 60分钟')
+  await shown.getByRole('button', { name: '选择店员' }).click()
+  await turn('周子涵')
+  await press('核銷商品')
+  await told(page, '核销成功')
+  await scan(page, service)
+  await refused(page, '已核销，不能再次核销!')
+
+  // The answer to the first is lost on its way.
+  await page.route('**/takegoods/*', async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await scan(page, { type: 1, orderId: '1595388000000000256', afhalenId: '1073399000000000001' })
+  await expect(shown).toContainText('北海道风味吐司')
+  await press('核銷商品')
+  await told(page, '核销成功')
+})
+
+test('a card pays for a service once, though its completion fails at first', async () => {
+  const card = 'id=1836985000000000026&cardId=1855907000000000026'
+  const page = await openApp(`${inject('app')}/#/businessPackage/pages/salescardOrder/detail?${card}`, {
+    stored: await signedIn('clerk'),
+  })
+  const { shown, rows, press, tab, turn, back } = handsOn(page)
+  const orders = requestsOf(page, /agentOrder$/)
+  const answer = (address: string, json: object) =>
+    page.route(address, (route) => route.fulfill({ json }), { times: 1 })
+  await answer('**/doQuery/*', { code: 0, data: false })
+  await answer('**/orderinfo/done/*', { code: 1, msg: '系统繁忙' })
+  const writeOff = async () => {
+    await shown.getByRole('button', { name: '手动核销' }).first().click()
+    await press('核销卡券')
+    await page.getByRole('alertdialog', { name: '提示' }).getByRole('button', { name: '确定' }).click()
+    await turn('周子涵')
+    await press('核销卡券')
+  }
+
+  await tab('包含服务')
+  await expect(shown.locator('td:nth-child(3)')).toHaveText(['6/10', '6/10'])
+  await writeOff()
+  await told(page, '系统繁忙')
+  await back()
+  await writeOff()
+  await told(page, '核销成功')
+  await expect(shown.locator('td:nth-child(3)')).toHaveText(['5/10', '6/10'])
+  expect(orders).toMatchObject([
+    {
+      paymentType: 3,
+      userId: '1836985000000000026',
+      paymentPrice: 168,
+      skus: [{ packageId: expect.stringMatching(/^\d{19}$/), quantity: 1, salePrice: '168' }],
+    },
+  ])
+  await shown.getByRole('button', { name: '明细' }).first().click()
+  await expect(rows.first()).toContainText('总监剪发造型')
+  await expect(rows.first()).toContainText('周子涵')
+})
