@@ -1,4 +1,3 @@
-import { quietly } from '@/api/ask'
 import { isTaken, Refused, taken, told } from '@/api/reply'
 import { doQuery } from '@/areas/counter/api/payment'
 import { getOderListToId, postOrderinfoDone } from '@/areas/orders/api/writeOff'
@@ -7,6 +6,7 @@ import { confirm, inform, loading } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
 import { postOrder } from './api/cardService'
 import type { ServiceOrder } from './api/cardService'
+import { answerTo } from './lostAnswers'
 
 interface Placed {
   orderNo: string
@@ -33,18 +33,23 @@ async function place(entitlement: string, prepare: () => Promise<ServiceOrder>):
   const reply = await postOrder(order)
   const { orderNo, orderIds } = reply.data?.data ?? {}
   const id = orderIds?.[0]
-  if (isTaken(reply) && orderNo && id) return { orderNo, id }
-  unfinished.delete(entitlement)
-  await inform(reply.msg ?? '', { title: '操作失败！' })
-  throw told(new Refused(reply.msg))
+  if (!isTaken(reply) || !orderNo || !id) {
+    unfinished.delete(entitlement)
+    await inform(reply.msg ?? '', { title: '操作失败！' })
+    throw told(new Refused(reply.msg))
+  }
+  const placed = { orderNo, id }
+  unfinished.set(entitlement, placed)
+  return placed
 }
 
 /** Waits until the card has paid, or the page is left. A lost connection ends nothing. */
 async function payment(entitlement: string, orderNo: string, isLeft: () => boolean): Promise<void> {
   const done = loading(undefined, { holds: false })
   try {
-    while (!isLeft()) {
-      const answer = await quietly(() => doQuery(orderNo)).catch(unanswered)
+    for (;;) {
+      const answer = await answerTo(() => doQuery(orderNo))
+      if (isLeft()) throw new Failure('payment:cancel')
       if (answer && !isTaken(answer)) {
         unfinished.delete(entitlement)
         throw new Refused(answer.msg)
@@ -52,14 +57,9 @@ async function payment(entitlement: string, orderNo: string, isLeft: () => boole
       if (answer?.data === true) return
       await new Promise((resolve) => setTimeout(resolve, PAUSE))
     }
-    throw new Failure('payment:cancel')
   } finally {
     done()
   }
-}
-
-function unanswered(error: unknown): undefined {
-  if (!(error instanceof Failure)) throw error
 }
 
 interface Verifier {
@@ -70,14 +70,17 @@ interface Verifier {
 
 /** Notes that the order's service was given. */
 async function complete(entitlement: string, id: string, verifier: Verifier): Promise<void> {
+  const done = loading()
   try {
     await taken(postOrderinfoDone(id, verifier))
   } catch (failure) {
-    // An earlier attempt may have come to its end unheard, or somebody has cancelled the order.
-    const found = await quietly(() => getOderListToId({ id })).catch(unanswered)
+    // An earlier attempt may have arrived unheard, or somebody has cancelled the order.
+    const found = await answerTo(() => getOderListToId({ id }))
     const status = found?.data?.records?.[0]?.status
     if (is(status, 5, 6)) unfinished.delete(entitlement)
     if (!is(status, 3)) throw failure
+  } finally {
+    done()
   }
   unfinished.delete(entitlement)
 }
@@ -89,8 +92,7 @@ export async function writeOffUse(
   verifier: Verifier,
   isLeft: () => boolean,
 ): Promise<void> {
-  const placed = unfinished.get(entitlement) ?? (await place(entitlement, prepare))
-  unfinished.set(entitlement, placed)
-  await payment(entitlement, placed.orderNo, isLeft)
-  await complete(entitlement, placed.id, verifier)
+  const { id, orderNo } = unfinished.get(entitlement) ?? (await place(entitlement, prepare))
+  await payment(entitlement, orderNo, isLeft)
+  await complete(entitlement, id, verifier)
 }
