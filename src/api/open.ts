@@ -12,6 +12,7 @@ interface Call {
   method?: string
   data?: object
   showLoading?: boolean
+  loadingText?: string
   /** Its caller tells the user what has failed. */
   quiet?: boolean
   timeout?: number
@@ -19,8 +20,9 @@ interface Call {
 
 /** The road to the REST back end for whoever has not signed in: the app names itself, and its tenant. */
 export async function requestNotValidate<Result = ReplyEnvelope>(call: Call): Promise<Result> {
-  const { url, method, showLoading, quiet = isQuiet(), timeout } = call
-  const done = waiting({ writes: Boolean(method && method !== 'GET'), showLoading, quiet })
+  const { url, method, showLoading, loadingText, quiet = isQuiet(), timeout } = call
+  const writes = Boolean(method && method !== 'GET')
+  const done = waiting({ writes, showLoading, loadingText, quiet })
   const login = currentLogin()
   const isHere = stillHere()
   const answer = await send<Result>({

@@ -67,7 +67,7 @@ const levelId = idsOf('shoplevel')
 const levels = ['旗舰店', '标准店'].map((levelName) => ({ id: levelId(), levelName }))
 
 /** The company that the shops belong to; whoever runs the charging site trades in his own name. */
-const enterprise = {
+export const enterprise = {
   id: idsOf('enterprise')(),
   name: '苏州城南商业管理有限公司',
   logo: picture('logo'),
@@ -145,7 +145,7 @@ export type Shop = ReturnType<typeof sampleShops>[number]
 /** A charging site: it sells neither goods nor cards. */
 export const isSite = (shop: Shop) => shop.shopIndustry === '6'
 
-export const shops: Part = (api, { categories, customers, shops }) => {
+export const shops: Part = (api, { categories, customers, enterprises, shops }) => {
   api.put<Partial<Shop>>('/mall/shopinfo', ({ user, body }) => {
     const shop = shops.get(body.id)
     if (!mayKeep(user, shop)) refuse('没有修改店铺资料的权限')
@@ -167,9 +167,7 @@ export const shops: Part = (api, { categories, customers, shops }) => {
   api.get('/mall/shoplevel/list', () => levels)
   api.get('/mall/shopinfo/getShopQrcode/:id', () => picture('qrcode'))
   api.get('/mall/distributionconfig', () => ({ picUrls: [picture('promotion')] }))
-  api.get('/mall/enterprise/:id', ({ params }) =>
-    params.id === enterprise.id ? enterprise : refuse('企业不存在'),
-  )
+  api.get('/mall/enterprise/:id', ({ params }) => enterprises.get(params.id))
 
   // The customers of the user's shop are bound to the user.
   api.get('/mall/userheadgroup/page', ({ user, query }) => {

@@ -1,0 +1,139 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import type { Fields } from '../../frame/rows.ts'
+import { newUser } from '../shared/session.ts'
+
+interface Keeper {
+  username: string
+  password: string
+  phone: string
+  nickName: string
+}
+
+/** As its record begins. */
+interface OpenedShop extends Fields {
+  name: string
+  imgUrl: string
+}
+
+interface CompanyShop {
+  enterpriseId: string
+  imgUrl: string
+  name: string
+  detail: string
+  taxpayer: 1 | 2
+  levelId: string
+  mainCategory: string[]
+  settlementInterval: number | ''
+  settlementWay: 1 | 2 | ''
+  checkAccountMan: string
+  phone: string
+  legalCertValidityType?: 1 | 2 | 3
+  settlementBank: string
+  settlementBranchBank: string
+  settlementAccountMan: string
+  settlementAccount: string
+  userUsername: string
+  userPassword: string
+  userPhone: string
+}
+
+type Site = Record<'province' | 'city' | 'area' | 'address' | 'longitude' | 'latitude', string | number>
+
+interface PersonalShop extends Site {
+  imgUrl: string
+  name: string
+  openTime: string
+  password: string
+  phone: string
+  realName: string
+  idCard: string
+}
+
+/** Applications count the intervals in another order than the shops' records. */
+const intervals = [1, 2, 7, 3, 4, 5, 6]
+
+const siteOf = ({ province, city, area, address, longitude, latitude }: Site) => ({
+  province,
+  city,
+  area,
+  address,
+  longitude,
+  latitude,
+})
+
+/** People apply for a shop before they have an account. Once admitted, the shop is there, and its keeper signs in. */
+export const shopApplications: Part = (api, store) => {
+  const { categories, customers, enterprises, office, settings, shops, users } = store
+
+  function checkKeeper({ username, phone }: Keeper) {
+    if (users.rows.some((user) => user.username === username)) refuse('登录账号已存在')
+    if (users.rows.some((user) => user.phone === phone)) refuse('该手机号码已有账号')
+  }
+
+  function file(kind: string, keeper: Keeper, shop: OpenedShop) {
+    if (!shop.name || !keeper.password) refuse('请填写完整的开店资料')
+    checkKeeper(keeper)
+    if (office.hasFiled(kind, keeper.phone)) refuse('已经提交过申请，请等待审核')
+    const admit = () => {
+      // Another one may have been admitted with the same name since.
+      checkKeeper(keeper)
+      const { tenant_id: tenantId } = settings
+      const opened = {
+        tenantId,
+        url: shop.imgUrl,
+        shopIndustry: '1',
+        pointsWarn: 0,
+        isWarn: '0',
+        enable: '1',
+      }
+      const { id: shopId } = shops.add({ ...opened, ...shop })
+      const { id: userId = null } = customers.rows.find(({ phone }) => phone === keeper.phone) ?? {}
+      users.add({ ...newUser({ username: keeper.username, type: '2', shopId, tenantId }), ...keeper, userId })
+    }
+    office.file({ kind, name: shop.name, phone: keeper.phone, admit })
+  }
+
+  /** The same tree as for those who have signed in, by its tenant. */
+  api.get('/mall/goodscategory/tree/open', ({ query }) =>
+    query.tenantId === settings.tenant_id ? categories.rows.filter(({ parentId }) => !Number(parentId)) : [],
+  )
+
+  api.open.post('/mall/enterprise', ({ body }) =>
+    body.name && body.license ? enterprises.add(body) : refuse('请填写完整的企业资料'),
+  )
+
+  api.open.post<CompanyShop>('/mall/shopapply', ({ body }) => {
+    const company = enterprises.rows.find(({ id }) => id === body.enterpriseId)
+    const keeper = {
+      username: body.userUsername,
+      password: body.userPassword,
+      phone: body.userPhone,
+      nickName: body.checkAccountMan,
+    }
+    const { imgUrl, name, detail, mainCategory, checkAccountMan, settlementBank } = body
+    file('企业店铺', keeper, {
+      ...(company && siteOf(company as unknown as Site)),
+      ...{ imgUrl, name, detail, mainCategory, checkAccountMan, settlementBank },
+      enterpriseId: company?.id ?? null,
+      type: body.taxpayer,
+      phone: body.userPhone,
+      levelId: body.levelId || null,
+      majorId: mainCategory[0] ?? null,
+      settlementInterval: intervals[Number(body.settlementInterval) - 1],
+      settlementWay: body.settlementWay || undefined,
+      bankCardType: String(body.legalCertValidityType ?? 1),
+      branchName: body.settlementBranchBank,
+      settlementAccountMan: body.settlementAccountMan,
+      settlementAccount: body.settlementAccount,
+      checkAccountPhone: body.phone,
+    })
+  })
+
+  api.open.post<PersonalShop>('/mall/shopinfo/inside/addShop', ({ body }) => {
+    const { imgUrl, name, phone, password, realName } = body
+    const keeper = { username: phone, password, phone, nickName: realName }
+    const shop = { ...siteOf(body), imgUrl, name, phone, type: 2, enterpriseId: null }
+    file('个人店铺', keeper, shop)
+  })
+}

@@ -1,0 +1,24 @@
+import { request } from '@/api/layers'
+import { requestNotValidate } from '@/api/open'
+import type { ReplyEnvelope } from '@/api/reply'
+import { config } from '@/config'
+import type { companyToSend } from '../records/company'
+import type { CompanyShop } from '../records/companyShop'
+import type { PersonalShop } from '../records/personalShop'
+
+export { shopList as getShopLevel } from '@/api/shopInfo'
+
+const file = <Data>(url: string, data: object) =>
+  requestNotValidate<ReplyEnvelope<Data>>({ url, method: 'POST', data, loadingText: '提交中...' })
+
+/** Files a company; its shop is applied for with the `id`. */
+export const postEnterprise = (data: ReturnType<typeof companyToSend>) =>
+  file<{ id: string } | null>('/mall/enterprise', data)
+
+export const postShopapply = (data: CompanyShop) => file('/mall/shopapply', data)
+
+export const postShopInofAddShop = (data: PersonalShop) => file('/mall/shopinfo/inside/addShop', data)
+
+/** The goods categories of the first level. */
+export const getGoodsCategory = (params: { tenantId: string } = { tenantId: config.tenant_id }) =>
+  request<{ id: string; name: string }[]>({ url: '/mall/goodscategory/tree/open', params })

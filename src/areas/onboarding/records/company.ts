@@ -1,0 +1,54 @@
+import { config } from '@/config'
+import { blanksIn } from './blanks'
+import { newSite } from './site'
+
+/** A company that applies by itself. Pictures are addresses. */
+export const newCompany = () => ({
+  tenantId: config.tenant_id,
+  logo: '',
+  name: '',
+  /** 1 a general taxpayer, 2 a small one. */
+  taxpayer: 1,
+  creditCode: '',
+  license: '',
+  /** 1 for good, 2 until the end date; the legal person's identity card likewise. */
+  licenseValidityType: 1,
+  licenseBeginDate: '',
+  licenseEndDate: '',
+  legalPerson: '',
+  legalPersonCardNo: '',
+  legalCertValidityType: 1,
+  legalCertBeginDate: '',
+  legalCertEndDate: '',
+  legalPersonCardFront: '',
+  legalPersonCardBack: '',
+  ...newSite(),
+  introduction: '',
+  transactionAmount: '',
+  factoryArea: '',
+  employeeCount: '',
+  photos: '',
+  qualification: '',
+  openTime: '',
+  endTime: '',
+  enable: '1',
+})
+
+export type Company = ReturnType<typeof newCompany>
+
+/** The same few things are asked for, however much of the form is on the screen. */
+export const missingInCompany = (company: Company) =>
+  blanksIn(company, {
+    license: '请上传营业执照',
+    name: '请输入企业名称',
+    creditCode: '请输入企业信用代码',
+    legalPerson: '请输入法人姓名',
+    legalPersonCardNo: '请输入法人身份证号',
+  })
+
+/** Two of the pictures go along only if there are any. */
+export const companyToSend = ({ photos, qualification, ...company }: Company) => ({
+  ...company,
+  ...(photos && { photos }),
+  ...(qualification && { qualification }),
+})
