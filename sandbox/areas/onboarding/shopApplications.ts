@@ -1,3 +1,6 @@
+import type { CompanyShop } from '../../../src/areas/onboarding/records/companyShop.ts'
+import type { PersonalShop } from '../../../src/areas/onboarding/records/personalShop.ts'
+import type { Site } from '../../../src/areas/onboarding/records/site.ts'
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import type { Fields } from '../../frame/rows.ts'
@@ -16,44 +19,10 @@ interface OpenedShop extends Fields {
   imgUrl: string
 }
 
-interface CompanyShop {
-  enterpriseId: string
-  imgUrl: string
-  name: string
-  detail: string
-  taxpayer: 1 | 2
-  levelId: string
-  mainCategory: string[]
-  settlementInterval: number | ''
-  settlementWay: 1 | 2 | ''
-  checkAccountMan: string
-  phone: string
-  legalCertValidityType?: 1 | 2 | 3
-  settlementBank: string
-  settlementBranchBank: string
-  settlementAccountMan: string
-  settlementAccount: string
-  userUsername: string
-  userPassword: string
-  userPhone: string
-}
-
-type Site = Record<'province' | 'city' | 'area' | 'address' | 'longitude' | 'latitude', string | number>
-
-interface PersonalShop extends Site {
-  imgUrl: string
-  name: string
-  openTime: string
-  password: string
-  phone: string
-  realName: string
-  idCard: string
-}
-
 /** Applications count the intervals in another order than the shops' records. */
 const intervals = [1, 2, 7, 3, 4, 5, 6]
 
-const siteOf = ({ province, city, area, address, longitude, latitude }: Site) => ({
+const siteOf = ({ province, city, area, address, longitude, latitude }: Partial<Site>) => ({
   province,
   city,
   area,
@@ -113,7 +82,7 @@ export const shopApplications: Part = (api, store) => {
     }
     const { imgUrl, name, detail, mainCategory, checkAccountMan, settlementBank } = body
     file('企业店铺', keeper, {
-      ...(company && siteOf(company as unknown as Site)),
+      ...siteOf((company ?? {}) as Partial<Site>),
       ...{ imgUrl, name, detail, mainCategory, checkAccountMan, settlementBank },
       enterpriseId: company?.id ?? null,
       type: body.taxpayer,

@@ -1,0 +1,230 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+/** Opens the application from the login page, for somebody who has never signed in. */
+async function apply(kind: string) {
+  const page = await openApp(inject('app'), { expected: /ERR_FAILED/ })
+  const hands = handsOn(page)
+  await hands.press('商家入驻')
+  await hands.press(kind)
+  return {
+    ...hands,
+    row: (name: string) => hands.shown.getByRole('button', { name }),
+    told: (text: string) => page.getByRole('status').getByText(text).waitFor(),
+    async fill(texts: Record<string, string>) {
+      for (const [name, text] of Object.entries(texts))
+        await hands.shown.getByRole('textbox', { name, exact: true }).fill(text)
+    },
+    async addPicture(row: string) {
+      const tiles = hands.shown.getByRole('group', { name: row, exact: true })
+      await choosePictures(tiles.getByRole('button', { name: '选择图片' }), row)
+      await tiles.getByRole('button', { name: '删除' }).waitFor()
+    },
+    async chooseSite() {
+      await hands.shown.getByRole('button', { name: '所在地区' }).click()
+      const regions = page.getByRole('dialog', { name: '选择地区' })
+      for (const name of ['江苏省', '苏州市', '虎丘区']) await regions.getByRole('option', { name }).click()
+      await regions.locator('.btn-do').click()
+      await hands.shown.getByRole('button', { name: '定位信息' }).click()
+      const places = page.getByRole('dialog', { name: '选择地点' })
+      await places.getByPlaceholder('搜索地点或地址').fill('狮山广场')
+      await places.getByRole('button', { name: '狮山广场' }).click()
+    },
+  }
+}
+
+const site = {
+  ...{ province: '江苏省', city: '苏州市', area: '虎丘区', $area: '江苏省/苏州市/虎丘区' },
+  ...{ latitude: 31.297815, longitude: 120.557423, $local: '狮山广场', address: '狮山路298号' },
+}
+
+/** Answers what is filed there once, and keeps all that is sent. */
+async function refuseOnce(page: Page, address: string, msg: string) {
+  const sent: Record<string, unknown>[] = []
+  await page.route(`**${address}`, (route) => {
+    const isFirst = sent.push(route.request().postDataJSON()) === 1
+    return isFirst ? route.fulfill({ json: { code: 1, msg, data: null } }) : route.continue()
+  })
+  return sent
+}
+
+const profile = () => `${inject('app')}/#/adminPackage/pages/minShop/shopSetting/index`
+
+/** The platform lets the applicant in, who signs in for the first time. */
+async function admit(page: Page, username: string, password: string) {
+  const office = await page.context().newPage()
+  await office.goto(`${inject('app')}/sandbox/office`)
+  await office.getByRole('button', { name: '通过' }).click()
+  await office.getByText('已通过').waitFor()
+  await page.getByPlaceholder('请输入账号').fill(username)
+  await page.getByPlaceholder('请输入密码').fill(password)
+  await page.getByRole('checkbox').click()
+  await page.getByRole('button', { name: '登 录' }).click()
+  await page.getByRole('heading', { name: '我的待办' }).waitFor()
+}
+
+test('a company files itself and its shop; neither a refusal nor a way back loses anything', async () => {
+  const { page, shown, press, tab, back, turn, row, told, fill, addPicture, chooseSite } =
+    await apply('企业开店')
+  await press('下一步')
+  await told('请上传营业执照')
+  await addPicture('营业执照')
+  await fill({ 企业名称: '苏州恒丰食品有限公司', 信用代码: '91320505MA1XXXXX1B' })
+  await shown.getByRole('radio', { name: '非长期' }).first().click()
+  await row('有效期结束时间').click()
+  await turn('2031', '01', '05')
+  await chooseSite()
+  await row('年交易额').click()
+  await turn('500-1000万')
+  await fill({ 详细地址: '狮山路298号', 企业简介: '做糕点' })
+
+  // What the short form hides stays, and goes along.
+  await shown.getByRole('radio', { name: '极简模式' }).click()
+  await expect(row('所在地区')).toHaveCount(0)
+  await press('下一步')
+  await told('请输入法人姓名')
+  await fill({ 法人姓名: '蒋恒', 身份证号: '320505198001011234' })
+  await addPicture('资质介绍')
+  const companies = await refuseOnce(page, '/mall/enterprise', '工商信息核验失败')
+  await press('下一步')
+  await told('工商信息核验失败')
+  await press('下一步')
+
+  await shown.getByRole('heading', { name: '创建店铺' }).waitFor()
+  expect(companies[1]).toEqual(companies[0])
+  expect(companies[0]).toEqual({
+    ...site,
+    tenantId: expect.stringMatching(/^\d+$/),
+    ...{ name: '苏州恒丰食品有限公司', creditCode: '91320505MA1XXXXX1B', taxpayer: 1, logo: '' },
+    license: expect.stringContaining('/sandbox/files/'),
+    qualification: expect.stringContaining('/sandbox/files/'),
+    ...{ licenseValidityType: 2, licenseBeginDate: '', licenseEndDate: '2031-01-05' },
+    ...{ legalPerson: '蒋恒', legalPersonCardNo: '320505198001011234' },
+    ...{ legalCertValidityType: 1, legalCertBeginDate: '', legalCertEndDate: '' },
+    ...{ legalPersonCardFront: '', legalPersonCardBack: '' },
+    ...{ introduction: '做糕点', transactionAmount: '500-1000万', factoryArea: '', employeeCount: '' },
+    ...{ openTime: '', endTime: '', enable: '1' },
+  })
+
+  // Nobody has signed in who could be told the levels.
+  await row('店铺等级').click()
+  await page.getByText('开店后可在店铺信息中选择').waitFor()
+  await page.getByRole('button', { name: '关闭' }).click()
+  await row('结算周期').click()
+  await turn('半月结')
+  await fill({ 店铺名称: '恒丰糕团店', 店铺介绍: '现做现卖' })
+  await fill({
+    财务联系人: '蒋恒',
+    联系方式: '0512-68000000',
+    开户银行: '中国工商银行',
+    所在支行: '狮山支行',
+  })
+  await fill({ 开户人姓名: '苏州恒丰食品有限公司', 开户银行账户: '1102020000087654321' })
+  await fill({ 登录账号: 'owner', 登录密码: 'Peony-31', 手机号: '13912340001' })
+  await back()
+  await shown.getByRole('heading', { name: '企业开店' }).waitFor()
+  await press('下一步')
+
+  await press('提交申请')
+  await told('请勾选协议！')
+  await press('《企业开店入驻协议》')
+  await back()
+  await shown.getByRole('checkbox').click()
+  const shops = await refuseOnce(page, '/mall/shopapply', '提交过于频繁')
+  await press('提交申请')
+  await told('提交过于频繁')
+  await press('提交申请')
+  await told('登录账号已存在')
+  await fill({ 登录账号: 'hengfeng' })
+  await press('提交申请')
+  await told('申请成功')
+  expect(shops[2]).toEqual({ ...shops[0], userUsername: 'hengfeng' })
+  expect(shops[0]).toEqual({
+    ...{ tenantId: companies[0]!.tenantId, enterpriseId: expect.stringMatching(/^\d{19}$/) },
+    ...{ $local: '', $area: '', imgUrl: '', name: '恒丰糕团店', detail: '现做现卖', type: 1, taxpayer: 1 },
+    ...{ levelId: '', mainCategory: [], settlementInterval: 3, settlementWay: '' },
+    ...{ checkAccountMan: '蒋恒', phone: '0512-68000000' },
+    ...{ settlementBank: '中国工商银行', settlementBranchBank: '狮山支行' },
+    ...{ settlementAccountMan: '苏州恒丰食品有限公司', settlementAccount: '1102020000087654321' },
+    ...{ userUsername: 'owner', userPassword: 'Peony-31', userPhone: '13912340001' },
+  })
+
+  await admit(page, 'hengfeng', 'Peony-31')
+  await page.goto(profile())
+  await expect(shown.getByRole('group', { name: '信用代码' })).toHaveText(/91320505MA1XXXXX1B/)
+  await expect(shown.getByRole('group', { name: '所在地区' })).toHaveText(/江苏省苏州市虎丘区/)
+  await tab('店铺信息')
+  await expect(row('结算周期')).toHaveText(/半月结/)
+})
+
+test('somebody opens a shop in his own name; without a connection, or refused, he tries again', async () => {
+  const { page, shown, press, tab, back, turn, row, told, fill, addPicture, chooseSite } =
+    await apply('个人开店')
+  await press('提交申请')
+  await told('请勾选协议！')
+  await shown.getByRole('checkbox').click()
+  await press('提交申请')
+  await told('请输入店铺名称')
+  await addPicture('头像')
+  await fill({ 店铺名称: '小蒋糕团' })
+  await press('提交申请')
+  await told('请选择地区')
+  await chooseSite()
+  await row('营业时间').click()
+  await turn('06', '30')
+  await fill({ 详细地址: '狮山路298号', 账户密码: 'Peony-31', C端用户: '1391234', 真实姓名: '蒋恒' })
+  await fill({ 身份证号: '320505198001011234' })
+  await press('提交申请')
+  await told('手机号码不正确')
+
+  // That of another account.
+  await fill({ C端用户: '13800000002' })
+  await page.route('**/addShop', (route) => route.abort(), { times: 1 })
+  await press('提交申请')
+  await page.getByText('当前无网络').waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
+  await press('提交申请')
+  await told('该手机号码已有账号')
+  await fill({ C端用户: '13912340002' })
+  const sending = page.waitForRequest('**/mall/shopinfo/inside/addShop')
+  await press('提交申请')
+  await told('保存成功')
+  await shown.getByRole('heading', { name: '商家入驻' }).waitFor()
+  expect((await sending).postDataJSON()).toEqual({
+    ...site,
+    ...{ imgUrl: expect.stringContaining('/sandbox/files/'), name: '小蒋糕团', openTime: '06:30:00' },
+    ...{ endTime: '', enable: '1', password: 'Peony-31', phone: '13912340002' },
+    ...{ realName: '蒋恒', idCard: '320505198001011234' },
+  })
+
+  await back()
+  await admit(page, '13912340002', 'Peony-31')
+  await page.goto(profile())
+  await tab('店铺信息')
+  await expect(shown.getByLabel('店铺名称')).toHaveValue('小蒋糕团')
+})
+
+test('a tenant whose shops all belong to companies has no other application', async () => {
+  const address = `${inject('app')}/#/businessPackage/pages/businessesEntering/businessesEntering`
+  const page = await openApp(address, { settings: { tenant_id: '77', companiesOnlyTenantId: '77' } })
+  await page.getByRole('button', { name: '企业开店' }).waitFor()
+  await expect(page.getByRole('button', { name: '个人开店' })).toHaveCount(0)
+})
+
+test('whoever has signed in also chooses the level and the categories of the shop', async () => {
+  const address = `${inject('app')}/#/businessPackage/pages/enterpriseStore/enterpriseStore`
+  const page = await openApp(address, { stored: await signedIn('owner') })
+  const { shown, turn } = handsOn(page)
+  for (const [name, choice] of [
+    ['店铺等级', '标准店'],
+    ['主营类目', '卡券'],
+    ['主营类目', '食品生鲜'],
+  ] as const) {
+    await shown.getByRole('button', { name }).click()
+    await turn(choice)
+    await expect(shown.getByRole('button', { name })).toHaveText(`${name}${choice}`)
+  }
+})
