@@ -76,6 +76,8 @@ test('a company files itself and its shop; neither a refusal nor a way back lose
   await shown.getByRole('radio', { name: '非长期' }).first().click()
   await row('有效期结束时间').click()
   await turn('2031', '01', '05')
+  await choosePictures(row('正面照'), 'card')
+  await expect(row('正面照').locator('img')).toBeVisible()
   await chooseSite()
   await row('年交易额').click()
   await turn('500-1000万')
@@ -104,7 +106,8 @@ test('a company files itself and its shop; neither a refusal nor a way back lose
     ...{ licenseValidityType: 2, licenseBeginDate: '', licenseEndDate: '2031-01-05' },
     ...{ legalPerson: '蒋恒', legalPersonCardNo: '320505198001011234' },
     ...{ legalCertValidityType: 1, legalCertBeginDate: '', legalCertEndDate: '' },
-    ...{ legalPersonCardFront: '', legalPersonCardBack: '' },
+    legalPersonCardFront: expect.stringContaining('/sandbox/files/'),
+    legalPersonCardBack: '',
     ...{ introduction: '做糕点', transactionAmount: '500-1000万', factoryArea: '', employeeCount: '' },
     ...{ openTime: '', endTime: '', enable: '1' },
   })
