@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
 
@@ -144,4 +144,32 @@ test('a plan that is voided can no longer be assigned until it is in use again',
   await expect(plan).toContainText('生效中')
   await openWeek()
   await expect(choice).toHaveCount(1)
+})
+
+test('times that come late don’t take the place of those of the subject chosen since', async () => {
+  const page = await openAs('salon', subjectsPage)
+  const { shown, rows, press, turn } = handsOn(page)
+  let release = () => {}
+  const isReleased = new Promise<void>((done) => (release = done))
+  const timesOfDay = /Appoint\.getAppointPlanTime&/
+  const late = { appoint_time: [{ time_list: [{ id: '1', time_frame: '迟到', status: 1 }] }] }
+  const asking = page.waitForRequest(timesOfDay)
+  const holdBack = async (route: Route) => {
+    await isReleased
+    await route.fulfill({ json: { code: 0, data: late } })
+  }
+  await page.route(timesOfDay, holdBack, { times: 1 })
+  await rows.filter({ hasText: '陈思思' }).getByRole('button', { name: '时间表' }).click()
+  const held = await asking
+  await press('陈思思')
+  await turn('周子涵')
+  const times = shown.getByRole('cell', { name: '09:00-10:00' })
+  await times.waitFor()
+  release()
+  await (await held.response())!.finished()
+  // Time enough to be drawn.
+  await page.waitForTimeout(300)
+  await shown.getByRole('heading', { name: /^周子涵/ }).waitFor()
+  await expect(times).toBeVisible()
+  await expect(shown.getByText('迟到')).toHaveCount(0)
 })
