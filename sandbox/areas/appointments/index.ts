@@ -1,5 +1,7 @@
 export { appointments } from './appointments.ts'
+export { assigning } from './assigning.ts'
 export { evaluations } from './evaluations.ts'
+export { moves } from './moves.ts'
 export { partners } from './partners.ts'
 export { pool } from './pool.ts'
 export { relations } from './relations.ts'
