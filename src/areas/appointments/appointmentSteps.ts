@@ -3,6 +3,7 @@ import { takenAloud } from '@/components/useAction'
 import { t } from '@/locales'
 import { choose, confirm, toast } from '@/platform/dialogs'
 import { open } from '@/platform/router'
+import { appointInfo } from '@/store/records'
 import {
   answerAppointment,
   pushOrderIntoPool,
@@ -28,6 +29,13 @@ export async function startService({ order_id }: AppointOrder, user_id: string) 
   await taken(shopUseAppointOrder({ order_id, user_id }))
   toast(t('reservation.Successful'))
   appointmentMoved.emit()
+}
+
+/** For technicians, who serve themselves. */
+export async function startOwnService(order: AppointOrder) {
+  const { subject_id } = appointInfo()
+  if (!subject_id) return toast(t('reservation.toastOne'))
+  if (await confirm(`确定开始‘${order.project}’的服务？`)) await startService(order, subject_id)
 }
 
 /** Hands an order over to somebody of the shop, or offers it to technicians, as the user chooses. */
