@@ -131,7 +131,7 @@ test('a shop rejects an appointment; another phone that still shows it reads tha
 })
 
 test('a shop hands one appointment over to somebody else, and offers one to all technicians', async () => {
-  const { page, first, tab, press, told } = await begin('salon')
+  const { page, shown, first, tab, press, told } = await begin('salon')
   await page.goto(list)
   const handed = await first()
   await handed.row.getByRole('button', { name: '指派' }).click()
@@ -157,6 +157,7 @@ test('a shop hands one appointment over to somebody else, and offers one to all 
   await page.getByRole('button', { name: '确定' }).click()
   await page.waitForURL(/OrderGrabbingHall/)
   await page.goBack()
+  await shown.getByRole('tab', { name: '待指派', selected: true }).waitFor()
   await expect(offered.row).toHaveCount(0)
   await tab('待服务')
   await expect(handed.row).toContainText('预约主体：陈思思')

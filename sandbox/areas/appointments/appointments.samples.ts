@@ -75,8 +75,8 @@ export function sampleAppointments({ orders, shops, subjects }: Store): Appointm
     const { address, latitude, longitude } = shops.get(order.shopId)
     const service_type = index % 4 === 2 ? 2 : 1
     const start = startOf(status, index)
-    // Moves on with each round of states: everybody has some of several.
-    const server = pick(peopleOf(order.shopId), index + Math.floor(index / statuses.length))
+    // The salon's four would else have two or three states each, and no clerk anything to accept.
+    const server = pick(peopleOf(order.shopId), index + 3 * Math.floor(index / statuses.length))
     return {
       id: id(),
       status,

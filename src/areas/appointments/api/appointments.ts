@@ -20,7 +20,7 @@ export function appointOrderList(asked: { page: number; limit: number; status: A
     'Appoint.appointOrderList',
     { otherQuery: isClerk ? own : {}, shop_id, ...(isClerk ? own : { shopId: shop_id }), ...asked },
     // With a user it would leave out what others have done, whichever page asks.
-    { ...post, keepUser: false },
+    { ...post, keepUser: false, writes: false },
   )
 }
 

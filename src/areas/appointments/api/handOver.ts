@@ -31,4 +31,4 @@ export async function selectShopper(project_id: string | undefined, keyword: str
 
 /** `id` is who has the order, `appoint_id` who gets it. */
 export const changeOrderAppoint = (fields: { order_id?: string; id?: string; appoint_id: string }) =>
-  requestPHP(names.phpChangeOrderAppoint, { ...fields, user_id: getUser()?.id }, { route })
+  requestPHP(names.phpChangeOrderAppoint, { ...fields, user_id: getUser()?.id }, { route, writes: true })
