@@ -164,7 +164,7 @@ test('in the slim edition a worker applies on one page', async () => {
   const { press, openRow, turn, fill, reasons, upload } = hands(page)
   await press('申请师傅')
   await press('提交审核')
-  await expect(page.getByRole('status')).toHaveText('请上传用户头像')
+  await expect(reasons.first()).toHaveText('请上传用户头像')
   await upload('点击上传师傅头像')
   const { '师傅名称（必填）': name, ...others } = applicant
   await fill({ '姓名（必填）': name, ...others, '验证码（必填）': smsCode, '邀请码(选填)': '9527' })
@@ -205,7 +205,7 @@ test('in the slim edition a worker changes his profile, and asks for other abili
   await press('删除空调不制冷检修')
   await press('删除空调移机（含拆装）')
   await press('保存')
-  await page.getByText('请选择申请能力').waitFor()
+  await expect(shown.getByRole('alert')).toHaveText('请选择申请能力')
   const { save } = await choose('空调不制冷检修', '商用咖啡机不出水检修')
   await page.getByText('添加成功，待保存').waitFor()
   await save()
