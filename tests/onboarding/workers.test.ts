@@ -84,8 +84,8 @@ test('a worker registers in two steps, loses nothing by a wrong code, is let in 
   await fill(applicant)
   await press('获取验证码')
   await expect(shown.getByRole('button', { name: /^\d\ds$/ })).toBeDisabled()
-  await upload('手持身份证正面')
-  await upload('手持身份证反面')
+  await upload('正面照')
+  await upload('反面照')
   await openRow('定位信息（必填）')
   const places = page.getByRole('dialog')
   await places.getByRole('textbox').fill('吴中商城')
@@ -227,6 +227,16 @@ test('in the slim edition a worker changes his profile, and asks for other abili
   await admit(page, '师傅能力')
   await openProfile()
   await expect(shown.getByRole('button', { name: '删除商用咖啡机不出水检修' })).toBeVisible()
+})
+
+test('whoever is no worker has nothing to save', async () => {
+  const page = await openApp(at(`${registration}?isEdit=1`), {
+    settings: slim,
+    stored: await signedIn('owner'),
+  })
+  const { press, reasons } = hands(page)
+  await press('保存')
+  await expect(reasons.nth(1)).toHaveText('请输入师傅名称')
 })
 
 test('an agent applies, though the first code is not sent', async () => {

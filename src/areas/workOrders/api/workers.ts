@@ -27,8 +27,8 @@ export interface Worker extends WorkerRecord {
   /** The user id of the worker who has invited him. */
   invitedCode?: string
   /** He holds his identity card up, its front and its back. */
-  card_img_z?: string | null
-  card_img_f?: string | null
+  card_img_z?: string
+  card_img_f?: string
   policy_url?: string[]
   certificate_url?: string[]
   other_url?: string[]
