@@ -55,7 +55,6 @@ export const workers: Part = (api, { office, settings, users, workers }) => {
         parent_id,
         shop_id,
         goods_ids: listOf(sent.goods_ids),
-        invited_by: inviter?.id,
         create_time: timeText(),
         WellReceivedRate: 100,
       })
