@@ -1,2 +1,3 @@
 export { forms } from './forms.ts'
+export { team } from './team.ts'
 export { workOrders } from './workOrders.ts'
