@@ -42,6 +42,7 @@ export const accounts = [
   account('2', '店主', 'salon', '许文静', [1]),
   account('3', '店员', 'stylist', '周子涵', [1]),
   account('3', '店员', 'trainer', '姚静怡', [3]),
+  account('3', '店员', 'novice', '何雨桐', [1]),
 ]
 
 /** No message leaves the sandbox: every phone that asks for a code gets this one. */

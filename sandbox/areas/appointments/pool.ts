@@ -33,6 +33,8 @@ export function ordersInPool(store: Store, fields: Fields) {
   const { records, total } = paged(around, { page, limit })
   const rows = records.map((one) => ({
     ...appointmentView(store, one),
+    // Who has not taken it yet has nothing to ask the customer.
+    phone_tel: store.shops.get(one.shop_id).phone,
     is_seize: barrier(store, one, String(fields.current_appoint_id ?? '')) ? 0 : 1,
   }))
   return { list: rows, count: total }

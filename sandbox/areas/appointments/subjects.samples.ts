@@ -24,10 +24,12 @@ export interface Subject extends Row {
   position?: object
 }
 
-/** The kinds of users that customers book. */
+/** The kinds of users that customers book, once the shop has made them bookable. */
 const booked = ['2', '3', '7', '8', '9']
+const newcomer = 'novice'
 
-export const isBooked = (user: User) => booked.includes(user.type) && !user.closed
+export const isBooked = (user: User) =>
+  booked.includes(user.type) && user.username !== newcomer && !user.closed
 
 /** All that customers can book of a shop. */
 export const servicesOf = ({ goods }: Store, shopId: string): Project[] =>

@@ -1,12 +1,54 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { type Fields, paged } from '../../frame/rows.ts'
-import type { Project } from './subjects.samples.ts'
+import { idsOf } from '../../frame/values.ts'
+import type { Project, Subject } from './subjects.samples.ts'
 import { subjectView } from './views.ts'
+
+const deviceId = idsOf('iotdevice')
+/** Each shop has the same. */
+const devices = ['皮肤检测仪 A1', '超声清洁仪 B2', '智能头皮护理仪 C3'].map((name) => ({
+  id: deviceId(),
+  name,
+}))
+
+type NewSubject = Pick<Subject, 'cate_id' | 'name' | 'avatar' | 'subject_id' | 'shop_id' | 'need_examine'> & {
+  subject_name: string
+  project_list: Project[]
+}
 
 /** By what customers book. */
 export const subjects: Part = (api, store) => {
-  const { goods, subjects } = store
+  const { goods, shops, subjects, users } = store
+
+  api.get('/upms/shopuser/staff/noAppoint', ({ query }) =>
+    users.rows
+      .filter((one) => one.shopId === query.shopId && !['1', '4'].includes(one.type) && !one.closed)
+      .filter(({ id }) => !subjects.rows.some((one) => one.subject_id === id))
+      .map(({ id, nickName, phone }) => ({ id, name: nickName, phone })),
+  )
+  api.get('/iot/devices/list', ({ query }) => devices.map((one) => ({ ...one, shopID: query.shopID })))
+
+  api.script<{ params: NewSubject }>('Appoint.handleAppintment', ({ fields }) => {
+    const { cate_id, name, subject_name, avatar, subject_id, need_examine, project_list } = fields.params
+    const shop_id = shops.get(fields.params.shop_id).id
+    if (!avatar) refuse('请上传头像')
+    if (cate_id === 4 && !devices.some(({ id }) => id === subject_id)) refuse('设备不存在')
+    if (cate_id === 1 && subject_id && users.get(subject_id).shopId !== shop_id) refuse('该店员不属于本店')
+    if (subjects.rows.some((one) => subject_id && one.subject_id === subject_id && one.shop_id === shop_id))
+      refuse(`${subject_name || subject_id}已是预约主体`)
+    const projects = project_list.filter(({ project_id }) => goods.get(project_id).goodsType === 2)
+    const subject = {
+      cate_id,
+      name: name || subject_name,
+      avatar,
+      subject_id,
+      shop_id,
+      need_examine,
+      projects,
+    }
+    return { appoint_id: subjects.add(subject).id }
+  })
 
   api.script<{ subject_id: string }>(
     'appoint.getAppointInfoBySubjectId',

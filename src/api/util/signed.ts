@@ -34,6 +34,8 @@ interface Options {
   route?: `/${string}/router/${string}`
   /** False asks for more than the user's own. */
   keepUser?: boolean
+  /** A few methods change something though they are asked with GET. */
+  writes?: boolean
 }
 
 interface Instance {
@@ -53,12 +55,12 @@ export const createRequestPHP = (instance: Instance) =>
   async function requestPHP<Data>(
     method: string,
     fields: Fields = {},
-    { httpMethod = 'GET', route = '/php/router/rest', keepUser = true }: Options = {},
+    { httpMethod = 'GET', route = '/php/router/rest', keepUser = true, writes }: Options = {},
   ): Promise<ScriptReply<Data>> {
     const user = instance.inSession ? getUser() : undefined
     const isHere = stillHere()
     const isWorkOrder = instance.sortsOutWorkOrders && method.includes('OrderMatching.')
-    const answer = await ask({ writes: httpMethod === 'POST' }, () =>
+    const answer = await ask({ writes: writes ?? httpMethod === 'POST' }, () =>
       send<ScriptReply<Data>>({
         url: config.basePath + (isWorkOrder ? '/work/router/rest' : route),
         topic: method,

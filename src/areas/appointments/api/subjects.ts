@@ -1,4 +1,8 @@
+import { requestPHP as requestAdmin } from '@/api/util/admin'
 import { requestPHP } from '@/api/util/asset'
+import type { NewSubject, ShopSubject } from '../records/subject'
+
+const route = '/php/router/admin'
 
 /** By whom customers book a service, such as a member of the staff. */
 export interface Subject {
@@ -11,8 +15,19 @@ export const appintmentList = (fields: { shop_id?: string; params?: { name: stri
   requestPHP<{ list?: Subject[] | null } | null>(
     'Appoint.appintmentList',
     { ...fields, page: 1, limit: 20 },
-    { route: '/php/router/admin' },
+    { route },
   )
+
+type Narrowed = { shop_id: string | undefined } | { params: { shopId: string | undefined } }
+
+/** Subjects with what the shop knows about them. */
+export const getSubjects = (fields: { page: number; limit: number } & Narrowed) =>
+  requestAdmin<{ list?: ShopSubject[] | null; count?: number } | null>('Appoint.appintmentList', fields, {
+    route,
+  })
+
+export const handleAppintment = (params: NewSubject) =>
+  requestAdmin('Appoint.handleAppintment', { params }, { httpMethod: 'POST', route })
 
 /** A service that customers book. */
 export interface Project {

@@ -1,0 +1,58 @@
+import type { Row } from '../../frame/rows.ts'
+import { idsOf } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
+
+/** A working pattern of one day. One that ends before it begins goes on after midnight. */
+export interface Plan extends Row {
+  name: string
+  shop_id: string
+  start_time: string
+  end_time: string
+  /** How many customers can come at the same time. */
+  appointment_num: number
+  /** In minutes. */
+  time_interval: number
+  rest_start_time: string | null
+  rest_end_time: string | null
+  /** 1 in use, 2 to be reviewed, 3 voided. */
+  status: 1 | 2 | 3
+}
+
+type Pattern = [
+  name: string,
+  start: string,
+  end: string,
+  places: number,
+  status: Plan['status'],
+  rest?: string,
+]
+
+const patterns: Pattern[] = [
+  ['全天班', '09:00', '21:00', 2, 1, '12:00-13:00'],
+  ['早班', '09:00', '15:00', 1, 1],
+  ['晚班', '15:00', '21:00', 1, 1, '18:00-18:30'],
+  ['夜班', '20:00', '02:00', 3, 1],
+  ['周末加开班', '08:00', '22:00', 2, 2, '12:00-13:00'],
+  ['国庆假期短班', '10:00', '16:00', 1, 3],
+]
+
+export function samplePlans({ shops }: Store): Plan[] {
+  const id = idsOf('appointplan')
+  return shops.rows.flatMap((shop) =>
+    patterns.map(([name, start_time, end_time, appointment_num, status, rest]) => {
+      const [rest_start_time = null, rest_end_time = null] = rest?.split('-') ?? []
+      return {
+        id: id(),
+        name,
+        shop_id: shop.id,
+        start_time,
+        end_time,
+        appointment_num,
+        time_interval: name === '晚班' ? 30 : 60,
+        rest_start_time,
+        rest_end_time,
+        status,
+      }
+    }),
+  )
+}

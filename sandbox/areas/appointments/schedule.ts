@@ -1,0 +1,151 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { type Row, paged, table } from '../../frame/rows.ts'
+import { timeText } from '../../frame/values.ts'
+import { type Plan, samplePlans } from './plans.samples.ts'
+import { dayAfter, timesOf } from './slots.ts'
+import type { Subject } from './subjects.samples.ts'
+
+/** A time at which customers can come to a subject. One over midnight belongs to the day on which the work began. */
+interface Slot extends Row {
+  appoint_id: string
+  day: string
+  time_frame: string
+  from: string
+  until: string
+  places: number
+  /** 1 open, 2 closed. */
+  status: 1 | 2
+}
+
+interface Entry {
+  date_time: string[]
+  /** None for a day off. */
+  plan_id?: string
+  user_list: { appoint_id: string }[]
+}
+
+const week = [0, 1, 2, 3, 4, 5, 6]
+const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '周六']
+
+/** Who works when, and what that leaves to book. */
+export const schedule: Part = (api, store) => {
+  const { appointments, subjects } = store
+  const plans = table(samplePlans(store))
+  const slots = table<Slot>([])
+  /** The id of each subject's plan by its day; a day off has none. */
+  const planned = new Map<string, string>()
+
+  const today = () => timeText().slice(0, 10)
+  const slotsOf = (appoint_id: string, day?: string) =>
+    slots.rows.filter((one) => one.appoint_id === appoint_id && one.day === (day ?? one.day))
+  const bookedIn = ({ appoint_id, from, until }: Slot) =>
+    appointments.rows.filter(
+      (one) =>
+        one.appoint_id === appoint_id && one.status !== 5 && one.start_time >= from && one.start_time < until,
+    ).length
+
+  /** A time that the day had before stays as it is, with what was closed. */
+  function assign({ id: appoint_id }: Subject, day: string, plan?: Plan) {
+    const before = slotsOf(appoint_id, day)
+    const times = plan ? timesOf(plan, day) : []
+    for (const { id, time_frame } of before)
+      if (!times.some((one) => one.time_frame === time_frame)) slots.remove(id)
+    for (const time of times) {
+      const places = plan!.appointment_num
+      const same = before.find((one) => one.time_frame === time.time_frame)
+      if (same) slots.change({ id: same.id, places })
+      else slots.add({ ...time, appoint_id, day, places, status: 1 })
+    }
+    planned.set(`${appoint_id} ${day}`, plan?.id ?? '')
+  }
+
+  // Everybody has a day off at one end of the week, on which nobody is booked.
+  subjects.rows.forEach((subject, index) => {
+    const plan = plans.rows.find((one) => one.shop_id === subject.shop_id)
+    for (const days of week)
+      assign(subject, dayAfter(today(), days), days === (index % 2) * 6 ? undefined : plan)
+  })
+
+  api.script<{ shop_id?: string; isGetIdAuto?: string }>('Appoint.appintmentPlanList', ({ fields }) => {
+    const { shop_id, isGetIdAuto, ...page } = fields
+    // Whoever assigns plans gets all that are in use.
+    const asked = isGetIdAuto ? { status: 1, limit: 1000 } : page
+    const { records, total } = paged(plans.rows, { shop_id, ...asked })
+    return { list: records, count: total }
+  })
+  api.script<{ params: { id: string; status: string } }>('Appoint.handleAppintmentPlan', ({ fields }) => {
+    const { id, status } = fields.params
+    if (status === '1') plans.step(id, { status: [2, 3] }, { status: 1 }, '该班次已生效')
+    else plans.step(id, { status: 1 }, { status: 3 }, '该班次未生效')
+  })
+
+  function dayOf(appoint_id: string, day: string) {
+    const plan_id = planned.get(`${appoint_id} ${day}`)
+    const time_frame_name = plan_id ? plans.get(plan_id).name : plan_id === undefined ? '未排班' : '休息'
+    return { date: day, week_name: weekdays[new Date(day).getUTCDay()], time_frame_name, plan_id }
+  }
+  api.script<{ shop_id?: string; appoint_id?: string }>('Appoint.getPlanTime', ({ fields }) => {
+    const { shop_id, appoint_id } = fields
+    const asked = subjects.rows.filter((one) =>
+      appoint_id === undefined ? one.shop_id === (shop_id ?? one.shop_id) : one.id === appoint_id,
+    )
+    return {
+      appoint_time: asked.map(({ id, name, avatar, subject_id }) => ({
+        appoint_id: id,
+        staff_id: subject_id,
+        name,
+        avatar,
+        appoint_user_phone: store.users.rows.find((one) => one.id === subject_id)?.phone ?? null,
+        time_list: week.map((days) => dayOf(id, dayAfter(today(), days))),
+      })),
+    }
+  })
+
+  api.script<{ shopId: string; params: string }>('appoint.handleBatchScheduling', ({ fields }) => {
+    const entries = JSON.parse(fields.params) as Entry[]
+    if (!entries.length) refuse('请选择班次')
+    const chosen = entries.flatMap(({ date_time, plan_id, user_list }) =>
+      user_list.flatMap(({ appoint_id }) =>
+        date_time.map((day) => ({
+          subject: subjects.get(appoint_id),
+          day,
+          plan: plan_id ? plans.get(plan_id) : undefined,
+        })),
+      ),
+    )
+    // Of several choices for a day the last one counts.
+    const last = [...new Map(chosen.map((one) => [`${one.subject.id} ${one.day}`, one])).values()]
+    for (const { subject, day, plan } of last) {
+      if (subject.shop_id !== fields.shopId) refuse('只能为本店员工排班')
+      if (plan && (plan.shop_id !== fields.shopId || plan.status !== 1))
+        refuse(`${plan.name}未生效，不能排班`)
+      if (day < today()) refuse(`${day}已过，不能排班`)
+      if (!plan && slotsOf(subject.id, day).some(bookedIn)) refuse(`${day}已有顾客预约，不能休息`)
+    }
+    for (const { subject, day, plan } of last) assign(subject, day, plan)
+  })
+
+  api.script<{ appoint_id: string }>('appoint.getAppointPlanTimeList', ({ fields }) => {
+    const days = slotsOf(fields.appoint_id).map(({ day }) => day)
+    const coming = [...new Set(days)].filter((day) => day >= today()).sort()
+    return { appoint_time: coming.length ? coming : null }
+  })
+  api.script<{ appoint_id: string; limit_date_time: string }>('Appoint.getAppointPlanTime', ({ fields }) => {
+    const ofDay = slotsOf(fields.appoint_id, fields.limit_date_time)
+    const time_list = ofDay
+      .sort((a, b) => (a.from < b.from ? -1 : 1))
+      .map((slot) => ({
+        id: slot.id,
+        time_frame: slot.time_frame,
+        appoint_num: slot.places,
+        already_appoint_num: bookedIn(slot),
+        status: slot.status,
+      }))
+    return { appoint_time: [{ date: fields.limit_date_time, time_list }] }
+  })
+  api.script<{ scheduling_id: string; status: 1 | 2 }>('appoint.updateSchedulingStatus', ({ fields }) => {
+    const { scheduling_id, status } = fields
+    slots.step(scheduling_id, { status: status === 1 ? 2 : 1 }, { status })
+  })
+}

@@ -1,0 +1,44 @@
+import { getAppointmentList } from '@/api/shopInfo'
+import { requestPHP } from '@/api/util/admin'
+import type { AppointInfo } from '@/store/records'
+import { getUser } from '@/store/service'
+import type { Batch, ScheduledPerson } from '../records/schedule'
+import type { ShiftPlan } from '../records/shiftPlan'
+
+const route = '/php/router/admin'
+const post = { httpMethod: 'POST', route } as const
+
+const tenant = () => getUser()?.tenantId ?? ''
+
+export const appintmentPlanList = (fields: { page: number; limit: number; shop_id: string | undefined }) =>
+  getAppointmentList<ShiftPlan>({ ...fields, method: 'Appoint.appintmentPlanList', tenant_id: tenant() })
+
+/** 1 puts a plan into use, 3 voids it. */
+export const handleAppintmentPlan = (params: { id: string; status: '1' | '3' }) =>
+  requestPHP('Appoint.handleAppintmentPlan', { params, tenant_id: tenant() }, post)
+
+/** The plans that can be assigned. */
+export const getPlanChoices = (shop_id: string | undefined) =>
+  requestPHP<{ list?: ShiftPlan[] | null } | null>(
+    'Appoint.appintmentPlanList',
+    { shop_id, isGetIdAuto: true },
+    { route },
+  )
+
+export const getAppointInfoBySubjectId = (subject_id: string | undefined) =>
+  requestPHP<AppointInfo | null>('appoint.getAppointInfoBySubjectId', { subject_id }, { route })
+
+/** The coming days of a shop's staff, or of one subject. */
+export const getPlanTime = (whose: { shop_id: string | undefined } | { appoint_id: string }) =>
+  requestPHP<{ appoint_time?: ScheduledPerson[] | null } | null>(
+    'Appoint.getPlanTime',
+    { ...whose, isGetIdAuto: true },
+    { route },
+  )
+
+export const handleBatchScheduling = (shopId: string | undefined, batch: Batch) =>
+  requestPHP(
+    'appoint.handleBatchScheduling',
+    { shopId, params: JSON.stringify(batch) },
+    { route, writes: true },
+  )

@@ -1,0 +1,39 @@
+import { requestPHP } from '@/api/util/admin'
+import type { Code } from '@/common/codes'
+
+const route = '/php/router/admin'
+
+/** Whose slots they are. */
+export interface SlotOwner {
+  staff_id: string | undefined
+  appoint_id: string
+}
+
+/** A time of the day at which customers can book a subject. */
+export interface Slot {
+  id: string
+  /** As in "09:00-10:00". */
+  time_frame: string
+  appoint_num?: Code
+  already_appoint_num?: Code
+  /** 1 open, 2 closed. */
+  status: Code
+}
+
+/** The days that have slots, as in "2026-12-31". */
+export const getAppointPlanTimeList = (owner: SlotOwner) =>
+  requestPHP<{ appoint_time?: string[] | null } | null>(
+    'appoint.getAppointPlanTimeList',
+    { ...owner },
+    { route },
+  )
+
+export const getAppointPlanTime = (owner: SlotOwner, limit_date_time: string) =>
+  requestPHP<{ appoint_time?: { time_list?: Slot[] | null }[] | null } | null>(
+    'Appoint.getAppointPlanTime',
+    { ...owner, limit_date_time },
+    { route },
+  )
+
+export const updateSchedulingStatus = (scheduling_id: string, status: 1 | 2) =>
+  requestPHP('appoint.updateSchedulingStatus', { scheduling_id, status }, { httpMethod: 'POST', route })

@@ -1,0 +1,71 @@
+import type { Code } from '@/common/codes'
+import type { Bookable } from '../api/staff'
+import type { Subject } from '../api/subjects'
+
+/** A subject as its shop sees it. */
+export interface ShopSubject extends Subject {
+  name?: string
+  avatar?: string
+  /** 1 a person of the shop. */
+  status?: Code
+  staff_id?: string
+  staff_name?: string
+  phone_tel?: string | null
+  /** The services are the first entry. */
+  project_list?: ({ project: string }[] | null)[] | null
+  wait_appoint?: Code
+  history_appoint?: Code
+}
+
+/** 1 a person, 3 a place, 4 a device. */
+export type SubjectKind = 1 | 3 | 4
+
+export interface SubjectDraft {
+  name: string
+  /** The address of the picture, if there is one. */
+  avatar: string[]
+  cate_id: SubjectKind
+  /** 1: the shop accepts each booking first, 2: it stands at once. */
+  need_examine: 1 | 2
+  /** What it stands for, each kind by itself: who looks at another one loses nothing. */
+  staff?: Bookable
+  device?: Bookable
+  place: string
+  /** Ids of the services that a person gives. */
+  services?: string[] | null
+}
+
+export const newSubject = (): SubjectDraft => ({
+  name: '',
+  avatar: [],
+  cate_id: 1,
+  need_examine: 1,
+  place: '',
+})
+
+export const missingIn = ({ avatar, cate_id, device }: SubjectDraft) => ({
+  avatar: !avatar.length && '请上传头像',
+  device: cate_id === 4 && !device && '请选择设备id',
+})
+
+/** The record that is sent, for a shop with these services. */
+export function subjectToSave(draft: SubjectDraft, services: readonly Bookable[]) {
+  const { name, avatar, cate_id, need_examine, staff, device, place } = draft
+  const bound = { 1: staff, 3: { id: place, name: '' }, 4: device }[cate_id]
+  return {
+    name,
+    avatar: avatar[0] ?? '',
+    cate_id,
+    need_examine,
+    project_list: services
+      .filter(({ id }) => cate_id === 1 && draft.services?.includes(id))
+      .map((one) => ({ project: one.name, project_id: one.id })),
+    subject_id: bound?.id ?? '',
+    subject_name: bound?.name ?? '',
+    status: 0,
+    is_setting: '',
+    template_id: '',
+  }
+}
+
+export type NewSubject = ReturnType<typeof subjectToSave> & { shop_id: string; shop_name: string }

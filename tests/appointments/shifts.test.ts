@@ -1,0 +1,175 @@
+import type { Page, Route } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const subjectsPage = 'adminPackage/pages/appointmentList/appointmenMain'
+const openAs = async (username: string, address: string) =>
+  openApp(`${inject('app')}/#/${address}`, { stored: await signedIn(username) })
+
+/** The shop's times don't follow the phone to where it is still yesterday. */
+const travel = async (page: Page) =>
+  (await page.context().newCDPSession(page)).send('Emulation.setTimezoneOverride', {
+    timezoneId: 'Pacific/Honolulu',
+  })
+
+const id = expect.stringMatching(/^\d{19}$/)
+
+test('a shopkeeper makes a new clerk bookable, with the services that she gives', async () => {
+  const page = await openAs('salon', subjectsPage)
+  const { shown, rows, press, turn } = handsOn(page)
+  await rows.first().waitFor()
+  await press('添加预约主体')
+  await shown.getByRole('radio', { name: '设备' }).click()
+  await press('保存')
+  await expect(shown.getByRole('alert')).toHaveText(['请上传头像', '请选择设备id'])
+  await choosePictures(shown.getByRole('button', { name: '选择图片' }), 'face')
+  await shown.getByRole('button', { name: '删除' }).waitFor()
+
+  await shown.getByRole('radio', { name: '人' }).click()
+  await shown.getByRole('textbox', { name: '主体名称' }).fill('小何老师')
+  await press('选择店员 请选择店员')
+  await turn('何雨桐')
+  await shown.getByRole('checkbox', { name: '日式美睫' }).click()
+  await shown.getByRole('checkbox', { name: '单色美甲' }).click()
+  await shown.getByRole('radio', { name: '不需接单审核' }).click()
+  const saving = page.waitForRequest((one) => one.postData()?.includes('handleAppintment') ?? false)
+  await press('保存')
+  expect((await saving).postDataJSON().params).toEqual({
+    name: '小何老师',
+    avatar: expect.stringMatching(/^http/),
+    cate_id: 1,
+    need_examine: 2,
+    project_list: [
+      { project: '单色美甲', project_id: id },
+      { project: '日式美睫', project_id: id },
+    ],
+    subject_id: id,
+    subject_name: '何雨桐',
+    shop_id: id,
+    shop_name: expect.any(String),
+    status: 0,
+    is_setting: '',
+    template_id: '',
+  })
+
+  const added = rows.filter({ hasText: '小何老师' })
+  await expect(added).toContainText('何雨桐(13800000015)')
+  await expect(added).toContainText('单色美甲;日式美睫;')
+  await added.getByRole('button', { name: '时间表' }).click()
+  await shown.getByText('暂无排班信息！').waitFor()
+  await expect(shown.getByRole('table')).toHaveCount(0)
+})
+
+test('two days are planned and one is free; what that leaves to book can be closed and opened', async () => {
+  const page = await openAs('salon', 'adminPackage/pages/scheduling/index')
+  await travel(page)
+  const { shown, rows, press, turn } = handsOn(page)
+  const row = rows.filter({ hasText: '林秀英' })
+  await row.getByRole('button').click()
+
+  const sheet = page.getByRole('dialog')
+  const days = sheet.getByRole('button', { name: /^周. / })
+  await expect(days).toHaveCount(7)
+  const dates = (await days.allInnerTexts()).map((text) => /\d{4}-\d\d-\d\d/.exec(text)![0])
+  await sheet.getByRole('button', { name: '早班' }).last().click()
+  await sheet.getByRole('button', { name: '夜班' }).last().click()
+  await days.last().click()
+  await sheet.getByRole('button', { name: '休息', exact: true }).click()
+
+  const save = () => sheet.getByRole('button', { name: '保存' }).click()
+  const method = /handleBatchScheduling/
+  await page.route(method, (route) => route.fulfill({ json: { code: 1, message: '排班维护中，请稍后再试' } }))
+  await save()
+  await page.getByText('排班维护中，请稍后再试').waitFor()
+  await expect(days.first()).toContainText('早班')
+  await page.unroute(method)
+  const saving = page.waitForRequest(method)
+  await save()
+  const user_list = [{ appoint_id: id, user_id: id, user_name: '林秀英' }]
+  expect(JSON.parse(new URL((await saving).url()).searchParams.get('params')!)).toEqual([
+    { date_time: [dates[0]], plan_id: id, user_list },
+    { date_time: [dates[1]], plan_id: id, user_list },
+    { date_time: [dates[6]], user_list },
+  ])
+  await expect(row).toContainText(/早班.*夜班.*休息/)
+
+  await page.goto(`${inject('app')}/#/${subjectsPage}`)
+  await rows.filter({ hasText: '林秀英' }).getByRole('button', { name: '时间表' }).click()
+  await press(dates[0]!)
+  await turn(dates[1])
+  await shown.getByRole('heading', { name: `林秀英 ${dates[1]} 日工作时间表` }).waitFor()
+  const slots = shown.getByRole('row')
+  await expect(slots.getByRole('cell').filter({ hasText: '-' })).toHaveText([
+    '20:00-21:00',
+    '21:00-22:00',
+    '22:00-23:00',
+    '23:00-00:00',
+    '00:00-01:00',
+    '01:00-02:00',
+  ])
+  const midnight = slots.filter({ hasText: '23:00-00:00' })
+  await expect(midnight).toContainText('0/3')
+  await midnight.getByRole('button', { name: '关闭' }).click()
+  await midnight.getByRole('button', { name: '开启' }).waitFor()
+  await press(dates[1]!)
+  await turn(dates[0])
+  await expect(slots).toHaveCount(7)
+  await press(dates[0]!)
+  await turn(dates[1])
+  await midnight.getByRole('button', { name: '开启' }).click()
+  await midnight.getByRole('button', { name: '关闭' }).waitFor()
+})
+
+test('a plan that is voided can no longer be assigned until it is in use again', async () => {
+  const plansPage = 'adminPackage/pages/arrangeList/index'
+  const page = await openAs('salon', plansPage)
+  const { rows } = handsOn(page)
+  const plan = rows.filter({ hasText: '早班' })
+  const choice = page.getByRole('dialog').getByRole('button', { name: '早班' })
+  async function openWeek() {
+    await page.goto(`${inject('app')}/#/adminPackage/pages/scheduling/index`)
+    await rows.filter({ hasText: '林秀英' }).getByRole('button').click()
+    await page.getByRole('dialog').getByRole('button', { name: '晚班' }).waitFor()
+  }
+
+  await plan.getByRole('button', { name: '作废' }).click()
+  await expect(plan).toContainText('已作废')
+  await openWeek()
+  await expect(choice).toHaveCount(0)
+
+  await page.goto(`${inject('app')}/#/${plansPage}`)
+  await plan.getByRole('button', { name: '生效' }).click()
+  await expect(plan).toContainText('生效中')
+  await openWeek()
+  await expect(choice).toHaveCount(1)
+})
+
+test('times that come late don’t take the place of those of the subject chosen since', async () => {
+  const page = await openAs('salon', subjectsPage)
+  const { shown, rows, press, turn } = handsOn(page)
+  let release = () => {}
+  const isReleased = new Promise<void>((done) => (release = done))
+  const timesOfDay = /Appoint\.getAppointPlanTime&/
+  const late = { appoint_time: [{ time_list: [{ id: '1', time_frame: '迟到', status: 1 }] }] }
+  const asking = page.waitForRequest(timesOfDay)
+  const holdBack = async (route: Route) => {
+    await isReleased
+    await route.fulfill({ json: { code: 0, data: late } })
+  }
+  await page.route(timesOfDay, holdBack, { times: 1 })
+  await rows.filter({ hasText: '陈思思' }).getByRole('button', { name: '时间表' }).click()
+  const held = await asking
+  await press('陈思思')
+  await turn('周子涵')
+  const times = shown.getByRole('cell', { name: '09:00-10:00' })
+  await times.waitFor()
+  release()
+  await (await held.response())!.finished()
+  // Time enough to be drawn.
+  await page.waitForTimeout(300)
+  await shown.getByRole('heading', { name: /^周子涵/ }).waitFor()
+  await expect(times).toBeVisible()
+  await expect(shown.getByText('迟到')).toHaveCount(0)
+})
