@@ -13,11 +13,11 @@ export async function answerTo<Answer>(ask: () => Promise<Answer>): Promise<Answ
   }
 }
 
-/** Sends a write-off. Where its answer is lost on the way, the order tells whether it has arrived. */
+/** Sends a write-off. Where its answer is lost on the way, the order tells whether it has arrived, before the user hears. */
 export async function arrives(send: () => Promise<unknown>, isDone: () => Promise<boolean>): Promise<void> {
   const done = loading()
   try {
-    await send()
+    await quietly(send)
   } catch (failure) {
     if (isRefusal(failure) || !(await answerTo(isDone))) throw failure
   } finally {
