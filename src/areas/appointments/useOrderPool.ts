@@ -4,6 +4,7 @@ import { GetWorkLocation } from '@/common/position'
 import type { LocatedPosition } from '@/common/position'
 import type { PickedPlace } from '@/components/PlaceSheet.vue'
 import { usePagedList } from '@/components/usePagedList'
+import { appointInfo } from '@/store/records'
 import { getPool } from './api/pool'
 
 type Place = Pick<PickedPlace, 'name' | 'address' | 'latitude' | 'longitude'>
@@ -40,7 +41,8 @@ export function useOrderPool() {
   const list = usePagedList({
     load: (page) => locating?.then(() => load(page)) ?? load(page),
     key: 'order_id',
-    reloadOn: [picked, sort, projects],
+    // What may be grabbed depends on who asks.
+    reloadOn: [picked, sort, projects, () => appointInfo().id],
   })
 
   function pick(next: PickedPlace) {
