@@ -13,14 +13,17 @@ export async function answerTo<Answer>(ask: () => Promise<Answer>): Promise<Answ
   }
 }
 
-/** Changes an order, and hands over the answer. Where that is lost on the way, the order tells whether it has changed. */
+/**
+ * Changes an order, and hands over the answer. Where that is lost on the way, the order tells whether it has changed, before
+ * the user hears.
+ */
 export async function arrives<Answer>(
   send: () => Promise<Answer>,
   isDone: () => Promise<boolean>,
 ): Promise<Answer | undefined> {
   const done = loading()
   try {
-    return await send()
+    return await quietly(send)
   } catch (failure) {
     if (isRefusal(failure) || !(await answerTo(isDone))) throw failure
     return undefined
