@@ -13,6 +13,8 @@ export interface Settings {
   /** What makes the tenant's key of the utility signature. */
   utilityKey: { multiplier: number; addend: number; suffix: string }
   map_global_key: string
+  /** The tenant, if technicians serve for many shops there. */
+  technicianTenantId?: string
   /** Under which name contracts are kept. */
   signingMarket: string
 }

@@ -19,6 +19,16 @@ export async function storedLogin(
   const form = encryption({ data: { username, password }, key: securityKey!, param: ['password'] })
   const token = await ask('POST', `/auth/oauth/token?${queryText({ ...form, grant_type: 'password' })}`)
   const { data } = await ask('GET', '/upms/user/info', `Bearer ${token.access_token}`)
+  const subject = queryText({
+    method: 'appoint.getAppointInfoBySubjectId',
+    tenant_id,
+    subject_id: data.sysUser.id,
+  })
+  const { data: appointInfo } = await ask(
+    'GET',
+    `/php/router/admin?${subject}`,
+    `Bearer ${token.access_token}`,
+  )
   const expires_in = Date.now() + 1000 * token.expires_in
   return {
     CLOUD_ACCESS_TOKEN: token.access_token,
@@ -27,6 +37,7 @@ export async function storedLogin(
     CLOUD_USER_ACCESS_TOKEN: JSON.stringify({ ...token, expires_in }),
     CLOUD_USER_KEY: JSON.stringify(data.sysUser),
     shopId: JSON.stringify(type === '1' ? null : { id: data.sysUser.shopId }),
+    appointInfo: JSON.stringify(appointInfo),
     user_info: JSON.stringify(data.sysUser.userId && { id: data.sysUser.userId }),
   }
 }

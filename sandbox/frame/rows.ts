@@ -48,7 +48,9 @@ function matches(row: object, field: string, wanted: string): boolean {
 }
 
 function sortBy(rows: object[], column: string, direction: 1 | -1): void {
-  const field = column.replace(/_(\w)/g, (_, letter: string) => letter.toUpperCase())
+  // The script services' own fields are written like columns.
+  const isField = rows.some((row) => column in row)
+  const field = isField ? column : column.replace(/_(\w)/g, (_, letter: string) => letter.toUpperCase())
   rows.sort((a, b) => {
     const [one, other] = [valueOf(a, field), valueOf(b, field)]
     if (typeof one === 'number' && typeof other === 'number') return direction * (one - other)

@@ -9,6 +9,8 @@ interface Sysconfig {
     allowAddShareTechnician?: boolean
     /** Shopkeepers assign orders themselves. */
     enableShareTechnician?: boolean
+    /** The first one counts: in "share" and "baby" the app starts and ends each service, elsewhere a code is scanned. */
+    modes?: string[] | null
   }
   /** The first language is the tenant's own. */
   'internationalization.config': { lans: { value: string }[] }

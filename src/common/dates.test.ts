@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
-import { backDate, dateNow, getRealTime, monthNow } from './dates'
+import { backDate, dateNow, dayOf, getRealTime, monthNow } from './dates'
 
 beforeAll(() => {
   vi.stubEnv('TZ', 'Asia/Shanghai')
@@ -15,4 +15,13 @@ test('texts and numbers of local time', () => {
   expect(getRealTime(0, true, true)).toBe('1970/01/01 08:00:00')
   expect(getRealTime(Date.now(), false)).toBe('2027-03-05 09:07:02')
   expect([backDate(0), dateNow(), monthNow()]).toEqual(['1970-01-01', 20270305, 202703])
+})
+
+test('the day of a stored time, which can be missing', () => {
+  expect(['2027-03-05 09:07:02', '2027-3-5 9:7:2', null, undefined].map(dayOf)).toEqual([
+    '2027-03-05',
+    '2027-3-5',
+    '',
+    '',
+  ])
 })

@@ -11,6 +11,9 @@ export function getRealTime(time: number, inSeconds = true, withSlashes = false)
 /** The moment that such a text names, in epoch milliseconds. */
 export const momentOf = (text: string) => Date.parse(text.replace(' ', 'T'))
 
+/** The day of such a text; none without one. */
+export const dayOf = (time: string | null | undefined) => time?.split(' ')[0] ?? ''
+
 export const backDate = (seconds: number) => getRealTime(seconds).slice(0, 10)
 
 /** Today as a number: 20261223. */

@@ -15,7 +15,10 @@ export type Choices<Row> = List<Row> | Readonly<Loaded<readonly Row[]>>
 const isList = (value: unknown): value is readonly unknown[] => Array.isArray(value)
 
 /** Loads what a form lets the user choose from. The pickers show how far it is, and ask again for what has failed. */
-export const useChoices = <Row>(ask: () => Promise<List<Row> | ListReply<Row>>) =>
+export const useChoices = <Row>(
+  ask: () => Promise<List<Row> | ListReply<Row>>,
+  options?: Parameters<typeof useRecord<readonly Row[]>>[1],
+) =>
   useRecord<readonly Row[]>(async () => {
     const answer = await ask()
     // An empty body is no answer.
@@ -23,7 +26,7 @@ export const useChoices = <Row>(ask: () => Promise<List<Row> | ListReply<Row>>) 
     const { data, ...reply } = (isList(answer) ? { data: answer } : (answer ?? {})) as ListReply<Row>
     const rows = isList(data) ? data : Object(data)
     return { ...reply, data: (isList(rows) ? rows : (rows.records ?? rows.list ?? [])) as readonly Row[] }
-  })
+  }, options)
 
 export const rowsIn = <Row>(choices: Choices<Row>): readonly Row[] =>
   (isList(choices) ? choices : (choices as Loaded<readonly Row[]> | null)?.data) ?? []

@@ -47,7 +47,7 @@ test('a technician of another shop is found, taken on, looked at and let go', as
   await answer('确认建立合作?', '确定')
   await expect(found.getByRole('button')).toHaveText('已添加')
   await sheet.getByRole('button', { name: '关闭' }).click()
-  await expect(shown.getByRole('heading')).toHaveText('外部合作技师管理(2)')
+  await expect(shown.getByRole('heading', { level: 1 })).toHaveText('外部合作技师管理(2)')
 
   await technician('姚静怡').getByText('评分').click()
   await expect(shown.getByText('地区:苏州市-姑苏区')).toBeVisible()
@@ -62,15 +62,16 @@ test('a technician of another shop is found, taken on, looked at and let go', as
   await technician('姚静怡').getByRole('button', { name: '接单记录' }).click()
   await expect(shown.getByText('暂无相关数据')).toBeVisible()
   await tab('已完成')
-  await expect(rows).toHaveText(/已完成.*客户:.+ \/ 1\d{10}时间:20\d\d-\d\d-\d\d - 20/)
-  const day = /时间:([\d-]{10})/.exec((await rows.textContent())!)![1]!
+  const served = rows.filter({ hasText: '已完成' })
+  await expect(served).toHaveText(/客户:.+ \/ 1\d{10}时间:20\d\d-\d\d-\d\d - 20/)
+  const day = /时间:([\d-]{10})/.exec((await served.textContent())!)![1]!
   const asked = page.waitForRequest(/start_time/)
   await tab('选择日期')
   await turn(...day.split('-'))
   expect(new URL((await asked).url()).searchParams.get('start_time')).toBe(`${day} 00:00:00`)
   await expect(shown.getByRole('tab', { selected: true })).toHaveText('已完成')
   await expect(shown.getByRole('tab').last()).toHaveText(day)
-  await expect(rows).toContainText(day)
+  await expect(served).toContainText(day)
   await back()
 
   await technician('姚静怡').getByRole('button', { name: '取消与姚静怡的合作' }).click()

@@ -75,13 +75,13 @@ test('scanned orders of goods are handed out, services with the name of whoever 
   await expect(shown).toContainText('北海道风味吐司')
   await press('核銷商品')
   await told(page, '核销成功')
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
 })
 
+const card = 'businessPackage/pages/salescardOrder/detail?id=1836985000000000026&cardId=1855907000000000026'
+
 test('a card pays for a service once, though its completion fails at first', async () => {
-  const card = 'id=1836985000000000026&cardId=1855907000000000026'
-  const page = await openApp(`${inject('app')}/#/businessPackage/pages/salescardOrder/detail?${card}`, {
-    stored: await signedIn('clerk'),
-  })
+  const page = await openApp(`${inject('app')}/#/${card}`, { stored: await signedIn('clerk') })
   const { shown, rows, press, tab, turn, back } = handsOn(page)
   const orders = requestsOf(page, /agentOrder$/)
   const answer = (address: string, json: object) =>
@@ -115,4 +115,21 @@ test('a card pays for a service once, though its completion fails at first', asy
   await shown.getByRole('button', { name: '明细' }).first().click()
   await expect(rows.first()).toContainText('总监剪发造型')
   await expect(rows.first()).toContainText('周子涵')
+})
+
+test('where a use may have been taken, nobody takes another one unasked', async () => {
+  const page = await openApp(`${inject('app')}/#/${card}`, { stored: await signedIn('salon') })
+  const { shown, press, tab } = handsOn(page)
+  const orders = requestsOf(page, /agentOrder$/)
+  await page.route('**/agentOrder', (route) => route.fulfill({ json: { code: 0, data: null } }))
+  await tab('包含服务')
+  await shown.getByRole('button', { name: '手动核销' }).first().click()
+  await expect(shown.getByRole('button', { name: '服务店员' })).toContainText('许文静')
+  await press('核销卡券')
+  await told(page, '操作失败')
+  await press('核销卡券')
+  const question = page.getByRole('alertdialog')
+  await expect(question).toContainText('可能已经扣除次数')
+  await question.getByRole('button', { name: '取消' }).click()
+  expect(orders).toHaveLength(1)
 })

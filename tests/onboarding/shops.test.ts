@@ -82,6 +82,8 @@ test('a company files itself and its shop; neither a refusal nor a way back lose
   await row('年交易额').click()
   await turn('500-1000万')
   await fill({ 详细地址: '狮山路298号', 企业简介: '做糕点' })
+  await back()
+  await press('企业开店')
 
   // What the short form hides stays, and goes along.
   await shown.getByRole('radio', { name: '极简模式' }).click()
@@ -196,6 +198,9 @@ test('somebody opens a shop in his own name; without a connection, or refused, h
   await press('提交申请')
   await told('保存成功')
   await shown.getByRole('heading', { name: '商家入驻' }).waitFor()
+  await press('个人开店')
+  await expect(shown.getByLabel('店铺名称')).toHaveValue('')
+  await back()
   expect((await sending).postDataJSON()).toEqual({
     ...site,
     ...{ imgUrl: expect.stringContaining('/sandbox/files/'), name: '小蒋糕团', openTime: '06:30:00' },

@@ -75,6 +75,8 @@ export function sampleAppointments({ orders, shops, subjects }: Store): Appointm
     const { address, latitude, longitude } = shops.get(order.shopId)
     const service_type = index % 4 === 2 ? 2 : 1
     const start = startOf(status, index)
+    // The salon's four would else have two or three states each, and no clerk anything to accept.
+    const server = pick(peopleOf(order.shopId), index + 3 * Math.floor(index / statuses.length))
     return {
       id: id(),
       status,
@@ -83,7 +85,7 @@ export function sampleAppointments({ orders, shops, subjects }: Store): Appointm
       user_name: order.userName,
       phone_tel: order.userPhone,
       user_avatar: order.headimgUrl,
-      appoint_id: status === 7 ? '' : pick(peopleOf(order.shopId), index).id,
+      appoint_id: status === 7 ? '' : server.id,
       project_id: spuId,
       project: spuName,
       start_time: timeText(start),

@@ -1,5 +1,5 @@
 import type { Part } from '../../app.ts'
-import { type Fields, paged } from '../../frame/rows.ts'
+import { type Fields, paged, select } from '../../frame/rows.ts'
 import { daysAgo, pick, picture, spread } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 
@@ -13,7 +13,7 @@ const words = [
 
 const shown = [picture('lotus'), picture('polish'), picture('palette')]
 
-/** What customers say of a subject: each of those whom it has served, and others before them. */
+/** What customers say of a subject: each of those whom it has served, and others before them, the latest first. */
 export function evaluationsOf({ appointments, customers, subjects }: Store, subject: string) {
   const served = appointments.rows
     .filter((one) => one.appoint_id === subject && one.status === 4)
@@ -32,7 +32,7 @@ export function evaluationsOf({ appointments, customers, subjects }: Store, subj
       user_name,
       updated_at: daysAgo(12 + 5 * index, 0.8),
     }))
-  return [...served.reverse(), ...before].map((one, index) => ({
+  return select([...served, ...before], { descs: 'updated_at' }).map((one, index) => ({
     ...one,
     stars: 5 - (spread(index, 5) >> 1),
     comment: pick(words, index),

@@ -37,23 +37,24 @@ export const servicesOf = ({ goods }: Store, shopId: string): Project[] =>
     .filter((one) => one.goodsType === 2 && one.shopId === shopId)
     .map((one) => ({ project_id: one.id, project: one.name }))
 
+/** A user as customers book him. */
+export const newSubject = (store: Store, user: User): Omit<Subject, 'id'> => ({
+  cate_id: 1,
+  name: user.nickName,
+  avatar: user.avatar,
+  subject_id: user.id,
+  shop_id: user.shopId,
+  need_examine: 1,
+  projects: servicesOf(store, user.shopId),
+})
+
 /** Everybody who can be booked, and the salon's room. */
 export function sampleSubjects(store: Store): Subject[] {
   const id = idsOf('appoint')
   const { shops, users } = store
-  const people = users.rows.filter(isBooked).map((user): Subject => {
-    const { avatar, nickName: name, shopId: shop_id } = user
-    return {
-      id: id(),
-      cate_id: 1,
-      name,
-      avatar,
-      subject_id: user.id,
-      shop_id,
-      need_examine: 1,
-      projects: servicesOf(store, shop_id),
-    }
-  })
+  const people = users.rows
+    .filter(isBooked)
+    .map((user): Subject => ({ id: id(), ...newSubject(store, user) }))
   const salon = pick(shops.rows, 1).id
   const room: Subject = {
     id: id(),

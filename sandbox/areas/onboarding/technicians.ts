@@ -1,26 +1,39 @@
 import type { Part } from '../../app.ts'
 import { scriptReply, sendJson } from '../../frame/replies.ts'
+import { newSubject } from '../appointments/subjects.samples.ts'
+import { type Profile, saveProfile } from '../appointments/technicians.ts'
 import { newUser } from '../shared/session.ts'
 
-interface Application {
+interface Application extends Profile {
   phone_tel: string
   real_name: string
   shop_id: string
+  picture: string
   /** What he will sign in with. */
   temp_account: string
   temp_secret: string
 }
 
-/** People apply to become technicians before they have an account. */
-export const technicians: Part = (api, { office, settings, users }) => {
-  api.script<{ params: Application }>('appoint.handleAppointTechnician', ({ fields }) => {
-    const { phone_tel: phone, real_name: name, shop_id: shopId, temp_account, temp_secret } = fields.params
-    if (office.hasFiled('技师', phone)) return sendJson(scriptReply(0, '已经提交过记录', null))
+/** People apply to become technicians before they have an account, and change later what they said then. */
+export const technicians: Part = (api, store) => {
+  const { office, settings, subjects, users } = store
+
+  function apply({ temp_account, temp_secret, ...profile }: Application): string {
+    const { phone_tel: phone, real_name: name, shop_id: shopId, picture: avatar } = profile
+    if (office.hasFiled('技师', phone)) return '已经提交过记录'
     const admit = () => {
       const account = newUser({ username: temp_account, type: '3', shopId, tenantId: settings.tenant_id })
-      users.add({ ...account, password: temp_secret, phone, nickName: name })
+      const user = users.add({ ...account, password: temp_secret, phone, nickName: name, avatar })
+      saveProfile(store, user, profile)
+      subjects.add(newSubject(store, user))
     }
     office.file({ kind: '技师', name, phone, admit })
-    return sendJson(scriptReply(0, '提交成功', null))
+    return '提交成功'
+  }
+
+  // The service has one method for both.
+  api.script<{ params: Application }>('appoint.handleAppointTechnician', ({ user, fields: { params } }) => {
+    if (user) saveProfile(store, user, params)
+    return sendJson(scriptReply(0, user ? '保存成功' : apply(params), null))
   })
 }

@@ -73,10 +73,4 @@ export const steps: Part = (api, { orders }) => {
         refuse('订单不存在')
       orders.step(order.id, { status: from }, { status })
     })
-
-  // No message leaves the sandbox.
-  api.post<{ phone?: string; templateCode?: string }>('/upms/phone/sendMsg', ({ body }) => {
-    if (!/^1\d{10}$/.test(body.phone ?? '')) refuse('手机号码格式错误')
-    if (!body.templateCode) refuse('短信模板不存在')
-  })
 }

@@ -92,6 +92,12 @@ export const session: Part = (api, { access, settings, users }) => {
 
   api.open.put('/upms/phone/code', ({ query }) => void sent.set(query.phone ?? '', smsCode))
 
+  /** Tells a customer what a template says; without one it is a code for whoever applies for an account. */
+  api.open.post<{ phone?: string; templateCode?: string }>('/upms/phone/sendMsg', ({ body }) => {
+    if (!/^1\d{10}$/.test(body.phone ?? '')) refuse('手机号码格式错误')
+    if (body.templateCode === '') refuse('短信模板不存在')
+  })
+
   // The app keeps whatever a sign-in by code answers with status 200, so a refusal needs another one.
   api.open.post('/auth/phone/token/sms', ({ query: { phone = '', code } }) => {
     if (!code || sent.get(phone) !== code) refuse('验证码错误或已过期', 401)

@@ -2,6 +2,7 @@ import { accounts } from '../../accounts.ts'
 import type { Part } from '../../app.ts'
 import { paged, select } from '../../frame/rows.ts'
 import { daysAgo, idsOf } from '../../frame/values.ts'
+import type { Settings } from '../../settings.ts'
 
 /** The mini programs that the tenant has beside this app: the customers' own, and the shops' wholesale mall. */
 const miniPrograms = [
@@ -16,12 +17,17 @@ const miniPrograms = [
 ]
 
 /** The tenant's configuration values by key. */
-const values: Record<string, unknown> = {
+const valuesOf = ({ tenant_id, technicianTenantId }: Settings): Record<string, unknown> => ({
   'internationalization.config': { lans: [{ value: 'zh-cn' }, { value: 'en-gb' }] },
   agent: { showCommon: true },
   myzone: { bindMpAppId: miniPrograms[0]!.id },
-  appointment: { allowRobOrder: true, allowAddShareTechnician: true, enableShareTechnician: true },
-}
+  appointment: {
+    allowRobOrder: true,
+    allowAddShareTechnician: true,
+    enableShareTechnician: true,
+    modes: [technicianTenantId === tenant_id ? 'share' : 'normal'],
+  },
+})
 
 /** The labels of codes. */
 const dictionaries: Record<string, Record<string, string>> = {
@@ -44,7 +50,8 @@ const release = {
   updateContent: '工作台的常用工具可以排序了。\n修复了已知问题。',
 }
 
-export const system: Part = (api) => {
+export const system: Part = (api, { settings }) => {
+  const values = valuesOf(settings)
   api.mall.get('/mallapi/sysconfig/obj', ({ query }) => values[query.key ?? ''])
   api.get('/upms/sysconfig/obj/value', ({ query }) => values[query.key ?? ''])
   api.get('/upms/dict/type/:type', ({ params: { type = '' } }) => {

@@ -1,2 +1,5 @@
 export { forms } from './forms.ts'
+export { team } from './team.ts'
+export { workers } from './workers.ts'
+export { workGoods } from './workGoods.ts'
 export { workOrders } from './workOrders.ts'

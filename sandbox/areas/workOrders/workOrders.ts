@@ -1,6 +1,5 @@
 import type { Part } from '../../app.ts'
 import { groups } from '../../frame/figures.ts'
-import { refuse } from '../../frame/refusal.ts'
 import { type Query, paged } from '../../frame/rows.ts'
 import { idsOf, pick } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
@@ -34,10 +33,6 @@ function sampleWorkOrders({ orders }: Store, workers: Worker[]) {
 export const workOrders: Part = (api, store) => {
   const workers = store.workers.rows
   const workOrders = sampleWorkOrders(store, workers)
-
-  api.script<Query>('OrderMatching.worker_WorkerCmd', ({ fields: { cmd, user_id } }) =>
-    cmd === 'get' ? workers.find((worker) => worker.user_id === user_id) : refuse(`${cmd} 不存在`),
-  )
 
   api.script<Query>('OrderMatching.order_GetWorkOrderList', ({ fields }) => {
     const { worker_id, order_type, is_self, page, limit } = fields

@@ -1,4 +1,6 @@
+import { quietly, stillHere } from '@/api/ask'
 import { isTaken, Refused, taken, told } from '@/api/reply'
+import type { ReplyEnvelope } from '@/api/reply'
 import { doQuery } from '@/areas/counter/api/payment'
 import { getOderListToId, postOrderinfoDone } from '@/areas/orders/api/writeOff'
 import { is } from '@/common/codes'
@@ -15,7 +17,7 @@ interface Placed {
 
 /**
  * The orders that have taken a use, by entitlement, until the service is noted: no other one is placed for it, not even
- * after the page was left. Nothing stands for an order whose answer was lost.
+ * after the page was left. Nothing stands for an order that may have been placed, since its answer was lost.
  */
 const unfinished = new Map<string, Placed | undefined>()
 
@@ -26,33 +28,37 @@ const PAUSE = 500
 
 const unsure = '上次核销没有收到结果，可能已经扣除次数。请先核对订单，确定要重新核销吗？'
 
+/** An answer without a code leaves open what has been done. */
+const refuses = (reply: ReplyEnvelope | undefined) => Boolean(reply?.code) && !isTaken(reply!)
+
 async function place(entitlement: string, prepare: () => Promise<ServiceOrder>): Promise<Placed> {
   if (unfinished.has(entitlement) && !(await confirm(unsure))) throw new Failure('order:cancel')
   const order = await prepare()
   unfinished.set(entitlement, undefined)
   const reply = await postOrder(order)
-  const { orderNo, orderIds } = reply.data?.data ?? {}
-  const id = orderIds?.[0]
-  if (!isTaken(reply) || !orderNo || !id) {
+  if (refuses(reply)) {
     unfinished.delete(entitlement)
     await inform(reply.msg ?? '', { title: '操作失败！' })
     throw told(new Refused(reply.msg))
   }
+  const { orderNo, orderIds } = reply.data?.data ?? {}
+  const id = orderIds?.[0]
+  if (!orderNo || !id) throw new Refused(reply.msg)
   const placed = { orderNo, id }
   unfinished.set(entitlement, placed)
   return placed
 }
 
 /** Waits until the card has paid, or the page is left. A lost connection ends nothing. */
-async function payment(entitlement: string, orderNo: string, isLeft: () => boolean): Promise<void> {
+async function payment(entitlement: string, orderNo: string, isHere: () => boolean): Promise<void> {
   const done = loading(undefined, { holds: false })
   try {
     for (;;) {
       const answer = await answerTo(() => doQuery(orderNo))
-      if (isLeft()) throw new Failure('payment:cancel')
-      if (answer && !isTaken(answer)) {
+      if (!isHere()) throw new Failure('payment:cancel')
+      if (refuses(answer)) {
         unfinished.delete(entitlement)
-        throw new Refused(answer.msg)
+        throw new Refused(answer?.msg)
       }
       if (answer?.data === true) return
       await new Promise((resolve) => setTimeout(resolve, PAUSE))
@@ -72,9 +78,9 @@ interface Verifier {
 async function complete(entitlement: string, id: string, verifier: Verifier): Promise<void> {
   const done = loading()
   try {
-    await taken(postOrderinfoDone(id, verifier))
+    await taken(quietly(() => postOrderinfoDone(id, verifier)))
   } catch (failure) {
-    // An earlier attempt may have arrived unheard, or somebody has cancelled the order.
+    // This or an earlier attempt may have arrived unheard, or somebody has cancelled the order.
     const found = await answerTo(() => getOderListToId({ id }))
     const status = found?.data?.records?.[0]?.status
     if (is(status, 5, 6)) unfinished.delete(entitlement)
@@ -90,9 +96,9 @@ export async function writeOffUse(
   entitlement: string,
   prepare: () => Promise<ServiceOrder>,
   verifier: Verifier,
-  isLeft: () => boolean,
 ): Promise<void> {
+  const isHere = stillHere()
   const { id, orderNo } = unfinished.get(entitlement) ?? (await place(entitlement, prepare))
-  await payment(entitlement, orderNo, isLeft)
+  await payment(entitlement, orderNo, isHere)
   await complete(entitlement, id, verifier)
 }

@@ -147,10 +147,10 @@ export function backTo(route: Route): void {
  * Leaves the page once a toast could be read, unless the user has left it before. Resolves then, so that a button whose
  * action waits for it takes no second tap.
  */
-export async function backSoon(delay = 500): Promise<void> {
+export async function backSoon(delay = 500, leave: () => void = back): Promise<void> {
   const page = topPage.value
   await new Promise((resolve) => setTimeout(resolve, delay))
-  if (topPage.value === page) back()
+  if (topPage.value === page) leave()
 }
 
 export const goHome = () => (home === appSettings.entryPagePath ? switchTab(home) : relaunch(home))

@@ -25,8 +25,8 @@ export interface AppointOrder {
   staff_name?: string
   project_id?: string
   project?: string
-  start_time?: string
-  end_time?: string
+  start_time?: string | null
+  end_time?: string | null
   /** In minutes. */
   servie_time?: Code
   created_at?: string

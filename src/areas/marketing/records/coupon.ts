@@ -1,5 +1,6 @@
 import { is, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
+import { dayOf } from '@/common/dates'
 
 /** What a coupon has no use for is null. */
 type Figure = Code | null
@@ -81,8 +82,6 @@ export function worthOf(coupon: IssuedCoupon): string {
 
 export const scopeOf = ({ suitType }: IssuedCoupon) =>
   is(suitType, 1) ? '店铺全部商品可用' : is(suitType, 2) ? '店铺指定商品可用' : ''
-
-const dayOf = (time: string | null) => time?.split(' ')[0] ?? ''
 
 export const validityOf = ({ expireType, validDays, validBeginTime, validEndTime }: IssuedCoupon) =>
   is(expireType, 2)

@@ -1,0 +1,38 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import type { User } from '../shared/session.ts'
+import { isOfShop } from './moves.ts'
+
+interface HandOver {
+  order_id: string
+  /** Who has it, and who gets it. */
+  id: string
+  appoint_id: string
+}
+
+/** A shop decides who serves what is booked: one of its own, or whoever takes it from the pool. */
+export const assigning: Part = (api, { appointments, subjects }) => {
+  function check(user: User | undefined, order_id: string) {
+    const appointment = appointments.get(order_id)
+    return isOfShop(user, appointment) ? appointment : refuse('您没有指派预约单的权限')
+  }
+
+  api.script<HandOver>('appoint.changeOrderAppoint', ({ user, fields: { order_id, id, appoint_id } }) => {
+    const appointment = check(user, order_id)
+    const { shop_id, projects } = subjects.get(appoint_id)
+    const isAble = projects.some(({ project_id }) => project_id === appointment.project_id)
+    if (shop_id !== appointment.shop_id || !isAble) refuse('该人员不提供此项目')
+    appointments.step(order_id, { status: 6, appoint_id: id }, { status: 2, appoint_id }, '该预约单已被指派')
+  })
+
+  api.script<{ order_id: string; type: number }>('appoint.pushOrderIntoPool', ({ user, fields }) => {
+    const offered_to = Number(fields.type) === 2 ? 2 : 1
+    check(user, fields.order_id)
+    appointments.step(
+      fields.order_id,
+      { status: 6 },
+      { status: 7, appoint_id: '', offered_to },
+      '该预约单已被指派',
+    )
+  })
+}

@@ -1,0 +1,72 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { timeText } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
+import type { User } from '../shared/session.ts'
+import type { Appointment, Status } from './appointments.samples.ts'
+
+/** The new state, and who has brought it about. */
+type Move = { order_id: string; status: Status | `${Status}` } & Pick<
+  Appointment,
+  `write_off_${'time' | 'user_id' | 'user_name' | 'shop_id' | 'shop_name'}`
+>
+
+/** From which states an appointment gets into another one. */
+const origins: Partial<Record<Status, Status[]>> = { 2: [1, 6], 3: [2], 4: [3], 5: [1, 6] }
+
+/** By what customers book somebody. */
+export const subjectOf = ({ subjects }: Store, user: User | undefined) =>
+  subjects.rows.find((one) => one.subject_id === user?.id)
+
+/** Clerks have nothing to do with what others serve. */
+export const isOfShop = (user: User | undefined, { shop_id }: Appointment) =>
+  Boolean(user && user.type !== '3' && user.shopIds.includes(shop_id))
+
+/** An appointment is accepted or called off, its service begins and ends. */
+export const moves: Part = (api, store) => {
+  const { appointments, users } = store
+
+  function check(user: User | undefined, appointment: Appointment) {
+    const isOwn = user && subjectOf(store, user)?.id === appointment.appoint_id
+    if (!isOwn && !isOfShop(user, appointment)) refuse('只能处理本店或本人的预约单')
+  }
+
+  api.script<{ params: Move }>('Appoint.updateAppointOrder', ({ user, fields: { params } }) => {
+    const { order_id, status, ...writtenOff } = params
+    const appointment = appointments.get(order_id)
+    check(user, appointment)
+    const to = Number(status) as Status
+    if ([3, 4].includes(to) && !writtenOff.write_off_user_id) refuse('缺少核销人员')
+    // Whoever accepts what the shop has still to assign, takes it himself.
+    const appoint_id = appointment.status === 6 && to === 2 ? subjectOf(store, user)?.id : undefined
+    appointments.step(
+      order_id,
+      { status: origins[to] ?? [] },
+      { ...writtenOff, status: to, ...(appoint_id && { appoint_id }) },
+      '预约单状态已变更，请刷新后重试',
+    )
+  })
+
+  /** The user is named by the own id or by that of the consumer account. */
+  api.script<{ order_id: string; user_id?: string }>('Appoint.shopUseAppointOrder', ({ user, fields }) => {
+    const { order_id, user_id = '' } = fields
+    const appointment = appointments.get(order_id)
+    check(user, appointment)
+    const server =
+      users.rows.find((one) => one.id === user_id) ??
+      users.rows.find((one) => one.userId === user_id && one.shopIds.includes(appointment.shop_id)) ??
+      refuse('服务人员不存在')
+    appointments.step(
+      order_id,
+      { status: 2 },
+      {
+        status: 3,
+        appoint_id: subjectOf(store, server)?.id ?? appointment.appoint_id,
+        write_off_time: timeText(),
+        write_off_user_id: server.id,
+        write_off_user_name: server.nickName,
+      },
+      '预约单状态已变更，请刷新后重试',
+    )
+  })
+}

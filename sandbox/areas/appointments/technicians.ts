@@ -1,0 +1,86 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { scriptReply, sendJson } from '../../frame/replies.ts'
+import { type Fields, paged } from '../../frame/rows.ts'
+import type { Store } from '../../store.ts'
+import type { User } from '../shared/session.ts'
+
+/** What a technician, or somebody who would like to be one, says of himself. */
+export interface Profile extends Fields {
+  id?: string
+  /** Pictures come as their addresses, joined by commas. */
+  profession_picture: string
+  identity_card_picture: string
+}
+
+/** Keeps it as this user's record. What the platform and the shop say of him stays. */
+export function saveProfile({ technicians }: Store, user: User, { id, ...profile }: Profile): void {
+  const { profession_picture = '', identity_card_picture = '', ...facts } = profile
+  const stored = technicians.rows.find((one) => one.user_id === user.id)
+  if (id !== stored?.id) refuse('该技师信息已存在，请重新加载')
+  const { status = 1, score = 5, price = '', is_close = 0 } = stored ?? {}
+  const record = {
+    ...facts,
+    profession_picture: profession_picture.split(','),
+    identity_card_picture: identity_card_picture.split(','),
+    ...{ add_user_id: user.id, user_id: user.id, shop_id: user.shopId },
+    ...{ status, score, price, is_close },
+  }
+  if (stored) technicians.change({ ...record, id })
+  else technicians.add(record)
+}
+
+interface Fee {
+  user_id: string
+  price: string
+  is_close: number
+}
+
+/** Technicians keep their records, and shops what consultations cost. */
+export const technicians: Part = (api, { subjects, technicians }) => {
+  /** Shops that let their technicians change it. */
+  const generous = new Set<string>()
+
+  api.script<{ bind_user_id: string }>('appoint.getAppointTechnician', ({ fields: { bind_user_id } }) => {
+    const technician = technicians.rows.find((one) => one.user_id === bind_user_id)
+    const subject = subjects.rows.find((one) => one.subject_id === bind_user_id)
+    return technician ? { ...technician, project: subject?.projects ?? [] } : {}
+  })
+
+  api.script<{ shop_id: string }>('appoint.changeConfig', ({ fields: { shop_id } }) => ({
+    is_change: Number(generous.has(shop_id)),
+  }))
+
+  api.script<Fields>('appoint.getAppointTechnicianList', ({ fields: { shop_id, user_id, page, limit } }) => {
+    // The shop names its user, too, but asks for one page after the other.
+    const asked = { shop_id, page, limit, user_id: page ? '' : user_id }
+    const { records, total } = paged(technicians.rows, asked)
+    const list = records.map(({ user_id: subject_id, real_name, price, is_close, shop_id }) => ({
+      subject_id,
+      real_name,
+      price,
+      is_close,
+      is_change: Number(generous.has(shop_id)),
+    }))
+    return { list, count: total }
+  })
+
+  api.script<{ params: Fee[]; is_super: number; is_change?: number; shop_id: string }>(
+    'Appoint.changeAppintmentPrice',
+    ({ user, fields: { params, is_super, is_change, shop_id } }) => {
+      if (is_super && user?.type === '3') refuse('只有店铺可以设置所有技师的服务费')
+      const fees = params.map(({ user_id, price, is_close }) => {
+        const { id, ...stored } =
+          technicians.rows.find((one) => one.user_id === user_id) ?? refuse('没有该技师')
+        if (!/^\d+(\.\d{1,2})?$/.test(price)) refuse(`${stored.real_name}的咨询费有误`)
+        const isAllowed = is_super
+          ? stored.shop_id === shop_id
+          : user_id === user?.id && (generous.has(shop_id) || price === stored.price)
+        return isAllowed ? { id, price, is_close } : refuse('不能修改该技师的服务费')
+      })
+      fees.forEach(technicians.change)
+      if (is_super) generous[is_change ? 'add' : 'delete'](shop_id)
+      return sendJson(scriptReply(0, '保存成功', null))
+    },
+  )
+}

@@ -1,0 +1,40 @@
+import type { Part } from '../../app.ts'
+import { type Fields, paged } from '../../frame/rows.ts'
+import { idsOf, pick, picture } from '../../frame/values.ts'
+
+const categoryId = idsOf('expertcate')
+const categories = ['家电维修', '水电安装', '家政保洁'].map((name) => ({ id: categoryId(), name }))
+
+const words = ['从业十五年，擅长空调、冰箱的疑难故障，可远程指导拆装。', '电路改造与漏水检测，持高级电工证。']
+
+/** The first category has so many that they come on three pages. */
+const experts = Array.from({ length: 31 }, (_, index) => ({
+  cate_id: categories[index < 25 ? 0 : 1]!.id,
+  pic_url: picture(`face-${(index % 6) + 1}`),
+  name: `${pick([...'沈顾陆周吴郑钱孙冯褚'], index)}${pick(['工', '师傅', '老师'], index)}`,
+  online: index % 3 ? 1 : 0,
+  description: pick(words, index),
+  phone_mob: `139${62100000 + 7919 * index}`,
+}))
+
+/** Whom service workers have brought along, and whom they can ask. */
+export const team: Part = (api, { customers, workers }) => {
+  api.script<Fields>('OrderMatching.worker_GetShareAccount', ({ fields }) => {
+    const { shop_id } = workers.get(fields.worker_id)
+    return customers.rows
+      .filter(({ shopId }) => shopId === shop_id)
+      .map(({ headimgUrl, nickName, createTime }) => ({
+        pic_url: headimgUrl,
+        name: nickName,
+        create_time: createTime,
+      }))
+  })
+
+  const list = (rows: object[], fields: Fields) => ({ list: paged(rows, fields).records })
+  api.script<Fields>('OrderMatching.worker_ExpertTeamCateList', ({ fields: { page, limit } }) =>
+    list(categories, { page, limit }),
+  )
+  api.script<Fields>('OrderMatching.worker_ExpertTeamList', ({ fields: { cate_id, page, limit } }) =>
+    list(experts, { cate_id, page, limit }),
+  )
+}

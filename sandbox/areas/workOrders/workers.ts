@@ -1,0 +1,99 @@
+import { smsCode } from '../../accounts.ts'
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { scriptReply, sendJson } from '../../frame/replies.ts'
+import type { Fields, Query } from '../../frame/rows.ts'
+import { timeText } from '../../frame/values.ts'
+import { newUser } from '../shared/session.ts'
+import { workGoods } from './workGoods.samples.ts'
+import { type Worker, workerCategories } from './workers.samples.ts'
+
+const texts = ['name', 'real_name', 'phone_mob', 'pic_url', 'province', 'city', 'area', 'card_id'] as const
+const fields = [...texts, 'sex', 'latitude', 'card_img_z', 'card_img_f', 'cate_id'] as const
+const contact = ['emergency_contact', 'emergency_contact_number'] as const
+const lists = ['policy_url', 'certificate_url', 'other_url', 'flair_img'] as const
+
+/** Lists come as they are, or as their members joined by commas. */
+const listOf = (sent: unknown) =>
+  String(sent ?? '')
+    .split(',')
+    .filter(Boolean)
+
+/** What a worker says of himself, without what else his request carries. */
+const profileOf = (sent: Fields) =>
+  Object.fromEntries([
+    ...[...fields, ...contact].flatMap((field) => (field in sent ? [[field, sent[field]]] : [])),
+    ...lists.flatMap((field) => (field in sent ? [[field, listOf(sent[field])]] : [])),
+  ]) as Partial<Worker>
+
+/** A good answer with a word for the user. */
+const done = (word: string) => sendJson(scriptReply(0, word, null))
+
+/** Service workers apply, are examined, and then keep their own record. */
+export const workers: Part = (api, { office, settings, users, workers }) => {
+  const shown = ({ goods_ids, ...worker }: Worker) => ({
+    ...worker,
+    cate_name: workerCategories.find(({ id }) => id === worker.cate_id)?.name,
+    goods: workGoods.filter(({ id }) => goods_ids.includes(id)),
+  })
+
+  function register(sent: Query) {
+    const { name = '', phone_mob: phone = '', pic_url = '', password = '', invitedCode } = sent
+    if (sent.code !== smsCode) refuse('验证码错误或已过期')
+    if (users.rows.some((user) => user.phone === phone && !user.closed)) refuse('该手机号码已注册')
+    if (office.hasFiled('师傅', phone)) refuse('您已提交过申请，请等待审核')
+    const inviter = workers.rows.find((worker) => worker.user_id === invitedCode)
+    if (invitedCode && !inviter) refuse('邀请码不存在')
+    const { shop_id, parent_id } = inviter ?? workers.rows[0]!
+
+    const admit = () => {
+      const account = newUser({ username: phone, type: '9', shopId: shop_id, tenantId: settings.tenant_id })
+      const { id } = users.add({ ...account, password, phone, nickName: name, avatar: pic_url })
+      workers.add({
+        ...profileOf(sent),
+        user_id: id,
+        parent_id,
+        shop_id,
+        goods_ids: listOf(sent.goods_ids),
+        create_time: timeText(),
+        WellReceivedRate: 100,
+      })
+    }
+    office.file({ kind: '师傅', name, phone, admit })
+    return done('提交成功，请等待审核')
+  }
+
+  /** Nobody changes another one's record. */
+  function own(id: unknown, user: { id: string } | undefined) {
+    const worker = workers.get(id)
+    return worker.user_id === user?.id ? worker : refuse('只能修改自己的资料')
+  }
+
+  const answers: Record<string, (sent: Query, user?: { id: string }) => unknown> = {
+    get({ user_id }) {
+      const worker = workers.rows.find((one) => one.user_id === user_id)
+      return worker && shown(worker)
+    },
+    add: register,
+    save(sent, user) {
+      const { id, phone_mob } = own(sent.id, user)
+      workers.change({ ...profileOf(sent), id, phone_mob })
+      return done('保存成功')
+    },
+  }
+  api.script<Query>('OrderMatching.worker_WorkerCmd', ({ user, fields }) => {
+    const { cmd = '' } = fields
+    return (answers[cmd] ?? refuse(`${cmd} 不存在`))(fields, user)
+  })
+
+  // Abilities change when the platform has examined them.
+  api.script<Query>('OrderMatching.worker_WorkerSkillApplyCmd', ({ user, fields }) => {
+    const { id, name, phone_mob: phone } = own(fields.worker_id, user)
+    const goods_ids = listOf(fields.goods_list)
+    if (!goods_ids.length) refuse('请选择申请能力')
+    office.file({ kind: '师傅能力', name, phone, admit: () => void workers.change({ id, goods_ids }) })
+    return done('能力申请已提交，请等待审核')
+  })
+
+  api.script('OrderMatching.worker_WorkerCateList', () => ({ list: workerCategories }))
+}

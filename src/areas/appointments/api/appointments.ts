@@ -1,0 +1,54 @@
+import { getAppointmentList } from '@/api/shopInfo'
+import { requestPHP } from '@/api/util/admin'
+import { is } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import { appointInfo, currentShop } from '@/store/records'
+import { getUser, isKind } from '@/store/service'
+import type { AppointmentStatus, AppointOrder } from '../records/appointment'
+import { writtenOff } from '../records/writeOff'
+import { appointMethodNames as names } from './methods'
+
+const route = '/php/router/admin'
+const post = { httpMethod: 'POST', route } as const
+
+/** What is booked of a technician; for everybody else, what is booked of the shop. */
+export function appointOrderList(asked: { page: number; limit: number; status: AppointmentStatus }) {
+  const { id: shop_id } = currentShop()
+  const isClerk = isKind(getUser(), 'clerk')
+  const own = { appoint_id: appointInfo().id }
+  return requestPHP<{ list?: AppointOrder[] | null; count?: number } | null>(
+    'Appoint.appointOrderList',
+    { otherQuery: isClerk ? own : {}, shop_id, ...(isClerk ? own : { shopId: shop_id }), ...asked },
+    // With a user it would leave out what others have done, whichever page asks.
+    { ...post, keepUser: false, writes: false },
+  )
+}
+
+export async function getAppointment(order_id: string) {
+  const reply = await getAppointmentList<AppointOrder>({
+    page: 1,
+    limit: 1,
+    tenant_id: getUser()?.tenantId ?? '',
+    order_id,
+    method: names.phpAppointOrderList,
+  })
+  // Asked without a number it gives any.
+  return reply && { ...reply, data: reply.data?.list?.find((one) => is(one.order_id, order_id)) }
+}
+
+const update = (fields: object) => requestPHP('Appoint.updateAppointOrder', { ...fields }, post)
+
+export const answerAppointment = ({ order_id, staff_id }: AppointOrder, status: 2 | 5) =>
+  update({ params: { order_id, staff_id, status } })
+
+/** Records who has taken the step, for the shop. */
+export const writeOffAppointment = (order_id: string, status: Code) =>
+  update({ shop_id: currentShop().id, id: getUser()?.id, params: writtenOff(order_id, status) })
+
+/** The user is whoever serves. */
+export const shopUseAppointOrder = (fields: { order_id: string; user_id: string }) =>
+  requestPHP(names.phpUpdateAppointOrder, fields, { httpMethod: 'POST', route: '/php/router/service' })
+
+/** For every technician, or with 2 for those that the shop works with. */
+export const pushOrderIntoPool = (order_id: string, type: 1 | 2) =>
+  requestPHP(names.phpAdminPushOrderIntoPool, { order_id, user_id: getUser()?.id, type }, post)

@@ -1,0 +1,47 @@
+import { requestPHP } from '@/api/util/admin'
+import type { Code, Switch } from '@/common/codes'
+
+const admin = { httpMethod: 'POST', route: '/php/router/admin' } as const
+
+/** Whether the shop's technicians may change what their consultations cost. */
+export interface FeeConfig {
+  is_change: Switch
+}
+
+/** Only reads it, whatever its name says. */
+export const changeConfig = (fields: { user_id?: string; shop_id?: string }) =>
+  requestPHP<Partial<FeeConfig> | null>('appoint.changeConfig', fields, admin)
+
+/** What a technician's consultations cost. */
+export interface Fee {
+  /** The technician's account. */
+  subject_id: string
+  real_name: string
+  /** In yuan. */
+  price: Code | null
+  /** Whether the technician may change it. */
+  is_change?: Code
+  is_close?: Switch
+}
+
+export const getAppointTechnicianList = (fields: {
+  page?: number
+  limit?: number
+  user_id?: string
+  shop_id?: string
+}) => requestPHP<{ list?: Fee[] | null; count?: Code }>('appoint.getAppointTechnicianList', fields, admin)
+
+export interface FeeToSave {
+  price: Code
+  user_id: string
+  is_close: 0 | 1
+}
+
+export const changeAppintmentPrice = (fields: {
+  params: FeeToSave[]
+  /** 1 for the shop, 0 for a technician. */
+  is_super: 0 | 1
+  is_change?: 0 | 1
+  user_id?: string
+  shop_id?: string
+}) => requestPHP('Appoint.changeAppintmentPrice', fields, admin)

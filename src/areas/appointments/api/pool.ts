@@ -1,0 +1,69 @@
+import type { Page } from '@/api/reply'
+import { getAppointmentList } from '@/api/shopInfo'
+import { requestPHP } from '@/api/util/admin'
+import { getStoreId } from '@/api/util/signed'
+import { appointInfo, currentShop } from '@/store/records'
+import type { AppointOrder } from '../records/appointment'
+import { appointMethodNames as names } from './methods'
+
+const route = '/php/router/admin'
+
+export interface PoolSearch {
+  /** The nearest first, or the farthest. */
+  sort: 'asc' | 'desc'
+  latitude?: number
+  longitude?: number
+  /** Ids of services, joined by commas. */
+  project_id?: string
+}
+
+/** What shops have left in the pool around a place, and what of it the user may take. */
+export const getPool = ({ current: page, size: limit }: Page, { sort, ...search }: PoolSearch) =>
+  getAppointmentList<AppointOrder>({
+    page,
+    limit,
+    method: 'Appoint.appointOrderList',
+    shop_id: currentShop().id ?? '',
+    tenant_id: getStoreId(),
+    seize_list: 1,
+    status: 7,
+    distance: 300_000,
+    sort,
+    current_appoint_id: appointInfo().id ?? '',
+    ...search,
+  })
+
+/** What the user has taken from the pool; for a shopkeeper also what others have taken of the shop's. */
+export const getSeizeOrderRecord = ({ current: page, size: limit }: Page) => {
+  const shop_id = currentShop().id ?? ''
+  return requestPHP<{ list: AppointOrder[]; count: number } | never[] | null>(
+    names.phpOrderRecord,
+    { page, limit, appoint_id: appointInfo().id ?? '', shop_id, current_shop_id: shop_id },
+    { route },
+  )
+}
+
+/** A service that a shop's customers can book. */
+export interface ShopProject {
+  project_id: string
+  project: string
+}
+
+/** The first twenty. */
+export async function getProject() {
+  const reply = await requestPHP<unknown>(
+    names.phpAdminGetProject,
+    { page: 1, limit: 20, shop_id: currentShop().id },
+    { route },
+  )
+  return { ...reply, data: (reply as { result?: ShopProject[] | null }).result }
+}
+
+const step =
+  (method: string, more: () => object = () => ({})) =>
+  (order_id: string) =>
+    requestPHP(method, { order_id, appoint_id: appointInfo().id, ...more() }, { httpMethod: 'POST', route })
+
+export const seizeOrderFromPool = step(names.phpSeizeOrderFromPool)
+export const rollbackOrderFromPool = step(names.phpRollbackOrderFromPool)
+export const moveOrderOutOffPool = step(names.adminMoveOrderOutOffPool, () => ({ shop_id: currentShop().id }))

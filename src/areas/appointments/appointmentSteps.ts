@@ -1,0 +1,63 @@
+import { taken } from '@/api/reply'
+import { takenAloud } from '@/components/useAction'
+import { t } from '@/locales'
+import { choose, confirm, toast } from '@/platform/dialogs'
+import { open } from '@/platform/router'
+import { appointInfo } from '@/store/records'
+import {
+  answerAppointment,
+  pushOrderIntoPool,
+  shopUseAppointOrder,
+  writeOffAppointment,
+} from './api/appointments'
+import { appointmentMoved } from './appointmentMoved'
+import type { AppointOrder } from './records/appointment'
+import type { AppointmentSettings } from './records/appointmentSettings'
+
+export async function answer(order: AppointOrder, status: 2 | 5) {
+  await taken(answerAppointment(order, status))
+  toast(t('reservation.acceptedSuccessfully'))
+  appointmentMoved.emit()
+}
+
+export async function reject({ order_id }: AppointOrder) {
+  await takenAloud(writeOffAppointment(order_id, 5))
+  appointmentMoved.emit()
+}
+
+export async function startService({ order_id }: AppointOrder, user_id: string) {
+  await taken(shopUseAppointOrder({ order_id, user_id }))
+  toast(t('reservation.Successful'))
+  appointmentMoved.emit()
+}
+
+/** For technicians, who serve themselves. */
+export async function startOwnService(order: AppointOrder) {
+  const { subject_id } = appointInfo()
+  if (!subject_id) return toast(t('reservation.toastOne'))
+  if (await confirm(`确定开始‘${order.project}’的服务？`)) await startService(order, subject_id)
+}
+
+/** Hands an order over to somebody of the shop, or offers it to technicians, as the user chooses. */
+export async function assign(order: AppointOrder, { offers }: AppointmentSettings) {
+  const { project_id, order_id, appoint_id } = order
+  const handOver = () =>
+    open('adminPackage/pages/appointmentList/staffList', { project_id, order_id, appoint_id })
+  const ways = [
+    { text: '指派给店员', go: handOver },
+    offers.partners && { text: '指派给抢单大厅 (仅合作技师可抢)', go: () => offer(order, 2) },
+    offers.all && { text: '指派给抢单大厅 (所有技师可抢)', go: () => offer(order, 1) },
+  ].filter((way) => way !== false)
+  const chosen = await choose(
+    ways.map(({ text }) => text),
+    '指派订单',
+  )
+  if (chosen !== undefined) await ways[chosen]!.go()
+}
+
+async function offer({ order_id }: AppointOrder, type: 1 | 2) {
+  if (!(await confirm('确认转到抢单大厅?'))) return
+  await takenAloud(pushOrderIntoPool(order_id, type))
+  appointmentMoved.emit()
+  open('adminPackage/pages/appointmentList/OrderGrabbingHall/OrderGrabbingHall')
+}

@@ -1,0 +1,29 @@
+import { is, isOn } from '@/common/codes'
+
+interface Configured {
+  allowRobOrder?: boolean
+  allowAddShareTechnician?: boolean
+  enableShareTechnician?: boolean
+  modes?: string[] | null
+}
+
+const everything: Configured = {
+  allowRobOrder: true,
+  allowAddShareTechnician: true,
+  enableShareTechnician: true,
+}
+
+/** How a tenant works with appointments. Where nothing is configured, everything is allowed. */
+export function appointmentSettings(value: Configured | null | undefined) {
+  const { allowRobOrder, allowAddShareTechnician, enableShareTechnician, modes } = value || everything
+  return {
+    /** Shopkeepers decide who serves. */
+    isAssigning: isOn(enableShareTechnician),
+    /** Whom the pool can offer an order to: the technicians that the shop works with, or all. */
+    offers: { partners: isOn(allowAddShareTechnician), all: isOn(allowRobOrder) },
+    /** The app starts and ends each service; elsewhere the customer's code is scanned. */
+    isServing: is(modes?.[0], 'share', 'baby'),
+  }
+}
+
+export type AppointmentSettings = ReturnType<typeof appointmentSettings>

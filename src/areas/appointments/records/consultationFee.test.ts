@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest'
+import { feesToSave } from './consultationFee'
+
+const row = { subject_id: '7', real_name: '陈思思' }
+
+test.each([
+  ['a stored fee', { price: '30' }, {}, ['30', 0]],
+  ['another one typed', { price: '30', is_close: '1' }, { 7: '45.5' }, ['45.5', 1]],
+  ['none', { price: null, is_close: 1 }, {}, undefined],
+  ['the number 0', { price: 0 }, {}, undefined],
+  ['a typed 0', { price: 0, is_close: 0 }, { 7: '0' }, ['0', 0]],
+  ['a deleted one', { price: '30' }, { 7: '' }, undefined],
+])('of a row with %s', (_, fields, typed, sent) => {
+  const fees = feesToSave([{ ...row, ...fields }], typed as Record<string, string>)
+  expect(fees).toEqual(sent ? [{ price: sent[0], user_id: '7', is_close: sent[1] }] : [])
+})

@@ -1,0 +1,56 @@
+import { expect, test } from 'vitest'
+import { missingIn, profileOf, regionText, withJoinedPictures } from './technicianProfile'
+import type { TechnicianRecord } from './technicianProfile'
+
+const stored = { add_user_id: '7', avatar: 'face.jpg' }
+
+test.each<[string, TechnicianRecord, string]>([
+  ['a photo', { ...stored, picture: 'photo.jpg' }, 'photo.jpg'],
+  ['none', { ...stored, picture: '0' }, 'face.jpg'],
+  ['an empty one', { ...stored, picture: '' }, 'face.jpg'],
+  ['neither photo nor picture', { add_user_id: '7' }, ''],
+])('a record with %s', (_, record, sent) => {
+  expect(withJoinedPictures(profileOf(record, '')).picture).toBe(sent)
+})
+
+test('what the form does not show goes back as it came, and nothing is missing for null', () => {
+  const record = {
+    ...stored,
+    id: '3',
+    status: 2,
+    email: null,
+    project: null,
+    identity_card_picture: ['', 'b'],
+  }
+  const sent = withJoinedPictures(profileOf(record as unknown as TechnicianRecord, '138'))
+  expect(sent).toMatchObject({ id: '3', status: 2, email: null, project: [], identity_card_picture: ',b' })
+})
+
+test.each([undefined, null, {}, { id: '3', real_name: '何晓云' }])(
+  'whoever has no record begins with a phone number: %j',
+  (record) => {
+    expect(profileOf(record, '13800000003')).toMatchObject({ phone_tel: '13800000003', real_name: '' })
+    expect(profileOf(record, '13800000003')).not.toHaveProperty('id')
+  },
+)
+
+test.each([
+  ['江苏省', '苏州市', '姑苏区', '江苏省-苏州市-姑苏区'],
+  ['广东省', '东莞市', '', '广东省-东莞市-'],
+  ['', '', '', ''],
+])('the region %s %s %s', (province_name, city_name, district_name, text) => {
+  expect(regionText({ ...profileOf(null, ''), province_name, city_name, district_name })).toBe(text)
+})
+
+test('the user is told what is missing in the order of the form', () => {
+  const reasons = Object.values(missingIn(profileOf(null, ''))).filter(Boolean)
+  expect(reasons).toEqual([
+    '请上传个人正面照',
+    '请填写年龄',
+    '请选择性别',
+    '请上传上传资质证书/职业证书',
+    '请填写真实姓名',
+    '身份证号码有误',
+    '请上传身份证正反面图片',
+  ])
+})

@@ -1,0 +1,125 @@
+import { is } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import { fillGaps } from '@/common/json'
+import { isIdentityNumber } from '@/common/texts'
+
+/** The addresses of a technician's pictures. They travel joined by commas. */
+export interface Pictures {
+  /** Of the technician. */
+  picture: string[]
+  /** Certificates. */
+  profession_picture: string[]
+  identity_card_picture: string[]
+}
+
+type Joined<Form extends Pictures> = Omit<Form, keyof Pictures> & Record<keyof Pictures, string>
+
+export const withJoinedPictures = <Form extends Pictures>(form: Form): Joined<Form> => ({
+  ...form,
+  picture: form.picture.join(),
+  profession_picture: form.profession_picture.join(),
+  identity_card_picture: form.identity_card_picture.join(),
+})
+
+interface Region {
+  province_code: string
+  province_name: string
+  city_code: string
+  city_name: string
+  district_code: string
+  district_name: string
+}
+
+export const regionFields = ({ names, codes }: { names: string[]; codes: string[] }): Region => {
+  const [province_name = '', city_name = '', district_name = ''] = names
+  const [province_code = '', city_code = '', district_code = ''] = codes
+  return { province_code, province_name, city_code, city_name, district_code, district_name }
+}
+
+export const noRegion = regionFields({ names: [], codes: [] })
+
+interface Facts extends Region {
+  id?: Code
+  /** 1 male, 2 female, 0 unknown. */
+  gender: Code
+  age: string
+  email: string
+  shop_name: string
+  phone_tel: string
+  /** Skills. */
+  project: { project: string }[]
+  discription: string
+  contact_name: string
+  contact_tel: string
+  real_name: string
+  identity_card: string
+}
+
+/** What is known of a technician, as the service has it. */
+export type TechnicianRecord = Partial<Facts> & {
+  /** Who has created it; missing where there is no record yet. */
+  add_user_id?: Code | null
+  /** Addresses joined by commas, or "0". */
+  picture?: string | null
+  avatar?: string | null
+  profession_picture?: string[] | null
+  /** The side with the emblem, then the one with the portrait. */
+  identity_card_picture?: string[] | null
+}
+
+/** The same while the technician edits it. */
+export type TechnicianProfile = Facts & Pictures
+
+export const genders = [
+  { id: 1, name: '男' },
+  { id: 2, name: '女' },
+]
+
+const unknown: Facts = {
+  gender: 0,
+  age: '',
+  email: '',
+  ...noRegion,
+  shop_name: '',
+  phone_tel: '',
+  project: [],
+  discription: '',
+  contact_name: '',
+  contact_tel: '',
+  real_name: '',
+  identity_card: '',
+}
+
+function photosOf({ picture, avatar }: TechnicianRecord) {
+  const photos = picture && picture !== '0' ? picture : (avatar ?? '')
+  return photos.split(',').filter(Boolean)
+}
+
+/** Fields that the form doesn't show stay in it. Whoever has no record yet begins with his phone number. */
+export function profileOf(
+  record: TechnicianRecord | null | undefined,
+  phone_tel: string | undefined,
+): TechnicianProfile {
+  const stored = record?.add_user_id ? record : { phone_tel }
+  const [emblem = '', portrait = ''] = stored.identity_card_picture ?? []
+  return {
+    ...fillGaps(stored, unknown),
+    picture: photosOf(stored),
+    profession_picture: stored.profession_picture ?? [],
+    identity_card_picture: [emblem, portrait],
+  }
+}
+
+/** In a province without districts the last part is missing. */
+export const regionText = ({ province_name, city_name, district_name }: Region) =>
+  [province_name && `${province_name}-`, city_name && `${city_name}-`, district_name].join('')
+
+export const missingIn = (profile: TechnicianProfile) => ({
+  picture: !profile.picture.length && '请上传个人正面照',
+  age: !profile.age && '请填写年龄',
+  gender: !is(profile.gender, 1, 2) && '请选择性别',
+  profession_picture: !profile.profession_picture.length && '请上传上传资质证书/职业证书',
+  real_name: !profile.real_name && '请填写真实姓名',
+  identity_card: !isIdentityNumber(profile.identity_card) && '身份证号码有误',
+  identity_card_picture: !profile.identity_card_picture.every(Boolean) && '请上传身份证正反面图片',
+})

@@ -1,0 +1,57 @@
+import { computed, shallowRef } from 'vue'
+import type { Page } from '@/api/reply'
+import { GetWorkLocation } from '@/common/position'
+import type { LocatedPosition } from '@/common/position'
+import type { PickedPlace } from '@/components/PlaceSheet.vue'
+import { usePagedList } from '@/components/usePagedList'
+import { appointInfo } from '@/store/records'
+import { getPool } from './api/pool'
+
+type Place = Pick<PickedPlace, 'name' | 'address' | 'latitude' | 'longitude'>
+
+function placeOf({ latitude, longitude, address }: LocatedPosition): Place {
+  const { province, city, district, street, streetNum } = address ?? {}
+  const name = [province, city, district, street, streetNum].join('')
+  return { name, address: name, latitude, longitude }
+}
+
+/** The orders that shops have left for technicians, around the user or a place that he has picked. */
+export function useOrderPool() {
+  const here = shallowRef<Place>()
+  const picked = shallowRef<Place>()
+  const place = computed(() => picked.value ?? here.value)
+  const sort = shallowRef<'asc' | 'desc'>('asc')
+  /** Ids of services, joined by commas; empty for all. */
+  const projects = shallowRef('')
+
+  // Without a position the pool is asked for as it is.
+  let locating: Promise<void> | undefined = GetWorkLocation()
+    .then((position) => void (here.value = placeOf(position)))
+    .catch(() => undefined)
+    .finally(() => (locating = undefined))
+
+  function load(page: Page) {
+    const { latitude, longitude } = place.value ?? {}
+    return getPool(page, {
+      sort: sort.value,
+      ...(latitude && longitude && { latitude, longitude }),
+      ...(projects.value && { project_id: projects.value }),
+    })
+  }
+  const list = usePagedList({
+    load: (page) => locating?.then(() => load(page)) ?? load(page),
+    key: 'order_id',
+    // What may be grabbed depends on who asks.
+    reloadOn: [picked, sort, projects, () => appointInfo().id],
+  })
+
+  function pick(next: PickedPlace) {
+    const { latitude, longitude } = place.value ?? {}
+    const isElsewhere = next.latitude !== latitude || next.longitude !== longitude
+    if (next.name && isElsewhere) picked.value = next
+  }
+
+  return { place, pick, sort, projects, list }
+}
+
+export type OrderPool = ReturnType<typeof useOrderPool>

@@ -1,0 +1,26 @@
+import { requestPHP } from '@/api/util/admin'
+import type { Code, Switch } from '@/common/codes'
+
+export interface ExpertCategory {
+  id: string
+  name: string
+}
+
+/** Whom service workers can ask when they don't know how to go on. */
+export interface Expert {
+  pic_url?: string | null
+  name: string
+  online?: Switch
+  description?: string | null
+  phone_mob?: string | null
+}
+
+const post = <Row>(method: string, fields: Record<string, Code>) =>
+  requestPHP<{ list?: Row[] | null } | null>(method, fields, { httpMethod: 'POST' })
+
+/** The first twenty. */
+export const getExpertTeamCateList = () =>
+  post<ExpertCategory>('OrderMatching.worker_ExpertTeamCateList', { page: 1, limit: 20 })
+
+export const getExpertTeamList = (fields: { page: number; limit: number; cate_id: string }) =>
+  post<Expert>('OrderMatching.worker_ExpertTeamList', { ...fields, is_app: 1 })

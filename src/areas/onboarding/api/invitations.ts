@@ -1,0 +1,15 @@
+import { requestPHP } from '@/api/util/workOrder'
+
+/** Somebody who has joined through an invitation. */
+export interface SharedAccount {
+  pic_url?: string | null
+  name: string
+  create_time: string
+}
+
+export const getShareAccount = (worker_id: string) =>
+  requestPHP<SharedAccount[] | null>(
+    'OrderMatching.worker_GetShareAccount',
+    { worker_id },
+    { httpMethod: 'POST' },
+  )

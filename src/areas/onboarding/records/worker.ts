@@ -1,0 +1,130 @@
+import type { Worker } from '@/areas/workOrders/api/workers'
+import type { WorkGoods } from '@/areas/workOrders/api/workGoods'
+import { is } from '@/common/codes'
+import { isIdentityNumber, validateMobile } from '@/common/texts'
+import { config, isAppOf } from '@/config'
+
+export const newWorker = (): Worker => ({
+  pic_url: '',
+  name: '',
+  phone_mob: '',
+  code: '',
+  password: '',
+  comfirmpassword: '',
+  real_name: '',
+  sex: 1,
+  province: '',
+  city: '',
+  area: '',
+  latitude: { lat: '', lng: '' },
+  card_id: '',
+  invitedCode: '',
+  card_img_z: '',
+  card_img_f: '',
+  policy_url: [],
+  certificate_url: [],
+  other_url: [],
+})
+
+/** Some tenants take workers without papers and without an emergency contact. */
+export const needsPapers = () => !isAppOf('casualWorkerTenantId')
+
+export function phoneError(phone?: string, nothing = '请输入手机号码') {
+  if (!phone) return nothing
+  return !validateMobile(phone) && '手机号码有误，请重填'
+}
+
+/** What the rows lack with which all begin. */
+const missingBasics = ({ pic_url, name, phone_mob }: Worker) => ({
+  pic_url: !config.isShow && !pic_url && '请上传用户头像',
+  name: !name && '请输入师傅名称',
+  phone_mob: phoneError(phone_mob),
+})
+
+const missingAccess = ({ code, password = '', comfirmpassword }: Worker) => ({
+  code: !code && '请输入验证码',
+  password: passwordError(password, comfirmpassword),
+  comfirmpassword: password !== comfirmpassword && '密码不一致',
+})
+
+function passwordError(password: string, repeated?: string) {
+  if (!password) return '请输入账号密码'
+  return password === repeated && !/^\w{6,20}$/.test(password) && '请输入6-20个字母、数字、下划线密码'
+}
+
+function missingPapers({ card_id = '', card_img_z, card_img_f }: Worker) {
+  const photos = !card_img_z ? '请上传手持正面身份证' : !card_img_f && '请上传手持反面身份证'
+  return {
+    card_id: !card_id ? '请输入身份证号' : !isIdentityNumber(card_id) && '请输入正确的身份证号',
+    photos: config.isShow && photos,
+  }
+}
+
+const missingCategory = ({ cate_id }: Worker) => ({
+  cate_id: !config.isShow && !cate_id && '请选择师傅分类',
+})
+
+export const missingInRegistration = (worker: Worker) => ({
+  ...missingBasics(worker),
+  ...missingAccess(worker),
+  ...(needsPapers() && missingPapers(worker)),
+  latitude: config.isShow && !worker.latitude?.lat && '请选择你的位置',
+  ...missingCategory(worker),
+})
+
+export const missingInProfile = (worker: Worker) => ({
+  ...missingBasics(worker),
+  ...(needsPapers() && missingPapers(worker)),
+  ...missingCategory(worker),
+  goods: !config.isShow && !worker.goods?.length && '请选择申请能力',
+})
+
+/** In the slim edition a worker has one name. */
+export const named = (worker: Worker): Worker =>
+  config.isShow ? worker : { ...worker, real_name: worker.name }
+
+/** Adds what the second step asks for. What stands there already stays. */
+export const withAbilities = (worker: Worker): Worker =>
+  Object.assign(worker, {
+    emergency_contact: '',
+    emergency_contact_number: '',
+    flair_img: [],
+    goods: [],
+    ...worker,
+  })
+
+export const missingAbilities = ({ emergency_contact, emergency_contact_number }: Worker) =>
+  needsPapers()
+    ? {
+        emergency_contact: !emergency_contact && '请输入紧急联系人',
+        emergency_contact_number: phoneError(emergency_contact_number, '请输入紧急联系人手机号码'),
+      }
+    : {}
+
+export const hasSameAbilities = (one: readonly WorkGoods[], other: readonly WorkGoods[]) =>
+  one.length === other.length && one.every(({ id }) => other.some((goods) => is(goods.id, id)))
+
+/** Lists go as their members, joined by commas. */
+const idsOf = (goods: readonly WorkGoods[] = []) => goods.map(({ id }) => id).join()
+const joined = (links?: readonly string[] | null) => (links ?? []).join()
+
+export const applicationToSend = ({ goods, flair_img, ...worker }: Worker) => ({
+  ...worker,
+  goods_ids: idsOf(goods),
+  flair_img: joined(flair_img),
+})
+
+export const abilitiesToSend = (worker: Worker) => ({
+  ...named(worker),
+  goods_list: idsOf(worker.goods),
+  img_url: joined(worker.certificate_url),
+  worker_id: worker.id,
+})
+
+export const profileToSave = (worker: Worker) => ({
+  ...named(worker),
+  goods_ids: idsOf(worker.goods),
+  policy_url: joined(worker.policy_url),
+  certificate_url: joined(worker.certificate_url),
+  other_url: joined(worker.other_url),
+})

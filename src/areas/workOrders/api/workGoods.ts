@@ -1,0 +1,33 @@
+import { requestPHP } from '@/api/util/admin'
+import type { Code } from '@/common/codes'
+
+const post = { httpMethod: 'POST' } as const
+
+export interface WorkGoodsCategory {
+  id: string
+  cate_name: string
+  lowerCate?: { id: string; cate_name: string }[] | null
+}
+
+/** A repair or another service that workers are sent for. */
+export interface WorkGoods {
+  id: string
+  goods_name: string
+  images?: string | null
+  price?: Code | null
+}
+
+export const getWorkGoodsCategories = () =>
+  requestPHP<{ list?: WorkGoodsCategory[] } | null>(
+    'OrderMatching.goods_WorkGoodsCateList',
+    { page: 1, limit: 100 },
+    post,
+  )
+
+/** Of one category, or of several with their ids joined by commas. */
+export const getWorkGoods = (filter: { cate_id: string } | { field_name: 'cate_id'; field_value: string }) =>
+  requestPHP<{ list?: WorkGoods[] } | null>(
+    'OrderMatching.goods_WorkGoodsList',
+    { page: 1, limit: 1000, ...filter, if_show: 1 },
+    post,
+  )

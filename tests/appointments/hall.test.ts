@@ -1,0 +1,134 @@
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import type { Start } from '../phone'
+
+phone()
+
+const salon = '素颜坊美容美发沙龙（观前街店）'
+
+async function openHall(username: string, start: Start = {}) {
+  const page = await openApp(
+    `${inject('app')}/#/adminPackage/pages/appointmentList/OrderGrabbingHall/OrderGrabbingHall`,
+    { ...start, stored: { ...(await signedIn(username)), ...start.stored } },
+  )
+  const hands = handsOn(page)
+  const button = (row: string, name: string) =>
+    hands.rows.filter({ hasText: row }).first().getByRole('button', { name, exact: true })
+  return {
+    ...hands,
+    button,
+    /** Taps a button of a row, confirms, and reads what has become of it. */
+    async act(row: string, name: string, question: string, word = '操作成功') {
+      await button(row, name).click()
+      const dialog = page.getByRole('alertdialog').filter({ hasText: question })
+      await dialog.getByRole('button', { name: '确定' }).click()
+      await page.locator('.toast', { hasText: word }).waitFor()
+    },
+  }
+}
+
+test('of two technicians who grab an order at once one gets it, and the other when it is handed back', async () => {
+  const stylist = await openHall('stylist')
+  const trainer = await openHall('trainer')
+  await expect(trainer.button(salon, '抢单')).toBeVisible()
+  await stylist.act(salon, '抢单', '您确定接单吗?')
+  await expect(stylist.rows.filter({ hasText: salon })).toHaveCount(0)
+  await trainer.act(salon, '抢单', '您确定接单吗?', '手慢了，该订单已被抢走')
+
+  await stylist.tab('我的')
+  await expect(stylist.rows).toHaveText([/待服务.*周子涵.*观前街店/])
+  await stylist.act(salon, '取消订单', '您确定取消订单吗吗?')
+  await expect(stylist.shown.getByText('暂无相关数据')).toBeVisible()
+  await stylist.tab('抢单池')
+  await expect(stylist.button(salon, '抢单')).toBeVisible()
+
+  await trainer.act(salon, '抢单', '您确定接单吗?')
+  await expect(trainer.rows.filter({ hasText: salon })).toHaveCount(0)
+})
+
+test('on a bad connection a technician still learns what he has grabbed', async () => {
+  // The sign-in has not learned what he is booked by.
+  const { page, button, act, rows, tab } = await openHall('stylist', {
+    stored: { appointInfo: '{}' },
+    expected: /ERR_FAILED/,
+  })
+  await expect(button(salon, '抢单')).toBeVisible()
+  await page.route('**/router/admin*', async (route) => {
+    const isGrab = route.request().postData()?.includes('seizeOrderFromPool')
+    if (isGrab) await route.fetch()
+    if (isGrab || route.request().url().includes('seize_list')) await route.abort()
+    else await route.continue()
+  })
+  await act(salon, '抢单', '您确定接单吗?')
+  await expect(rows.filter({ hasText: salon })).toHaveCount(0)
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
+  await tab('我的')
+  await expect(rows).toHaveText([/待服务.*观前街店/])
+})
+
+test('a shop takes an order back, its own only', async () => {
+  const technician = await openHall('trainer')
+  await expect(technician.button(salon, '抢单')).toBeVisible()
+  await expect(technician.button(salon, '撤销订单')).toHaveCount(0)
+
+  const shop = await openHall('salon')
+  await expect(shop.button('小桥文化艺术培训中心', '抢单')).toBeVisible()
+  await expect(shop.button('小桥文化艺术培训中心', '撤销订单')).toHaveCount(0)
+  await shop.act(salon, '撤销订单', '确认撤销订单?')
+  await expect(shop.rows.filter({ hasText: salon })).toHaveCount(0)
+  await technician.act(salon, '抢单', '您确定接单吗?', '手慢了，该订单已被抢走')
+})
+
+test('a shop works with whoever has taken its order, or wants none of him', async () => {
+  const technician = await openHall('trainer')
+  await technician.act(salon, '抢单', '您确定接单吗?')
+  const shop = await openHall('salon')
+  await shop.tab('我的')
+  await shop.act('姚静怡', '合作', '确认建立合作?')
+  await expect(shop.button('姚静怡', '取消合作')).toBeVisible()
+  await shop.act('姚静怡', '拉入黑名单', '确认拉入黑名单?')
+  await expect(shop.button('姚静怡', '取消黑名单')).toBeVisible()
+
+  await technician.tab('我的')
+  await technician.act(salon, '取消订单', '您确定取消订单吗吗?')
+  await technician.tab('抢单池')
+  await expect(technician.button(salon, '联系门店')).toBeVisible()
+  await expect(technician.button(salon, '抢单')).toHaveCount(0)
+
+  await shop.act('姚静怡', '取消黑名单', '确认取消黑名单?')
+  await technician.tab('我的')
+  await technician.tab('抢单池')
+  await expect(technician.button(salon, '抢单')).toBeVisible()
+})
+
+test('the pool is searched around a place, from near or from far, and for some services', async () => {
+  const { page, shown, rows, press, tab } = await openHall('salon')
+  await page.locator('.toast', { hasText: '访问位置被拒绝' }).waitFor()
+  await press('请选择地址')
+  const places = page.getByRole('dialog', { name: '选择地点' })
+  await places.getByPlaceholder('搜索地点或地址').fill('狮山广场')
+  await places.getByText('狮山路298号').click()
+  await expect(rows.first()).toContainText('小桥文化艺术培训中心')
+  await expect(shown.getByRole('button', { name: '狮山广场' })).toBeVisible()
+  await shown.getByRole('button', { name: '距离' }).click()
+  await expect(rows.first()).toContainText('城南鲜果')
+
+  await press('选择项目')
+  const services = page.getByRole('dialog', { name: '选择项目' })
+  await services.getByRole('checkbox', { name: '单色美甲' }).click()
+  const asked = page.waitForRequest(/seize_list=1/)
+  await services.getByRole('button', { name: '确定' }).click()
+  const query = new URL((await asked).url()).searchParams
+  expect(Object.fromEntries(query)).toMatchObject({
+    sort: 'desc',
+    distance: '300000',
+    status: '7',
+    page: '1',
+  })
+  await expect(rows).toHaveText([/单色美甲/])
+
+  await tab('我的')
+  await tab('抢单池')
+  await press('选择项目')
+  await expect(services.getByRole('checkbox', { name: '单色美甲' })).toBeChecked()
+})

@@ -1,0 +1,164 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const list = `${inject('app')}/#/adminPackage/pages/appointmentList/index`
+
+/** Here the app starts and ends each service, as in tenants whose technicians work for many shops. */
+const serve = (page: Page) =>
+  page.route('**/upms/sysconfig/obj/value?key=appointment', async (route) => {
+    const { data, ...reply } = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...reply, data: { ...data, modes: ['share', 'normal'] } } })
+  })
+
+async function begin(username: string) {
+  const stored = await signedIn(username)
+  const page = await openApp('about:blank', { stored })
+  const hands = handsOn(page)
+  return {
+    ...hands,
+    user: JSON.parse(stored.CLOUD_USER_KEY!),
+    /** The appointment that the list begins with, wherever it goes from there. */
+    async first() {
+      const shown = hands.rows.filter({ hasText: /\d{19}/ }).first()
+      const number = /\d{19}/.exec((await shown.textContent())!)![0]
+      return { number, row: hands.rows.filter({ hasText: number }) }
+    },
+    told: (text: string) => page.getByRole('status').getByText(text, { exact: true }).waitFor(),
+    /** What the next request for this method says. */
+    async sent(method: string) {
+      const request = await page.waitForRequest((one) => one.postData()?.includes(`"${method}"`) ?? false)
+      return request.postDataJSON()
+    },
+  }
+}
+
+const writeOff = (user: { id: string; nickName: string; shopId: string }) => ({
+  write_off_user_id: user.id,
+  write_off_user_name: user.nickName,
+  write_off_shop_id: user.shopId,
+  write_off_time: expect.stringMatching(/^\d{4}(-\d{1,2}){2} \d{1,2}(:\d{1,2}){2}$/),
+})
+
+test('a shop accepts an appointment, says who serves, and ends the service', async () => {
+  const { page, shown, user, first, tab, press, back, turn, sent, told } = await begin('salon')
+  await serve(page)
+  await page.goto(list)
+  const { number, row } = await first()
+  await row.getByRole('button', { name: '接单' }).click()
+  await told('操作成功')
+  await expect(row).toHaveCount(0)
+
+  await tab('待服务')
+  await row.getByRole('button', { name: '开始服务' }).click()
+  const confirm = page.getByRole('dialog').getByRole('button', { name: '确定' })
+  await confirm.click()
+  await told('请先选择店员')
+  await page.getByRole('button', { name: /^店员/ }).click()
+  await turn('周子涵')
+  await confirm.click()
+  await told('核销成功')
+  await expect(row).toHaveCount(0)
+
+  await tab('服务中')
+  await expect(row).toContainText('预约主体：周子涵')
+  await row.getByRole('button', { name: '结束服务' }).click()
+  const record = sent('Appoint.updateAppointOrder')
+  await press('结束服务')
+  expect(await record).toMatchObject({
+    shop_id: user.shopId,
+    id: user.id,
+    user_id: user.id,
+    params: { order_id: number, status: '4', ...writeOff(user) },
+  })
+  await expect(shown.getByText('已完成')).toBeVisible()
+  await expect(shown.getByRole('button', { name: '结束服务' })).toBeHidden()
+  await back()
+  await expect(row).toHaveCount(0)
+  await tab('已完成')
+  await expect(row).toHaveCount(1)
+})
+
+test('a technician accepts what is booked of him, and starts and ends the service himself', async () => {
+  const { page, shown, rows, user, first, tab, press, back, sent, told } = await begin('clerk')
+  await page.goto(`${list}?status=1`)
+  const { number, row } = await first()
+  await expect(rows.filter({ hasNotText: `预约主体：${user.nickName}` })).toHaveCount(0)
+  const record = sent('Appoint.updateAppointOrder')
+  await row.getByRole('button', { name: '接单' }).click()
+  expect((await record).params).toEqual({ order_id: number, staff_id: user.id, status: 2 })
+  await told('操作成功')
+
+  await serve(page)
+  await page.reload()
+  await tab('待服务')
+  await row.getByRole('button', { name: '开始服务' }).click()
+  await page.getByText(/^确定开始‘.+’的服务？$/).waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
+  await told('核销成功')
+  await tab('服务中')
+  await row.getByRole('button', { name: '结束服务' }).click()
+  await press('结束服务')
+  await expect(shown.getByText('已完成')).toBeVisible()
+  await back()
+  await expect(row).toHaveCount(0)
+})
+
+test('a shop rejects an appointment; another phone that still shows it reads that it has moved on', async () => {
+  const { page, user, first, sent, told } = await begin('salon')
+  await page.goto(list)
+  const { number, row } = await first()
+  const other = handsOn(await openApp(list, { stored: await signedIn('salon') }))
+  const late = other.rows.filter({ hasText: number })
+  await late.waitFor()
+
+  const record = sent('Appoint.updateAppointOrder')
+  await row.getByRole('button', { name: '拒绝订单' }).click()
+  expect(await record).toMatchObject({
+    shop_id: user.shopId,
+    id: user.id,
+    params: { order_id: number, status: 5, ...writeOff(user) },
+  })
+  await told('操作成功')
+  await expect(row).toHaveCount(0)
+
+  await late.getByRole('button', { name: '接单' }).click()
+  await other.page.getByText('预约单状态已变更，请刷新后重试').waitFor()
+  await other.tab('已取消')
+  await expect(late).toContainText('已取消')
+})
+
+test('a shop hands one appointment over to somebody else, and offers one to all technicians', async () => {
+  const { page, shown, first, tab, press, told } = await begin('salon')
+  await page.goto(list)
+  const handed = await first()
+  await handed.row.getByRole('button', { name: '指派' }).click()
+  await page.getByRole('button', { name: '指派给店员' }).click()
+  await press('请选择')
+  await told('请选择店员')
+  await page.getByPlaceholder('输入姓名/工号').fill('陈')
+  await press('搜索')
+  const people = page.getByRole('radio')
+  await expect(people).toHaveCount(1)
+  await people.click()
+  await press('清空')
+  await expect(people).not.toHaveCount(1)
+  await expect(page.getByRole('radio', { checked: true })).toContainText('陈思思')
+  await press('确定移交')
+  await told('操作成功')
+  await expect(handed.row).toHaveCount(0)
+
+  const offered = await first()
+  await offered.row.getByRole('button', { name: '指派' }).click()
+  await page.getByRole('button', { name: '指派给抢单大厅 (所有技师可抢)' }).click()
+  await page.getByText('确认转到抢单大厅?').waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.waitForURL(/OrderGrabbingHall/)
+  await page.goBack()
+  await shown.getByRole('tab', { name: '待指派', selected: true }).waitFor()
+  await expect(offered.row).toHaveCount(0)
+  await tab('待服务')
+  await expect(handed.row).toContainText('预约主体：陈思思')
+})

@@ -1,0 +1,115 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const openAs = async (username: string, route: string) => {
+  const page = await openApp('about:blank', { stored: await signedIn(username) })
+  return { ...handsOn(page), show: () => page.goto(`${inject('app')}/#/adminPackage/pages/${route}/index`) }
+}
+
+/** What a call of this method sends, without what every call carries. */
+async function sent(page: Page, wanted: string) {
+  const request = await page.waitForRequest((one) => one.postDataJSON()?.method === wanted)
+  const { method, tenant_id, user_token, timestamp, sign, ...fields } = request.postDataJSON()
+  expect([method, tenant_id, user_token, timestamp, sign].every(Boolean)).toBe(true)
+  return fields
+}
+
+test('a technician changes what is said of him, and nothing else of his record', async () => {
+  const { page, shown, press, turn, show } = await openAs('clerk', 'technicianUserCenter')
+  const reading = page.waitForResponse(
+    (one) => one.request().postDataJSON()?.method === 'appoint.getAppointTechnician',
+  )
+  await show()
+  const answer = await (await reading).text()
+  const { data: stored } = JSON.parse(answer.replace(/:(\d{16,})/g, ':"$1"'))
+
+  await shown.getByRole('button', { name: '删除(人像面)' }).click()
+  await press('保存')
+  await page.getByRole('status').getByText('请上传身份证正反面图片').waitFor()
+  await choosePictures(shown.getByRole('button', { name: '(人像面)', exact: true }), 'portrait')
+
+  await choosePictures(shown.getByRole('group', { name: '个人正面照' }).locator('img'), 'face')
+  await shown.getByRole('button', { name: '性别' }).click()
+  await turn('男')
+  await shown.getByRole('button', { name: '所在城市' }).click()
+  await page.getByRole('option', { name: '吴江区' }).click()
+  await page.getByRole('button', { name: 'Confirm' }).click()
+  await choosePictures(
+    shown.getByRole('group', { name: /资质证书/ }).getByRole('button', { name: '选择图片' }),
+    'award',
+  )
+  await shown.getByRole('textbox', { name: '个人介绍' }).fill('一'.repeat(299))
+  await shown.getByText('299/300').waitFor()
+
+  const saving = sent(page, 'Appoint.handleAppointTechnician')
+  await press('保存')
+  const file = expect.stringMatching(/^\S+\/sandbox\/files\/[^,]+$/)
+  const { picture, profession_picture, identity_card_picture, ...facts } = (await saving).params
+  expect(facts).toEqual({
+    ...stored,
+    picture: undefined,
+    profession_picture: undefined,
+    identity_card_picture: undefined,
+    gender: 1,
+    district_code: '320509',
+    district_name: '吴江区',
+    discription: '一'.repeat(299),
+  })
+  expect(picture).toEqual(file)
+  expect(profession_picture.split(',')).toEqual([...stored.profession_picture, file])
+  expect(identity_card_picture.split(',')).toEqual([stored.identity_card_picture[0], file])
+  await page.getByRole('status').getByText('保存成功').waitFor()
+
+  await show()
+  await page.reload()
+  await expect(shown.getByRole('button', { name: '所在城市' })).toContainText('江苏省-苏州市-吴江区')
+})
+
+test('a shop sets what consultations cost, and lets its technicians change it', async () => {
+  const shop = await openAs('salon', 'onlineConsultant')
+  const config = (one: { postDataJSON: () => { method?: string } | null }) =>
+    one.postDataJSON()?.method === 'appoint.changeConfig'
+  await shop.page.route('**/php/router/admin', (route) =>
+    config(route.request())
+      ? route.fulfill({ json: { code: 1, message: '咨询服务维护中' } })
+      : route.fallback(),
+  )
+  await shop.show()
+  await shop.shown.getByRole('textbox', { name: '陈思思' }).fill('45.5')
+  // As long as nobody knows how the switch stands, nothing is saved that would turn it.
+  let isSaved = false
+  shop.page.on('request', (one) => (isSaved ||= /changeAppintmentPrice/.test(one.postData() ?? '')))
+  await shop.press('保存')
+  await shop.page.getByRole('status').getByText('咨询服务维护中').waitFor()
+  expect(isSaved).toBe(false)
+  await shop.page.unroute('**/php/router/admin')
+  await shop.press('重新加载')
+  await shop.shown.getByRole('switch').click()
+
+  const saving = sent(shop.page, 'Appoint.changeAppintmentPrice')
+  await shop.press('保存')
+  const id = expect.stringMatching(/^\d{19}$/)
+  expect(await saving).toEqual({
+    params: [
+      { price: '45.5', user_id: id, is_close: 0 },
+      { price: '30', user_id: id, is_close: 0 },
+      { price: '60', user_id: id, is_close: 0 },
+    ],
+    is_super: 1,
+    is_change: 1,
+    user_id: id,
+    shop_id: id,
+  })
+  await shop.page.getByRole('status').getByText('保存成功').waitFor()
+
+  const technician = await openAs('clerk', 'onlineConsultant')
+  await technician.show()
+  const fee = technician.shown.getByRole('textbox', { name: '我的咨询服务费' })
+  await expect(fee).toHaveValue('45.5')
+  await fee.fill('50')
+  await technician.press('保存')
+  await technician.page.getByRole('status').getByText('保存成功').waitFor()
+})

@@ -1,0 +1,51 @@
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+async function openPage(route: string) {
+  const page = await openApp(inject('app'), { stored: await signedIn('worker') })
+  // The workbench knows which worker the user is.
+  await expect.poll(() => page.evaluate(() => localStorage.worker_userInfo)).toContain('id')
+  await page.goto(`${inject('app')}/#/adminPackage/pages/${route}`)
+  return handsOn(page)
+}
+
+test('a worker shows his invitation, and sees who has followed it', async () => {
+  const { shown } = await openPage('qrCode/qrCode')
+  await expect(shown.getByRole('img', { name: '邀请二维码' })).toBeVisible()
+  await expect(shown).toContainText(/邀请码： \d{19}/)
+  await expect(shown.getByRole('listitem').first()).toHaveText(/李想加入时间: \d{4}-/)
+})
+
+test('experts are found by category, page by page, and called', async () => {
+  const { page, rows, tab } = await openPage('technicalGuidance/technicalGuidance')
+  await expect(rows.first()).toHaveText(/沈工状态： 离线简介:.*联系师傅/)
+  for (const count of [20, 25]) {
+    await rows.last().scrollIntoViewIfNeeded()
+    await expect(rows).toHaveCount(count)
+  }
+  await tab('水电安装')
+  await expect(rows).toHaveCount(6)
+  await tab('家政保洁')
+  await expect(rows).toHaveCount(0)
+  await tab('家电维修')
+  await rows.first().getByRole('button', { name: '联系师傅' }).click()
+  await page.locator('.toast', { hasText: '正在拨打 139' }).waitFor()
+})
+
+test('a work order is shown on the map, and the way there once the position is known', async () => {
+  const place = encodeURIComponent(
+    JSON.stringify({ address_detail: '吴中东路258号', lat: '31.26', lng: '120.63' }),
+  )
+  const { page, shown, press } = await openPage(`navigateToMap/navigateToMap?type=0&address=${place}`)
+  const map = page.frameLocator('iframe[title="地图"]')
+  await expect(map.getByText('吴中东路258号　120.63,31.26')).toBeVisible()
+
+  await page.goto(`${inject('app')}/#/adminPackage/pages/navigateToMap/navigateToMap?type=1&address=${place}`)
+  await expect(shown.getByText('未能获取您的位置')).toBeVisible()
+  await page.context().grantPermissions(['geolocation'])
+  await page.context().setGeolocation({ latitude: 31.3, longitude: 120.6 })
+  await press('重新加载')
+  await expect(shown.frameLocator('iframe').getByText(/吴中东路258号　31\.29.*,120\.60/)).toBeVisible()
+})

@@ -1,0 +1,97 @@
+import { inject, test } from 'vitest'
+import { defaultSettings } from '../../sandbox/settings.ts'
+import { choosePictures, expect, handsOn, openApp, phone } from '../phone'
+
+phone()
+
+const { firstShop, tenant_id: technicianTenantId } = defaultSettings() as {
+  firstShop: { id: string; name: string }
+  tenant_id: string
+}
+
+test('a technician applies, is refused, files again, is let in and finds what he has said of himself', async () => {
+  const page = await openApp(inject('app'), { settings: { technicianTenantId } })
+  const { shown, press, back } = handsOn(page)
+  const field = (name: string) => shown.getByRole('textbox', { name, exact: true })
+  const addTo = (row: string) =>
+    shown.getByRole('group', { name: row, exact: true }).getByRole('button', { name: '选择图片' })
+
+  await press('申请技师')
+  await press('提交审核')
+  await page.getByRole('status').getByText('请上传个人正面照！').waitFor()
+
+  await choosePictures(addTo('个人正面照'), 'portrait')
+  await shown.getByRole('radio', { name: '女' }).click()
+  await field('年龄').fill('29')
+  await shown.getByRole('button', { name: '所在地区' }).click()
+  await page.getByRole('option', { name: '越秀区' }).click()
+  await page.getByRole('button', { name: 'Confirm' }).click()
+  await field('手机号码（注册手机号码）').fill('13800000003')
+  await choosePictures(addTo('上传资质证书/职业证书'), 'certificate', 'award')
+  await field('个人介绍').fill('十年美容经验\n擅长敏感肌护理')
+  await field('真实姓名').fill('何晓云')
+  await choosePictures(addTo('上传身份证件（正反面）'), 'card')
+  await field('登录密码').fill('Tulip-77')
+  await press('提交审核')
+  await page.getByRole('status').getByText('请先勾选入驻协议').waitFor()
+  await press('《技师入驻申请协议》')
+  await shown.getByRole('heading', { name: '技师入驻申请协议' }).waitFor()
+  await back()
+  await shown.getByRole('checkbox').click()
+
+  await press('提交审核')
+  await page.getByText('账号已经申请过').waitFor()
+  await field('手机号码（注册手机号码）').fill('13912345678')
+  const method = '**/php/router/rest'
+  await page.route(method, (route) => route.fulfill({ json: { code: 1, message: '今日名额已满' } }))
+  await press('提交审核')
+  await page.getByRole('alertdialog').getByText('今日名额已满').waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.unroute(method)
+
+  const filing = page.waitForRequest(method)
+  await press('提交审核')
+  const stored = expect.stringContaining('/sandbox/files/')
+  expect((await filing).postDataJSON()).toEqual({
+    method: 'appoint.handleAppointTechnician',
+    tenant_id: technicianTenantId,
+    params: {
+      picture: stored,
+      gender: 0,
+      age: '29',
+      province_code: '44',
+      province_name: '广东省',
+      city_code: '4401',
+      city_name: '广州市',
+      district_code: '440104',
+      district_name: '越秀区',
+      discription: '十年美容经验\n擅长敏感肌护理',
+      shop_id: firstShop.id,
+      shop_name: firstShop.name,
+      phone_tel: '13912345678',
+      profession_picture: expect.stringMatching(/^\S+\/sandbox\/files\/[^,]+,\S+\/sandbox\/files\/[^,]+$/),
+      contact_name: '',
+      contact_tel: '',
+      real_name: '何晓云',
+      identity_card: '',
+      identity_card_picture: stored,
+      temp_account: '13912345678',
+      temp_secret: 'Tulip-77',
+    },
+  })
+  await page.getByRole('status').getByText('提交成功').waitFor()
+
+  const office = await page.context().newPage()
+  await office.goto(`${inject('app')}/sandbox/office`)
+  await office.getByRole('button', { name: '通过' }).click()
+  await office.getByText('已通过').waitFor()
+
+  await page.getByPlaceholder('请输入账号').fill('13912345678')
+  await page.getByPlaceholder('请输入密码').fill('Tulip-77')
+  await shown.getByRole('checkbox').click()
+  await press('登 录')
+  await shown.getByRole('button', { name: '我的' }).click()
+  await press('技师个人信息')
+  await expect(field('真实姓名')).toHaveValue('何晓云')
+  await expect(shown.getByRole('button', { name: '所在城市' })).toContainText('广东省-广州市-越秀区')
+})
