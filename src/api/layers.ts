@@ -23,6 +23,7 @@ export interface Call {
   params?: object | string
   /** Where the user waits for it, he sees so; what changes something is always shown. */
   showLoading?: boolean
+  loadingText?: string
   /** Asked behind the user's back: nobody hears of its failure, except that the login has ended. */
   quiet?: boolean
   /** Added to the layer's own; one of the same name replaces it, an empty one too. */
@@ -54,12 +55,12 @@ const toLogin = () => relaunch(loginPage)
 const createLayer = (layer: Layer) =>
   async function request<Result>(call: Call): Promise<Result> {
     if (!globalData.access_token) return layer.signedOut()
-    const { method = 'GET', data = {}, showLoading, quiet = isQuiet() } = call
+    const { method = 'GET', data = {}, showLoading, loadingText, quiet = isQuiet() } = call
     const isHere = stillHere()
     const address = layer.base + call.url + paramsText(call.params)
     let token: string | null = globalData.access_token
     const writes = method.toUpperCase() !== 'GET'
-    const answer = await ask({ writes, showLoading, quiet }, async () => {
+    const answer = await ask({ writes, showLoading, loadingText, quiet }, async () => {
       await renewInTime()
       token = globalData.access_token
       const { tenantId } = getUser() ?? {}

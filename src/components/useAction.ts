@@ -11,10 +11,13 @@ export function tell(failure: unknown) {
   if (!isKnown || !(failure.isTold || /cancel$/.test(failure.errMsg))) toast(reasonOf(failure, 'action'))
 }
 
-/** Like `taken`, for services that have a word for the user when they have done what he asked for, too. */
-export async function takenAloud<Data>(reply: Promise<ScriptReply<Data>>): Promise<Data> {
+/**
+ * Like `taken`, for services that have a word for the user when they have done what he asked for, too. What an earlier step
+ * has brought him goes `before` it.
+ */
+export async function takenAloud<Data>(reply: Promise<ScriptReply<Data>>, before = ''): Promise<Data> {
   const answer = checkReply(await reply)
-  toast(wordIn(answer) || '操作成功')
+  toast([before, wordIn(answer) || '操作成功'].filter(Boolean).join('；'))
   return answer.data
 }
 

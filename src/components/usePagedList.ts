@@ -1,5 +1,6 @@
 import { onScopeDispose, shallowReactive, watch } from 'vue'
 import type { WatchSource } from 'vue'
+import { quietly } from '@/api/ask'
 import { checkReply, reasonOf } from '@/api/reply'
 import { Failure } from '@/platform/failure'
 import { onShow } from '@/platform/router'
@@ -59,6 +60,8 @@ export interface PagedList<Row> extends Readonly<ListState<Row>> {
   refresh(): void
   /** The same when the user is at the top: the first page is enough. */
   refreshTop(): void
+  /** For a row that an action has taken out of the list: it goes at once, whatever becomes of the refresh. */
+  drop(row: Row): void
   /** Fetches the next page, unless there is none, something is under way or has failed. */
   more(): void
   /** Tries again what has failed. */
@@ -177,6 +180,11 @@ export function usePagedList<
   }
   const refreshTop = () => again(1, 1)
 
+  function drop(row: Row) {
+    show(all.filter((one) => keyOf(one) !== keyOf(row)))
+    quietly(refresh)
+  }
+
   function more() {
     if (!list.loading && !list.failure && !list.ended) void run('next', pages + 1)
   }
@@ -190,6 +198,7 @@ export function usePagedList<
     reload,
     refresh,
     refreshTop,
+    drop,
     more,
     retry: () => retry(),
     readFrom: (find: typeof reading) => void (reading = find),

@@ -1,14 +1,15 @@
 import { inject, test } from 'vitest'
 import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import type { Start } from '../phone'
 
 phone()
 
 const salon = '素颜坊美容美发沙龙（观前街店）'
 
-async function openHall(username: string) {
+async function openHall(username: string, start: Start = {}) {
   const page = await openApp(
     `${inject('app')}/#/adminPackage/pages/appointmentList/OrderGrabbingHall/OrderGrabbingHall`,
-    { stored: await signedIn(username) },
+    { ...start, stored: { ...(await signedIn(username)), ...start.stored } },
   )
   const hands = handsOn(page)
   const button = (row: string, name: string) =>
@@ -43,6 +44,26 @@ test('of two technicians who grab an order at once one gets it, and the other wh
 
   await trainer.act(salon, '抢单', '您确定接单吗?')
   await expect(trainer.rows.filter({ hasText: salon })).toHaveCount(0)
+})
+
+test('on a bad connection a technician still learns what he has grabbed', async () => {
+  // The sign-in has not learned what he is booked by.
+  const { page, button, act, rows, tab } = await openHall('stylist', {
+    stored: { appointInfo: '{}' },
+    expected: /ERR_FAILED/,
+  })
+  await expect(button(salon, '抢单')).toBeVisible()
+  await page.route('**/router/admin*', async (route) => {
+    const isGrab = route.request().postData()?.includes('seizeOrderFromPool')
+    if (isGrab) await route.fetch()
+    if (isGrab || route.request().url().includes('seize_list')) await route.abort()
+    else await route.continue()
+  })
+  await act(salon, '抢单', '您确定接单吗?')
+  await expect(rows.filter({ hasText: salon })).toHaveCount(0)
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
+  await tab('我的')
+  await expect(rows).toHaveText([/待服务.*观前街店/])
 })
 
 test('a shop takes an order back, its own only', async () => {
@@ -81,7 +102,7 @@ test('a shop works with whoever has taken its order, or wants none of him', asyn
 })
 
 test('the pool is searched around a place, from near or from far, and for some services', async () => {
-  const { page, shown, rows, press } = await openHall('salon')
+  const { page, shown, rows, press, tab } = await openHall('salon')
   await page.locator('.toast', { hasText: '访问位置被拒绝' }).waitFor()
   await press('请选择地址')
   const places = page.getByRole('dialog', { name: '选择地点' })
@@ -105,4 +126,9 @@ test('the pool is searched around a place, from near or from far, and for some s
     page: '1',
   })
   await expect(rows).toHaveText([/单色美甲/])
+
+  await tab('我的')
+  await tab('抢单池')
+  await press('选择项目')
+  await expect(services.getByRole('checkbox', { name: '单色美甲' })).toBeChecked()
 })

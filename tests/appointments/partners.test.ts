@@ -47,7 +47,7 @@ test('a technician of another shop is found, taken on, looked at and let go', as
   await answer('确认建立合作?', '确定')
   await expect(found.getByRole('button')).toHaveText('已添加')
   await sheet.getByRole('button', { name: '关闭' }).click()
-  await expect(shown.getByRole('heading')).toHaveText('外部合作技师管理(2)')
+  await expect(shown.getByRole('heading', { level: 1 })).toHaveText('外部合作技师管理(2)')
 
   await technician('姚静怡').getByText('评分').click()
   await expect(shown.getByText('地区:苏州市-姑苏区')).toBeVisible()

@@ -73,10 +73,14 @@ test('two days are planned and one is free; what that leaves to book can be clos
   const days = sheet.getByRole('button', { name: /^周. / })
   await expect(days).toHaveCount(7)
   const dates = (await days.allInnerTexts()).map((text) => /\d{4}-\d\d-\d\d/.exec(text)![0])
-  await sheet.getByRole('button', { name: '早班' }).last().click()
-  await sheet.getByRole('button', { name: '夜班' }).last().click()
-  await days.last().click()
-  await sheet.getByRole('button', { name: '休息', exact: true }).click()
+  async function plan(day: number, name: string) {
+    await days.nth(day).click()
+    await page.getByRole('dialog', { name: dates[day] }).getByRole('button', { name, exact: true }).click()
+  }
+  await plan(0, '晚班')
+  await plan(0, '早班')
+  await plan(1, '夜班')
+  await plan(6, '休息')
 
   const save = () => sheet.getByRole('button', { name: '保存' }).click()
   const method = /handleBatchScheduling/
@@ -90,10 +94,11 @@ test('two days are planned and one is free; what that leaves to book can be clos
   const user_list = [{ appoint_id: id, user_id: id, user_name: '林秀英' }]
   expect(JSON.parse(new URL((await saving).url()).searchParams.get('params')!)).toEqual([
     { date_time: [dates[0]], plan_id: id, user_list },
+    { date_time: [dates[0]], plan_id: id, user_list },
     { date_time: [dates[1]], plan_id: id, user_list },
     { date_time: [dates[6]], user_list },
   ])
-  await expect(row).toContainText(/早班.*夜班.*休息/)
+  await sheet.waitFor({ state: 'hidden' })
 
   await page.goto(`${inject('app')}/#/${subjectsPage}`)
   await rows.filter({ hasText: '林秀英' }).getByRole('button', { name: '时间表' }).click()
@@ -127,23 +132,24 @@ test('a plan that is voided can no longer be assigned until it is in use again',
   const page = await openAs('salon', plansPage)
   const { rows } = handsOn(page)
   const plan = rows.filter({ hasText: '早班' })
-  const choice = page.getByRole('dialog').getByRole('button', { name: '早班' })
-  async function openWeek() {
+  const choices = page.getByRole('dialog', { name: /^周. / }).getByRole('button')
+  async function openChoices() {
     await page.goto(`${inject('app')}/#/adminPackage/pages/scheduling/index`)
     await rows.filter({ hasText: '林秀英' }).getByRole('button').click()
-    await page.getByRole('dialog').getByRole('button', { name: '晚班' }).waitFor()
+    await page.getByRole('button', { name: /^周. / }).first().click()
   }
 
   await plan.getByRole('button', { name: '作废' }).click()
   await expect(plan).toContainText('已作废')
-  await openWeek()
-  await expect(choice).toHaveCount(0)
+  await openChoices()
+  await expect(choices).toHaveText(['休息', '全天班', '晚班', '夜班', '取消'])
+  await choices.last().click()
 
   await page.goto(`${inject('app')}/#/${plansPage}`)
   await plan.getByRole('button', { name: '生效' }).click()
   await expect(plan).toContainText('生效中')
-  await openWeek()
-  await expect(choice).toHaveCount(1)
+  await openChoices()
+  await expect(choices).toHaveText(['休息', '全天班', '早班', '晚班', '夜班', '取消'])
 })
 
 test('times that come late don’t take the place of those of the subject chosen since', async () => {

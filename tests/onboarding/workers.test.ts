@@ -221,7 +221,7 @@ test('in the slim edition a worker changes his profile, and asks for other abili
   const saving = page.waitForRequest(isCommand('worker_WorkerCmd', 'save'))
   await press('保存')
   expect((await saving).postDataJSON()).toMatchObject({ certificate_url: '', policy_url: expect.any(String) })
-  await page.getByText('保存成功').waitFor()
+  await page.getByText('能力申请已提交，请等待审核；保存成功').waitFor()
   expect(sent.slice(1)).toEqual(['WorkerSkillApplyCmd add', 'WorkerCmd save', 'WorkerCmd save'])
 
   await admit(page, '师傅能力')

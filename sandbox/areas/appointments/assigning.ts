@@ -1,7 +1,15 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
+import { scriptReply, sendJson } from '../../frame/replies.ts'
 import type { User } from '../shared/session.ts'
 import { isOfShop } from './moves.ts'
+import { staffOf, subjectView } from './views.ts'
+
+interface Search {
+  project_id: string
+  shop_id: string
+  keyword?: string
+}
 
 interface HandOver {
   order_id: string
@@ -11,11 +19,29 @@ interface HandOver {
 }
 
 /** A shop decides who serves what is booked: one of its own, or whoever takes it from the pool. */
-export const assigning: Part = (api, { appointments, subjects }) => {
+export const assigning: Part = (api, store) => {
+  const { appointments, subjects } = store
+
   function check(user: User | undefined, order_id: string) {
     const appointment = appointments.get(order_id)
     return isOfShop(user, appointment) ? appointment : refuse('您没有指派预约单的权限')
   }
+
+  // This method has its answer in `result`.
+  api.script<Search>('appoint.selectShopper', ({ fields: { project_id, shop_id, keyword = '' } }) => {
+    const appoint_list = subjects.rows
+      .filter((one) => one.shop_id === shop_id && [one.id, one.name].join().includes(keyword))
+      .filter(({ projects }) => projects.some((project) => project.project_id === project_id))
+      .map((one) => ({
+        appoint_id: one.id,
+        name: one.name,
+        /** The customer that somebody of the staff is himself. */
+        staff_id: staffOf(store, one)?.userId ?? '',
+        skill: one.projects.map(({ project }) => project).join('、'),
+        service_order_count: subjectView(store, one).wait_appoint,
+      }))
+    return sendJson(scriptReply(0, '', { appoint_list }).replace('"data":', '"result":'))
+  })
 
   api.script<HandOver>('appoint.changeOrderAppoint', ({ user, fields: { order_id, id, appoint_id } }) => {
     const appointment = check(user, order_id)

@@ -5,6 +5,7 @@ import { timeText } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { distance } from '../shared/map.ts'
 import type { Appointment } from './appointments.samples.ts'
+import { isOfShop, subjectOf } from './moves.ts'
 import { idBetween } from './relations.ts'
 import { servicesOf } from './subjects.samples.ts'
 import { appointmentView } from './views.ts'
@@ -50,21 +51,21 @@ export const pool: Part = (api, store) => {
   const { appointments, subjects } = store
 
   // Nobody else is in the pool, so whoever comes second is refused.
-  api.script<Taken>('appoint.seizeOrderFromPool', ({ fields: { order_id, appoint_id } }) => {
+  api.script<Taken>('appoint.seizeOrderFromPool', ({ user, fields: { order_id, appoint_id } }) => {
     const reason = barrier(store, appointments.get(order_id), appoint_id)
     if (reason) refuse(reason)
+    if (subjectOf(store, user)?.id !== appoint_id) refuse('只能以本人身份抢单')
     appointments.step(order_id, { status: 7 }, { status: 2, appoint_id }, '手慢了，该订单已被抢走')
   })
   api.script<Taken>('appoint.rollbackOrderFromPool', ({ user, fields: { order_id, appoint_id } }) => {
-    const { appoint_id: taker, shop_id } = appointments.get(order_id)
-    const isKeeper = user?.type === '2' && user.shopId === shop_id
-    if (taker !== appoint_id && !isKeeper) refuse('只能取消自己抢到的订单')
+    const order = appointments.get(order_id)
+    if (order.appoint_id !== appoint_id && !isOfShop(user, order)) refuse('只能取消自己抢到的订单')
     appointments.step(order_id, { status: 2, offered_to: [1, 2] }, { status: 7, appoint_id: '' })
   })
-  api.script<{ order_id: string; shop_id: string }>('appoint.moveOrderOutOffPool', ({ fields }) => {
-    const { order_id, shop_id } = fields
+  api.script<{ order_id: string }>('appoint.moveOrderOutOffPool', ({ user, fields: { order_id } }) => {
+    if (!isOfShop(user, appointments.get(order_id))) refuse('只能撤销本店的订单')
     const taken = '该订单已被抢走，不可撤销'
-    appointments.step(order_id, { status: 7, shop_id }, { status: 6, offered_to: undefined }, taken)
+    appointments.step(order_id, { status: 7 }, { status: 6, offered_to: undefined }, taken)
   })
 
   /** The orders of one technician in a state, perhaps on one day. */

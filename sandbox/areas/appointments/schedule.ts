@@ -121,15 +121,19 @@ export const schedule: Part = (api, store) => {
       if (plan && (plan.shop_id !== fields.shopId || plan.status !== 1))
         refuse(`${plan.name}未生效，不能排班`)
       if (day < today()) refuse(`${day}已过，不能排班`)
-      if (!plan && slotsOf(subject.id, day).some(bookedIn)) refuse(`${day}已有顾客预约，不能休息`)
+      const times = plan ? timesOf(plan, day) : []
+      const isKept = ({ from }: Slot) => times.some((time) => time.from <= from && from < time.until)
+      if (slotsOf(subject.id, day).some((slot) => bookedIn(slot) && !isKept(slot)))
+        refuse(`${day}已有顾客预约，不能改为${plan?.name ?? '休息'}`)
     }
     for (const { subject, day, plan } of last) assign(subject, day, plan)
   })
 
   api.script<{ appoint_id: string }>('appoint.getAppointPlanTimeList', ({ fields }) => {
-    const days = slotsOf(fields.appoint_id).map(({ day }) => day)
-    const coming = [...new Set(days)].filter((day) => day >= today()).sort()
-    return { appoint_time: coming.length ? coming : null }
+    // After midnight yesterday's night shift still goes on.
+    const coming = slotsOf(fields.appoint_id).filter(({ day, until }) => day >= today() || until > timeText())
+    const days = [...new Set(coming.map(({ day }) => day))].sort()
+    return { appoint_time: days.length ? days : null }
   })
   api.script<{ appoint_id: string; limit_date_time: string }>('Appoint.getAppointPlanTime', ({ fields }) => {
     const ofDay = slotsOf(fields.appoint_id, fields.limit_date_time)

@@ -13,7 +13,7 @@ const states: Record<Status, string> = {
 }
 
 /** The account behind a subject, if it is a person. */
-const staffOf = ({ users }: Store, subject: Subject | undefined) =>
+export const staffOf = ({ users }: Store, subject: Subject | undefined) =>
   users.rows.find((user) => user.id === subject?.subject_id)
 
 /** An appointment with the names that belong to its ids. */

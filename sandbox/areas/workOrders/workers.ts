@@ -63,26 +63,32 @@ export const workers: Part = (api, { office, settings, users, workers }) => {
     return done('提交成功，请等待审核')
   }
 
-  const answers: Record<string, (sent: Query) => unknown> = {
+  /** Nobody changes another one's record. */
+  function own(id: unknown, user: { id: string } | undefined) {
+    const worker = workers.get(id)
+    return worker.user_id === user?.id ? worker : refuse('只能修改自己的资料')
+  }
+
+  const answers: Record<string, (sent: Query, user?: { id: string }) => unknown> = {
     get({ user_id }) {
       const worker = workers.rows.find((one) => one.user_id === user_id)
       return worker && shown(worker)
     },
     add: register,
-    save(sent) {
-      const { id, phone_mob } = workers.get(sent.id)
+    save(sent, user) {
+      const { id, phone_mob } = own(sent.id, user)
       workers.change({ ...profileOf(sent), id, phone_mob })
       return done('保存成功')
     },
   }
-  api.script<Query>('OrderMatching.worker_WorkerCmd', ({ fields }) => {
+  api.script<Query>('OrderMatching.worker_WorkerCmd', ({ user, fields }) => {
     const { cmd = '' } = fields
-    return (answers[cmd] ?? refuse(`${cmd} 不存在`))(fields)
+    return (answers[cmd] ?? refuse(`${cmd} 不存在`))(fields, user)
   })
 
   // Abilities change when the platform has examined them.
-  api.script<Query>('OrderMatching.worker_WorkerSkillApplyCmd', ({ fields }) => {
-    const { id, name, phone_mob: phone } = workers.get(fields.worker_id)
+  api.script<Query>('OrderMatching.worker_WorkerSkillApplyCmd', ({ user, fields }) => {
+    const { id, name, phone_mob: phone } = own(fields.worker_id, user)
     const goods_ids = listOf(fields.goods_list)
     if (!goods_ids.length) refuse('请选择申请能力')
     office.file({ kind: '师傅能力', name, phone, admit: () => void workers.change({ id, goods_ids }) })

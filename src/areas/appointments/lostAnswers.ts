@@ -13,13 +13,20 @@ export async function answerTo<Answer>(ask: () => Promise<Answer>): Promise<Answ
   }
 }
 
-/** Sends a write-off. Where its answer is lost on the way, the order tells whether it has arrived, before the user hears. */
-export async function arrives(send: () => Promise<unknown>, isDone: () => Promise<boolean>): Promise<void> {
+/**
+ * Changes an order, and hands over the answer. Where that is lost on the way, the order tells whether it has changed, before
+ * the user hears.
+ */
+export async function arrives<Answer>(
+  send: () => Promise<Answer>,
+  isDone: () => Promise<boolean>,
+): Promise<Answer | undefined> {
   const done = loading()
   try {
-    await quietly(send)
+    return await quietly(send)
   } catch (failure) {
     if (isRefusal(failure) || !(await answerTo(isDone))) throw failure
+    return undefined
   } finally {
     done()
   }

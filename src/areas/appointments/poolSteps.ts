@@ -1,21 +1,47 @@
+import { is } from '@/common/codes'
 import { takenAloud } from '@/components/useAction'
 import { t } from '@/locales'
 import { confirm } from '@/platform/dialogs'
+import { appointInfo } from '@/store/records'
+import { getAppointment } from './api/appointments'
 import { moveOrderOutOffPool, rollbackOrderFromPool, seizeOrderFromPool } from './api/pool'
 import { appointmentMoved } from './appointmentMoved'
+import { arrives } from './lostAnswers'
 import type { AppointOrder } from './records/appointment'
 
 /** How an order leaves the pool, and how it gets back there. */
 const steps = {
-  grab: { content: '您确定接单吗?', ask: seizeOrderFromPool },
-  handBack: { content: '您确定取消订单吗吗?', ask: rollbackOrderFromPool },
-  withdraw: { title: '确认撤销订单?', content: '撤销订单后技师不可抢单', ask: moveOrderOutOffPool },
+  grab: {
+    content: '您确定接单吗?',
+    ask: seizeOrderFromPool,
+    isDone: ({ appoint_id }: AppointOrder) => appoint_id === appointInfo().id,
+  },
+  handBack: {
+    content: '您确定取消订单吗吗?',
+    ask: rollbackOrderFromPool,
+    isDone: ({ status }: AppointOrder) => is(status, 7),
+  },
+  withdraw: {
+    title: '确认撤销订单?',
+    content: '撤销订单后技师不可抢单',
+    ask: moveOrderOutOffPool,
+    isDone: ({ status }: AppointOrder) => is(status, 6),
+  },
 }
 
-/** Asks the user, then the back end. */
-export async function moveInPool(step: keyof typeof steps, { order_id }: AppointOrder): Promise<void> {
-  const { title = t('public.hint'), content, ask } = { title: undefined, ...steps[step] }
-  if (!(await confirm(content, { title }))) return
-  await takenAloud(ask(order_id))
+/** Asks the user, then the back end. Tells whether the order has moved. */
+export async function moveInPool(step: keyof typeof steps, { order_id }: AppointOrder): Promise<boolean> {
+  const { title = t('public.hint'), content, ask, isDone } = { title: undefined, ...steps[step] }
+  if (!(await confirm(content, { title }))) return false
+  // Who grabs an order once more would read that it has gone to somebody.
+  const answer = arrives(
+    () => ask(order_id),
+    async () => {
+      const order = (await getAppointment(order_id)).data
+      return Boolean(order && isDone(order))
+    },
+  )
+  await takenAloud(answer.then((reply) => reply ?? { code: 0, data: null }))
   appointmentMoved.emit()
+  return true
 }

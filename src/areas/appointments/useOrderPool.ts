@@ -1,10 +1,11 @@
 import { computed, shallowRef } from 'vue'
+import type { Page } from '@/api/reply'
 import { GetWorkLocation } from '@/common/position'
 import type { LocatedPosition } from '@/common/position'
 import type { PickedPlace } from '@/components/PlaceSheet.vue'
 import { usePagedList } from '@/components/usePagedList'
+import { appointInfo } from '@/store/records'
 import { getPool } from './api/pool'
-import { appointmentMoved } from './appointmentMoved'
 
 type Place = Pick<PickedPlace, 'name' | 'address' | 'latitude' | 'longitude'>
 
@@ -24,25 +25,25 @@ export function useOrderPool() {
   const projects = shallowRef('')
 
   // Without a position the pool is asked for as it is.
-  const located = GetWorkLocation().then(
-    (position) => void (here.value = placeOf(position)),
-    () => undefined,
-  )
+  let locating: Promise<void> | undefined = GetWorkLocation()
+    .then((position) => void (here.value = placeOf(position)))
+    .catch(() => undefined)
+    .finally(() => (locating = undefined))
 
+  function load(page: Page) {
+    const { latitude, longitude } = place.value ?? {}
+    return getPool(page, {
+      sort: sort.value,
+      ...(latitude && longitude && { latitude, longitude }),
+      ...(projects.value && { project_id: projects.value }),
+    })
+  }
   const list = usePagedList({
-    async load(page) {
-      await located
-      const { latitude, longitude } = place.value ?? {}
-      return getPool(page, {
-        sort: sort.value,
-        ...(latitude && longitude && { latitude, longitude }),
-        ...(projects.value && { project_id: projects.value }),
-      })
-    },
+    load: (page) => locating?.then(() => load(page)) ?? load(page),
     key: 'order_id',
-    reloadOn: [picked, sort, projects],
+    // What may be grabbed depends on who asks.
+    reloadOn: [picked, sort, projects, () => appointInfo().id],
   })
-  appointmentMoved.on(list.refresh)
 
   function pick(next: PickedPlace) {
     const { latitude, longitude } = place.value ?? {}

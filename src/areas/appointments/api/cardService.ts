@@ -1,5 +1,4 @@
 import { request } from '@/api/layers'
-import { requestPHP } from '@/api/util/admin'
 import type { GoodsSku } from '@/areas/goods/records/goodsSpu'
 import { path } from '@/common/query'
 import type { Entitlement } from '../records/entitlement'
@@ -35,17 +34,3 @@ export const postOrder = (data: ServiceOrder) =>
     method: 'POST',
     data,
   })
-
-/** Somebody who gives a service; `staff_id` is the customer that he is himself. */
-interface Shopper {
-  staff_id?: string | null
-  appoint_id: string
-  name: string
-}
-
-/** Who of a shop gives a service. */
-export async function selectShopper(fields: { project_id: string; shop_id: string | undefined }) {
-  const reply = await requestPHP('appoint.SelectShopper', fields, { route: '/php/router/admin' })
-  const { result } = Object(reply) as { result?: { appoint_list?: Shopper[] | null } | null }
-  return { ...reply, data: result?.appoint_list }
-}

@@ -5,7 +5,7 @@ const route = '/php/router/admin'
 
 /** Whose slots they are. */
 export interface SlotOwner {
-  staff_id: string | undefined
+  staff_id?: string
   appoint_id: string
 }
 
@@ -21,17 +21,17 @@ export interface Slot {
 }
 
 /** The days that have slots, as in "2026-12-31". */
-export const getAppointPlanTimeList = (owner: SlotOwner) =>
+export const getAppointPlanTimeList = ({ staff_id, appoint_id }: SlotOwner) =>
   requestPHP<{ appoint_time?: string[] | null } | null>(
     'appoint.getAppointPlanTimeList',
-    { ...owner },
+    { staff_id, appoint_id },
     { route },
   )
 
-export const getAppointPlanTime = (owner: SlotOwner, limit_date_time: string) =>
+export const getAppointPlanTime = ({ staff_id, appoint_id }: SlotOwner, limit_date_time: string) =>
   requestPHP<{ appoint_time?: { time_list?: Slot[] | null }[] | null } | null>(
     'Appoint.getAppointPlanTime',
-    { ...owner, limit_date_time },
+    { staff_id, appoint_id, limit_date_time },
     { route },
   )
 

@@ -13,7 +13,7 @@ export const factsOf = (order: AppointOrder) => ({
     '服务方式:': is(order.service_type, 1) ? '预约到店' : '预约上门',
     '预约时间:': order.created_at,
     '预约人员:': person(order.staff_name, order.staff_id),
-    '服务时长:': `${order.servie_time ?? ''}分钟`,
+    '服务时长:': isEmpty(order.servie_time) ? '' : `${order.servie_time}分钟`,
   },
   服务时间: {
     '开始时间:': order.start_time,

@@ -1,18 +1,15 @@
-import type { Code } from '@/common/codes'
-
 /** A day of somebody's schedule, as the back end words it. */
 export interface ScheduledDay {
   /** As in "2026-12-31". */
   date: string
   week_name?: string
   time_frame_name?: string | null
-  plan_id?: Code | null
 }
 
 export interface ScheduledPerson {
   appoint_id: string
   staff_id: string
-  name: string
+  name?: string | null
   avatar?: string
   appoint_user_phone?: string | null
   time_list?: ScheduledDay[] | null

@@ -12,7 +12,7 @@ export interface ShopSubject extends Subject {
   staff_name?: string
   phone_tel?: string | null
   /** The services are the first entry. */
-  project_list?: ({ project: string }[] | null)[] | null
+  project_list?: ({ project?: string | null }[] | null)[] | null
   wait_appoint?: Code
   history_appoint?: Code
 }

@@ -2,6 +2,7 @@ import { requestDisApi } from '@/api/distribution'
 import { request } from '@/api/layers'
 import { config } from '@/config'
 import type { PagedReply } from '@/api/reply'
+import { t } from '@/locales'
 
 /** What somebody hands in who wants to become an agent. */
 export interface AgentApplication {
@@ -15,7 +16,12 @@ export interface AgentApplication {
 }
 
 export const useragentapplyrecord = (data: AgentApplication) =>
-  request({ url: '/mall/useragentapplyrecord/shop', method: 'POST', data })
+  request({
+    url: '/mall/useragentapplyrecord/shop',
+    method: 'POST',
+    data,
+    loadingText: t('applyAgent.Onemoment'),
+  })
 
 /** How the user's own application stands: 0 under review, 1 approved, 2 refused, and why. */
 export const getAgentApplyStatus = () =>

@@ -6,9 +6,11 @@ import { appointMethodNames as names } from './methods'
 
 const route = '/php/router/admin'
 
-/** Somebody who could serve what is booked. */
-export interface Candidate {
+/** Somebody of a shop who gives a service. */
+export interface Shopper {
   appoint_id: string
+  /** The customer that he is himself. */
+  staff_id?: string | null
   name: string
   /** What he can do, in a few words. */
   skill?: string | null
@@ -16,16 +18,20 @@ export interface Candidate {
   service_order_count?: Code | null
 }
 
-/** By a part of the name or the staff number. */
-export async function selectShopper(project_id: string | undefined, keyword: string) {
-  const fields = {
-    project_id,
-    shop_id: currentShop().id,
-    user_id: getUser()?.id,
-    keyword: keyword || undefined,
-  }
-  const reply = await requestPHP(names.phpSelectShopper, fields, { route })
-  const { result } = Object(reply) as { result?: { appoint_list?: Candidate[] | null } | null }
+interface Asked {
+  project_id: string | undefined
+  /** A part of the name or the staff number. */
+  keyword?: string
+}
+
+/** Who of the current shop gives a service. The back end knows the method by two spellings. */
+export async function selectShopper(
+  { project_id, keyword }: Asked,
+  method: 'appoint.selectShopper' | 'appoint.SelectShopper' = names.phpSelectShopper,
+) {
+  const fields = { project_id, shop_id: currentShop().id, keyword: keyword || undefined }
+  const reply = await requestPHP(method, fields, { route })
+  const { result } = Object(reply) as { result?: { appoint_list?: Shopper[] | null } | null }
   return reply && { ...reply, data: result?.appoint_list ?? [] }
 }
 

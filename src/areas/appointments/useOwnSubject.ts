@@ -1,0 +1,13 @@
+import { useRecord } from '@/components/useRecord'
+import { appointInfo, saveAppointInfo } from '@/store/records'
+import { getUser } from '@/store/service'
+import { getAppointInfoBySubjectId } from './api/schedule'
+
+/**
+ * For pages that need to know what customers book the signed-in user by. The sign-in asks only once, on a bad connection in
+ * vain, and a shop may make somebody bookable later: what is missing is asked for here.
+ */
+export const useOwnSubject = ({ onNone }: { onNone?: () => void } = {}) =>
+  useRecord(() => (appointInfo().id ? undefined : getAppointInfoBySubjectId(getUser()?.id)), {
+    keep: (own) => (own?.id ? saveAppointInfo(own) : onNone?.()),
+  })
