@@ -14,7 +14,7 @@ export interface Profile extends Fields {
 }
 
 /** Keeps it as this user's record. What the platform and the shop say of him stays. */
-export function saveProfile({ technicians }: Store, user: User, { id, ...profile }: Profile): void {
+export function saveProfile({ shops, technicians }: Store, user: User, { id, ...profile }: Profile): void {
   const { profession_picture = '', identity_card_picture = '', ...facts } = profile
   const stored = technicians.rows.find((one) => one.user_id === user.id)
   if (id !== stored?.id) refuse('该技师信息已存在，请重新加载')
@@ -24,8 +24,14 @@ export function saveProfile({ technicians }: Store, user: User, { id, ...profile
     ...facts,
     profession_picture: profession_picture.split(','),
     identity_card_picture: identity_card_picture.split(','),
-    ...{ add_user_id: user.id, user_id: user.id, shop_id: user.shopId },
-    ...{ status, score, price, is_close },
+    add_user_id: user.id,
+    user_id: user.id,
+    shop_id: user.shopId,
+    shop_name: shops.get(user.shopId).name,
+    status,
+    score,
+    price,
+    is_close,
   }
   if (stored) technicians.change({ ...record, id })
   else technicians.add(record)
