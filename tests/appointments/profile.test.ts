@@ -78,7 +78,9 @@ test('a shop sets what consultations cost, and lets its technicians change it', 
       : route.fallback(),
   )
   await shop.show()
-  await shop.shown.getByRole('textbox', { name: '陈思思' }).fill('45.5')
+  const feeOf = (name: string) => shop.shown.getByRole('textbox', { name })
+  await feeOf('陈思思').fill('45.5')
+  await feeOf('林秀英').fill('')
   // As long as nobody knows how the switch stands, nothing is saved that would turn it.
   let isSaved = false
   shop.page.on('request', (one) => (isSaved ||= /changeAppintmentPrice/.test(one.postData() ?? '')))
@@ -95,8 +97,8 @@ test('a shop sets what consultations cost, and lets its technicians change it', 
   expect(await saving).toEqual({
     params: [
       { price: '45.5', user_id: id, is_close: 0 },
-      { price: '30', user_id: id, is_close: 0 },
-      { price: '60', user_id: id, is_close: 0 },
+      { price: 0, user_id: id, is_close: 0 },
+      { price: 60, user_id: id, is_close: 0 },
     ],
     is_super: 1,
     is_change: 1,
@@ -104,6 +106,9 @@ test('a shop sets what consultations cost, and lets its technicians change it', 
     shop_id: id,
   })
   await shop.page.getByRole('status').getByText('保存成功').waitFor()
+  await shop.page.reload()
+  await expect(feeOf('许文静')).toHaveValue('60')
+  await expect(feeOf('林秀英')).toHaveValue('')
 
   const technician = await openAs('clerk', 'onlineConsultant')
   await technician.show()

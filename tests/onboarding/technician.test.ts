@@ -93,5 +93,6 @@ test('a technician applies, is refused, files again, is let in and finds what he
   await shown.getByRole('button', { name: '我的' }).click()
   await press('技师个人信息')
   await expect(field('真实姓名')).toHaveValue('何晓云')
+  await expect(shown.getByRole('button', { name: '性别' })).toContainText('女')
   await expect(shown.getByRole('button', { name: '所在城市' })).toContainText('广东省-广州市-越秀区')
 })

@@ -42,8 +42,8 @@ export function sampleTechnicians({ shops, users }: Store) {
     /** 1 approved, 2 refused. */
     status: 1,
     score: 4 + spread(index, 10) / 10,
-    /** What a consultation costs, in yuan. */
-    price: index % 2 ? '' : String(30 + 10 * spread(index, 5)),
+    /** What a consultation costs, in yuan; 0 for those who give none. */
+    price: index % 2 ? 0 : 30 + 10 * spread(index, 5),
     is_close: 0,
   }))
 }

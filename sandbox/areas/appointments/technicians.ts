@@ -14,17 +14,24 @@ export interface Profile extends Fields {
 }
 
 /** Keeps it as this user's record. What the platform and the shop say of him stays. */
-export function saveProfile({ technicians }: Store, user: User, { id, ...profile }: Profile): void {
+export function saveProfile({ shops, technicians }: Store, user: User, { id, ...profile }: Profile): void {
   const { profession_picture = '', identity_card_picture = '', ...facts } = profile
   const stored = technicians.rows.find((one) => one.user_id === user.id)
   if (id !== stored?.id) refuse('该技师信息已存在，请重新加载')
-  const { status = 1, score = 5, price = '', is_close = 0 } = stored ?? {}
+  const { status = 1, score = 5, price = 0, is_close = 0 } = stored ?? {}
   const record = {
+    avatar: user.avatar,
     ...facts,
     profession_picture: profession_picture.split(','),
     identity_card_picture: identity_card_picture.split(','),
-    ...{ add_user_id: user.id, user_id: user.id, shop_id: user.shopId },
-    ...{ status, score, price, is_close },
+    add_user_id: user.id,
+    user_id: user.id,
+    shop_id: user.shopId,
+    shop_name: shops.get(user.shopId).name,
+    status,
+    score,
+    price,
+    is_close,
   }
   if (stored) technicians.change({ ...record, id })
   else technicians.add(record)
@@ -32,7 +39,8 @@ export function saveProfile({ technicians }: Store, user: User, { id, ...profile
 
 interface Fee {
   user_id: string
-  price: string
+  /** As it was typed. */
+  price: string | number
   is_close: number
 }
 
@@ -72,11 +80,11 @@ export const technicians: Part = (api, { subjects, technicians }) => {
       const fees = params.map(({ user_id, price, is_close }) => {
         const { id, ...stored } =
           technicians.rows.find((one) => one.user_id === user_id) ?? refuse('没有该技师')
-        if (!/^\d+(\.\d{1,2})?$/.test(price)) refuse(`${stored.real_name}的咨询费有误`)
+        if (!/^\d+(\.\d{1,2})?$/.test(String(price))) refuse(`${stored.real_name}的咨询费有误`)
         const isAllowed = is_super
           ? stored.shop_id === shop_id
-          : user_id === user?.id && (generous.has(shop_id) || price === stored.price)
-        return isAllowed ? { id, price, is_close } : refuse('不能修改该技师的服务费')
+          : user_id === user?.id && (generous.has(shop_id) || Number(price) === stored.price)
+        return isAllowed ? { id, price: Number(price), is_close } : refuse('不能修改该技师的服务费')
       })
       fees.forEach(technicians.change)
       if (is_super) generous[is_change ? 'add' : 'delete'](shop_id)

@@ -9,6 +9,8 @@ interface Application extends Profile {
   real_name: string
   shop_id: string
   picture: string
+  /** 1 is male, 0 female. */
+  gender: 0 | 1
   /** What he will sign in with. */
   temp_account: string
   temp_secret: string
@@ -24,7 +26,8 @@ export const technicians: Part = (api, store) => {
     const admit = () => {
       const account = newUser({ username: temp_account, type: '3', shopId, tenantId: settings.tenant_id })
       const user = users.add({ ...account, password: temp_secret, phone, nickName: name, avatar })
-      saveProfile(store, user, profile)
+      // His record has 2 for female.
+      saveProfile(store, user, { ...profile, gender: profile.gender || 2 })
       subjects.add(newSubject(store, user))
     }
     office.file({ kind: '技师', name, phone, admit })

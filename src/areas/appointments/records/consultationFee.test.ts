@@ -8,8 +8,10 @@ test.each([
   ['another one typed', { price: '30', is_close: '1' }, { 7: '45.5' }, ['45.5', 1]],
   ['none', { price: null, is_close: 1 }, {}, undefined],
   ['the number 0', { price: 0 }, {}, undefined],
+  ['the same as a text', { price: '0.00' }, {}, undefined],
   ['a typed 0', { price: 0, is_close: 0 }, { 7: '0' }, ['0', 0]],
-  ['a deleted one', { price: '30' }, { 7: '' }, undefined],
+  ['a deleted one', { price: '30' }, { 7: '' }, [0, 0]],
+  ['one deleted before it was stored', { price: 0 }, { 7: '' }, undefined],
 ])('of a row with %s', (_, fields, typed, sent) => {
   const fees = feesToSave([{ ...row, ...fields }], typed as Record<string, string>)
   expect(fees).toEqual(sent ? [{ price: sent[0], user_id: '7', is_close: sent[1] }] : [])

@@ -20,10 +20,18 @@ test('what the form does not show goes back as it came, and nothing is missing f
     status: 2,
     email: null,
     project: null,
+    profession_picture: [''],
     identity_card_picture: ['', 'b'],
   }
-  const sent = withJoinedPictures(profileOf(record as unknown as TechnicianRecord, '138'))
-  expect(sent).toMatchObject({ id: '3', status: 2, email: null, project: [], identity_card_picture: ',b' })
+  const profile = profileOf(record as unknown as TechnicianRecord, '138')
+  expect(profile.profession_picture).toEqual([])
+  expect(withJoinedPictures(profile)).toMatchObject({
+    id: '3',
+    status: 2,
+    email: null,
+    project: [],
+    identity_card_picture: ',b',
+  })
 })
 
 test.each([undefined, null, {}, { id: '3', real_name: '何晓云' }])(

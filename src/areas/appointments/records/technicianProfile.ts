@@ -105,7 +105,8 @@ export function profileOf(
   return {
     ...fillGaps(stored, unknown),
     picture: photosOf(stored),
-    profession_picture: stored.profession_picture ?? [],
+    // Where there is none the service may have an empty one.
+    profession_picture: (stored.profession_picture ?? []).filter(Boolean),
     identity_card_picture: [emblem, portrait],
   }
 }
