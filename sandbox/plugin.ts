@@ -31,8 +31,7 @@ export function sandbox(settings?: Readonly<Record<string, unknown>>): Plugin {
     const printUrls = server.printUrls.bind(server)
     server.printUrls = () => {
       printUrls()
-      console.log(`\nSample accounts (SMS code ${smsCode}):\n${signIns().join('\n')}`)
-      console.log('Applications for an account are examined at /sandbox/office\n')
+      console.log(`\nSample accounts (SMS code ${smsCode}):\n${signIns().join('\n')}\n`)
     }
   }
   return { name: 'sandbox', configureServer: mount, configurePreviewServer: mount }

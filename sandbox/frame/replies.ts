@@ -1,3 +1,5 @@
+import { html } from 'hono/html'
+
 /** How a back end words its answers: code 0 with the data, any other code with a text for the user. */
 export type Reply = (code: number, message: string, data: unknown) => string
 
@@ -21,12 +23,19 @@ export const wrappedReply: Reply = (status, msg, data) =>
 export const nodeReply: Reply = (code, message, data) =>
   JSON.stringify({ status: code ? -1 : 0, message, data })
 
-/** A text inside a web page. */
-export const escaped = (text: string) => text.replace(/[&<>"]/g, (letter) => `&#${letter.charCodeAt(0)};`)
-
-export const sendPage = (title: string, body: string) =>
+/** A web page beside the app, such as the customer's side of a payment. `html` escapes what is put into the body. */
+export const sendPage = (title: string, body: ReturnType<typeof html>) =>
   new Response(
-    `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
-    <title>${title}</title><link rel="stylesheet" href="/sandbox/pages/text.css"><h1>${title}</h1>${body}</html>`,
-    { headers: { 'content-type': 'text/html; charset=utf-8' } },
+    String(
+      html`<!doctype html>
+        <html lang="zh-CN">
+          <meta charset="utf-8" />
+          <meta name="viewport" content="width=device-width, initial-scale=1" />
+          <title>${title}</title>
+          <link rel="stylesheet" href="/sandbox/pages/text.css" />
+          <h1>${title}</h1>
+          ${body}
+        </html>`,
+    ),
+    { headers: { 'content-type': 'text/html' } },
   )

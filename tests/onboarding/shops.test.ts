@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { enter } from './admission'
 
 phone()
 
@@ -52,19 +53,6 @@ async function refuseOnce(page: Page, address: string, msg: string) {
 }
 
 const profile = () => `${inject('app')}/#/adminPackage/pages/minShop/shopSetting/index`
-
-/** The platform lets the applicant in, who signs in for the first time. */
-async function admit(page: Page, username: string, password: string) {
-  const office = await page.context().newPage()
-  await office.goto(`${inject('app')}/sandbox/office`)
-  await office.getByRole('button', { name: '通过' }).click()
-  await office.getByText('已通过').waitFor()
-  await page.getByPlaceholder('请输入账号').fill(username)
-  await page.getByPlaceholder('请输入密码').fill(password)
-  await page.getByRole('checkbox').click()
-  await page.getByRole('button', { name: '登 录' }).click()
-  await page.getByRole('heading', { name: '我的待办' }).waitFor()
-}
 
 test('a company files itself and its shop; neither a refusal nor a way back loses anything', async () => {
   const { page, shown, press, tab, back, turn, row, told, fill, addPicture, chooseSite } =
@@ -157,7 +145,7 @@ test('a company files itself and its shop; neither a refusal nor a way back lose
     ...{ userUsername: 'owner', userPassword: 'Peony-31', userPhone: '13912340001' },
   })
 
-  await admit(page, 'hengfeng', 'Peony-31')
+  await enter(page, 'hengfeng', 'Peony-31')
   await page.goto(profile())
   await expect(shown.getByRole('group', { name: '信用代码' })).toHaveText(/91320505MA1XXXXX1B/)
   await expect(shown.getByRole('group', { name: '所在地区' })).toHaveText(/江苏省苏州市虎丘区/)
@@ -209,7 +197,7 @@ test('somebody opens a shop in his own name; without a connection, or refused, h
   })
 
   await back()
-  await admit(page, '13912340002', 'Peony-31')
+  await enter(page, '13912340002', 'Peony-31')
   await page.goto(profile())
   await tab('店铺信息')
   await expect(shown.getByLabel('店铺名称')).toHaveValue('小蒋糕团')

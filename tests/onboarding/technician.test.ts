@@ -1,6 +1,7 @@
 import { inject, test } from 'vitest'
 import { defaultSettings } from '../../sandbox/settings.ts'
 import { choosePictures, expect, handsOn, openApp, phone } from '../phone'
+import { enter } from './admission'
 
 phone()
 
@@ -81,15 +82,7 @@ test('a technician applies, is refused, files again, is let in and finds what he
   })
   await page.getByRole('status').getByText('提交成功').waitFor()
 
-  const office = await page.context().newPage()
-  await office.goto(`${inject('app')}/sandbox/office`)
-  await office.getByRole('button', { name: '通过' }).click()
-  await office.getByText('已通过').waitFor()
-
-  await page.getByPlaceholder('请输入账号').fill('13912345678')
-  await page.getByPlaceholder('请输入密码').fill('Tulip-77')
-  await shown.getByRole('checkbox').click()
-  await press('登 录')
+  await enter(page, '13912345678', 'Tulip-77')
   await shown.getByRole('button', { name: '我的' }).click()
   await press('技师个人信息')
   await expect(field('真实姓名')).toHaveValue('何晓云')

@@ -2,6 +2,7 @@ import { inject, test } from 'vitest'
 import type { Page, Request } from 'playwright-core'
 import { smsCode } from '../../sandbox/accounts.ts'
 import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { admit, enter } from './admission'
 
 phone()
 
@@ -50,16 +51,6 @@ function hands(page: Page) {
 const isCommand = (method: string, cmd: string) => (request: Request) => {
   const sent = request.method() === 'POST' && request.postDataJSON()
   return sent?.method === `OrderMatching.${method}` && sent.cmd === cmd
-}
-
-/** The platform lets in who has applied last. */
-async function admit(page: Page, name: string) {
-  const office = await page.context().newPage()
-  await office.goto(`${inject('app')}/sandbox/office`)
-  const application = office.getByRole('listitem').filter({ hasText: name })
-  await application.getByRole('button', { name: '通过' }).click()
-  await application.getByText('已通过').waitFor()
-  await office.close()
 }
 
 test('a worker registers in two steps, loses nothing by a wrong code, is let in and signs in', async () => {
@@ -135,15 +126,7 @@ test('a worker registers in two steps, loses nothing by a wrong code, is let in 
     },
   })
   await page.getByText('提交成功，请等待审核').waitFor()
-  const account = page.getByPlaceholder('请输入账号', { exact: true })
-  await account.waitFor()
-
-  await admit(page, '欧阳建国')
-  await account.fill('13912345678')
-  await page.getByPlaceholder('请输入密码').fill('fix_it7')
-  await page.getByRole('checkbox').click()
-  await press('登 录')
-  await page.getByRole('heading', { name: '我的待办' }).waitFor()
+  await enter(page, '13912345678', 'fix_it7')
   await page.goto(at(`${registration}?isEdit=1`))
   await expect(field('师傅名称（必填）')).toHaveValue('欧阳建国')
 })
@@ -224,7 +207,7 @@ test('in the slim edition a worker changes his profile, and asks for other abili
   await page.getByText('能力申请已提交，请等待审核；保存成功').waitFor()
   expect(sent.slice(1)).toEqual(['WorkerSkillApplyCmd add', 'WorkerCmd save', 'WorkerCmd save'])
 
-  await admit(page, '师傅能力')
+  await admit(page)
   await openProfile()
   await expect(shown.getByRole('button', { name: '删除商用咖啡机不出水检修' })).toBeVisible()
 })

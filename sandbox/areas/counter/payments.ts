@@ -1,6 +1,7 @@
 import { html } from 'hono/html'
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
+import { sendPage } from '../../frame/replies.ts'
 import { newId, timeText, yuan } from '../../frame/values.ts'
 import { isHeldBy } from './cards.samples.ts'
 import { handOver } from './cards.ts'
@@ -99,28 +100,18 @@ export const payments: Part = (api, store) => {
   )
 
   const page = (orderNos: string[]) =>
-    new Response(
-      String(
-        html`<!doctype html>
-          <html lang="zh-CN">
-            <meta charset="utf-8" />
-            <meta name="viewport" content="width=device-width, initial-scale=1" />
-            <title>顾客的手机</title>
-            <link rel="stylesheet" href="/sandbox/pages/text.css" />
-            <h1>顾客的手机</h1>
-            ${orderNos.length ? '' : html`<p>没有等待付款的订单。</p>`}
-            ${orderNos.map((orderNo) => {
-              const { paymentPrice, listOrderItem } = orderOf(orderNo)
-              return html`<form method="post" action="/sandbox/customer/${orderNo}">
-                <h2>${listOrderItem.map((item) => item.spuName).join('、')} ￥${paymentPrice}</h2>
-                <p>订单编号 ${orderNo}</p>
-                <button name="answer" value="pay">付款</button>
-                <button name="answer" value="refuse">不付了</button>
-              </form>`
-            })}
-          </html>`,
-      ),
-      { headers: { 'content-type': 'text/html' } },
+    sendPage(
+      '顾客的手机',
+      html`${orderNos.length ? '' : html`<p>没有等待付款的订单。</p>`}
+      ${orderNos.map((orderNo) => {
+        const { paymentPrice, listOrderItem } = orderOf(orderNo)
+        return html`<form method="post" action="/sandbox/customer/${orderNo}">
+          <h2>${listOrderItem.map((item) => item.spuName).join('、')} ￥${paymentPrice}</h2>
+          <p>订单编号 ${orderNo}</p>
+          <button name="answer" value="pay">付款</button>
+          <button name="answer" value="refuse">不付了</button>
+        </form>`
+      })}`,
     )
 
   /** The customer's side: here a payment that waits is made or refused. */

@@ -1,6 +1,7 @@
+import { html } from 'hono/html'
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { escaped, sendPage } from '../../frame/replies.ts'
+import { sendPage } from '../../frame/replies.ts'
 import { newId } from '../../frame/values.ts'
 
 const states = { new: '待审核', admitted: '已通过', refused: '已拒绝' }
@@ -31,19 +32,25 @@ export function createOffice() {
 }
 
 const row = ({ id, kind, name, phone, state }: Application) =>
-  `<li><b>${escaped(kind)}</b> ${escaped(name)} ${escaped(phone)} <i>${states[state]}</i>${
-    state === 'new'
-      ? `<form method="post"><button formaction="/sandbox/office/${id}/admitted">通过</button>
-         <button formaction="/sandbox/office/${id}/refused">拒绝</button></form>`
-      : ''
-  }</li>`
+  html`<form method="post">
+    <h2>${kind} ${name}</h2>
+    <p>${phone} ${states[state]}</p>
+    ${
+      state === 'new'
+        ? html`<button formaction="/sandbox/office/${id}/admitted">通过</button>
+            <button formaction="/sandbox/office/${id}/refused">拒绝</button>`
+        : ''
+    }
+  </form>`
 
 /** The examiner's page, in the browser at `/sandbox/office`. */
 export const office: Part = (api, { office: { applications } }) => {
-  api.public.get('/sandbox/office', () => {
-    const rows = applications.map(row).join('') || '<li>暂无申请</li>'
-    return sendPage('入驻审核', `<ul>${rows}</ul>`)
-  })
+  api.public.get('/sandbox/office', () =>
+    sendPage(
+      '入驻审核',
+      html`${applications.length ? applications.map(row) : html`<p>没有待审核的申请。</p>`}`,
+    ),
+  )
   api.public.post('/sandbox/office/:id/:state{admitted|refused}', ({ params }) => {
     const application = applications.find((one) => one.id === params.id && one.state === 'new')
     if (!application) return refuse('该申请已处理')

@@ -1,5 +1,6 @@
+import { html } from 'hono/html'
 import type { Part } from '../../app.ts'
-import { escaped, sendPage } from '../../frame/replies.ts'
+import { sendPage } from '../../frame/replies.ts'
 import { idsOf } from '../../frame/values.ts'
 
 interface Place {
@@ -103,6 +104,6 @@ export const map: Part = (api, { settings, shops }) => {
   // The web pages of map services, which this one only names.
   api.public.get('/sandbox/map/*', ({ query: { name, position, address, to, fromcoord } }) => {
     const text = [name ?? address ?? to, position ?? fromcoord].filter(Boolean).join('　')
-    return sendPage('地图', `<p>${escaped(text)}</p>`)
+    return sendPage('地图', html`<p>${text}</p>`)
   })
 }

@@ -1,0 +1,22 @@
+import type { Page } from 'playwright-core'
+import { inject } from 'vitest'
+
+/** The platform grants what somebody has just applied for. */
+export async function admit(page: Page) {
+  const office = await page.context().newPage()
+  await office.goto(`${inject('app')}/sandbox/office`)
+  const admission = office.getByRole('button', { name: '通过' })
+  await admission.click()
+  await admission.waitFor({ state: 'detached' })
+  await office.close()
+}
+
+/** The platform lets in who has just applied, and he signs in. */
+export async function enter(page: Page, username: string, password: string) {
+  await admit(page)
+  await page.getByPlaceholder('请输入账号', { exact: true }).fill(username)
+  await page.getByPlaceholder('请输入密码').fill(password)
+  await page.getByRole('checkbox').click()
+  await page.getByRole('button', { name: '登 录' }).click()
+  await page.getByRole('heading', { name: '我的待办' }).waitFor()
+}
