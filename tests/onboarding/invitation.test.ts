@@ -15,7 +15,7 @@ test('a worker shows his invitation, and sees who has followed it', async () => 
   const { shown } = await openPage('qrCode/qrCode')
   await expect(shown.getByRole('img', { name: '邀请二维码' })).toBeVisible()
   await expect(shown).toContainText(/邀请码： \d{19}/)
-  await expect(shown.getByRole('listitem').first()).toHaveText(/李想加入时间: \d{4}-/)
+  await expect(shown.getByRole('listitem').first()).toHaveText(/彭程加入时间: \d{4}-/)
 })
 
 test('experts are found by category, page by page, and called', async () => {

@@ -142,7 +142,8 @@ test('a reload in the second step leads back to the first, which lacks only the 
 
 const slim = { isShow: false, applyWork: true }
 
-test('in the slim edition a worker applies on one page', async () => {
+test('in the slim edition a worker applies on one page, and who has invited him sees him', async () => {
+  const inviter = await signedIn('worker')
   const page = await openApp(inject('app'), { settings: slim })
   const { press, openRow, turn, fill, reasons, upload } = hands(page)
   await press('申请师傅')
@@ -156,11 +157,17 @@ test('in the slim edition a worker applies on one page', async () => {
   await turn('水电安装师傅')
   await press('提交审核')
   await page.getByText('邀请码不存在').waitFor()
-  await fill({ '邀请码(选填)': '' })
+  await fill({ '邀请码(选填)': JSON.parse(inviter.CLOUD_USER_KEY!).id })
   const filing = page.waitForRequest(isCommand('worker_WorkerCmd', 'add'))
   await press('提交审核')
   expect((await filing).postDataJSON()).toMatchObject({ name, real_name: name, cate_id: expect.any(String) })
   await page.getByPlaceholder('请输入账号', { exact: true }).waitFor()
+  await admit(page)
+
+  const worker = await openApp(inject('app'), { stored: inviter })
+  await worker.getByRole('heading', { name: '我的待办' }).waitFor()
+  await worker.goto(at('qrCode/qrCode'))
+  await expect(worker.getByRole('listitem').first()).toContainText('欧阳建国')
 })
 
 test('in the slim edition a worker changes his profile, and asks for other abilities', async () => {

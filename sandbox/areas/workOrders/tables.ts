@@ -1,5 +1,6 @@
 import { table } from '../../frame/rows.ts'
 import type { Store } from '../../store.ts'
-import { sampleWorkers } from './workers.samples.ts'
+import { sampleInvitations, sampleWorkers } from './workers.samples.ts'
 
 export const workers = (store: Store) => table(sampleWorkers(store))
+export const invitations = (store: Store) => table(sampleInvitations(store))

@@ -1,5 +1,5 @@
 import type { Part } from '../../app.ts'
-import { type Fields, paged } from '../../frame/rows.ts'
+import { type Fields, paged, select } from '../../frame/rows.ts'
 import { idsOf, pick, picture } from '../../frame/values.ts'
 
 const categoryId = idsOf('expertcate')
@@ -18,17 +18,13 @@ const experts = Array.from({ length: 31 }, (_, index) => ({
 }))
 
 /** Whom service workers have brought along, and whom they can ask. */
-export const team: Part = (api, { customers, workers }) => {
-  api.script<Fields>('OrderMatching.worker_GetShareAccount', ({ fields }) => {
-    const { shop_id } = workers.get(fields.worker_id)
-    return customers.rows
-      .filter(({ shopId }) => shopId === shop_id)
-      .map(({ headimgUrl, nickName, createTime }) => ({
-        pic_url: headimgUrl,
-        name: nickName,
-        create_time: createTime,
-      }))
-  })
+export const team: Part = (api, { invitations }) => {
+  api.script<Fields>('OrderMatching.worker_GetShareAccount', ({ fields: { worker_id } }) =>
+    select(
+      invitations.rows.filter((one) => one.worker_id === worker_id),
+      { descs: 'create_time' },
+    ),
+  )
 
   const list = (rows: object[], fields: Fields) => ({ list: paged(rows, fields).records })
   api.script<Fields>('OrderMatching.worker_ExpertTeamCateList', ({ fields: { page, limit } }) =>

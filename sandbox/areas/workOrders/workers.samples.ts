@@ -42,3 +42,19 @@ export function sampleWorkers({ users }: Store) {
 }
 
 export type Worker = ReturnType<typeof sampleWorkers>[number]
+
+/** Who has joined because a worker has brought him along. */
+export function sampleInvitations({ customers, workers }: Store) {
+  const id = idsOf('invitation')
+  return workers.rows.flatMap((worker) =>
+    customers.rows
+      .filter(({ shopId }) => shopId === worker.shop_id)
+      .map(({ headimgUrl: pic_url, nickName: name, createTime: create_time }) => ({
+        id: id(),
+        worker_id: worker.id,
+        pic_url,
+        name,
+        create_time,
+      })),
+  )
+}

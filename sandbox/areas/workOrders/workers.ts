@@ -30,7 +30,7 @@ const profileOf = (sent: Fields) =>
 const done = (word: string) => sendJson(scriptReply(0, word, null))
 
 /** Service workers apply, are examined, and then keep their own record. */
-export const workers: Part = (api, { office, settings, users, workers }) => {
+export const workers: Part = (api, { invitations, office, settings, users, workers }) => {
   const shown = ({ goods_ids, ...worker }: Worker) => ({
     ...worker,
     cate_name: workerCategories.find(({ id }) => id === worker.cate_id)?.name,
@@ -58,6 +58,7 @@ export const workers: Part = (api, { office, settings, users, workers }) => {
         create_time: timeText(),
         WellReceivedRate: 100,
       })
+      if (inviter) invitations.add({ worker_id: inviter.id, pic_url, name, create_time: timeText() })
     }
     office.file({ kind: '师傅', name, phone, admit })
     return done('提交成功，请等待审核')
