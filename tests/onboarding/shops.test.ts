@@ -154,7 +154,7 @@ test('a company files itself and its shop; neither a refusal nor a way back lose
 })
 
 test('somebody opens a shop in his own name; without a connection, or refused, he tries again', async () => {
-  const { page, shown, press, tab, back, turn, row, told, fill, addPicture, chooseSite } =
+  const { page, shown, rows, press, tab, back, turn, row, told, fill, addPicture, chooseSite } =
     await apply('个人开店')
   await press('提交申请')
   await told('请勾选协议！')
@@ -201,6 +201,9 @@ test('somebody opens a shop in his own name; without a connection, or refused, h
   await page.goto(profile())
   await tab('店铺信息')
   await expect(shown.getByLabel('店铺名称')).toHaveValue('小蒋糕团')
+  // The app makes no shifts, so there are some to begin with.
+  await page.goto(`${inject('app')}/#/adminPackage/pages/arrangeList/index`)
+  await expect(rows.first()).toContainText('生效中')
 })
 
 test('a tenant whose shops all belong to companies has no other application', async () => {

@@ -36,23 +36,26 @@ const patterns: Pattern[] = [
   ['国庆假期短班', '10:00', '16:00', 1, 3],
 ]
 
+const plansOf = (shop_id: string) =>
+  patterns.map(([name, start_time, end_time, appointment_num, status, rest]): Omit<Plan, 'id'> => {
+    const [rest_start_time = null, rest_end_time = null] = rest?.split('-') ?? []
+    return {
+      name,
+      shop_id,
+      start_time,
+      end_time,
+      appointment_num,
+      time_interval: name === '晚班' ? 30 : 60,
+      rest_start_time,
+      rest_end_time,
+      status,
+    }
+  })
+
+/** What a new shop begins with: the app makes no plans. */
+export const firstPlans = (shop_id: string) => plansOf(shop_id).filter(({ status }) => status === 1)
+
 export function samplePlans({ shops }: Store): Plan[] {
   const id = idsOf('appointplan')
-  return shops.rows.flatMap((shop) =>
-    patterns.map(([name, start_time, end_time, appointment_num, status, rest]) => {
-      const [rest_start_time = null, rest_end_time = null] = rest?.split('-') ?? []
-      return {
-        id: id(),
-        name,
-        shop_id: shop.id,
-        start_time,
-        end_time,
-        appointment_num,
-        time_interval: name === '晚班' ? 30 : 60,
-        rest_start_time,
-        rest_end_time,
-        status,
-      }
-    }),
-  )
+  return shops.rows.flatMap((shop) => plansOf(shop.id).map((plan) => ({ id: id(), ...plan })))
 }

@@ -2,7 +2,7 @@ import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { type Row, paged, table } from '../../frame/rows.ts'
 import { timeText } from '../../frame/values.ts'
-import { type Plan, samplePlans } from './plans.samples.ts'
+import type { Plan } from './plans.samples.ts'
 import { dayAfter, timesOf } from './slots.ts'
 import type { Subject } from './subjects.samples.ts'
 
@@ -30,8 +30,7 @@ const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '�
 
 /** Who works when, and what that leaves to book. */
 export const schedule: Part = (api, store) => {
-  const { appointments, subjects } = store
-  const plans = table(samplePlans(store))
+  const { appointments, shiftPlans: plans, subjects } = store
   const slots = table<Slot>([])
   /** The id of each subject's plan by its day; a day off has none. */
   const planned = new Map<string, string>()

@@ -1,6 +1,7 @@
 import { table } from '../../frame/rows.ts'
 import type { Store } from '../../store.ts'
 import { sampleAppointments } from './appointments.samples.ts'
+import { samplePlans } from './plans.samples.ts'
 import { sampleRelations } from './relations.samples.ts'
 import { sampleSubjects } from './subjects.samples.ts'
 import { sampleTechnicians } from './technicians.samples.ts'
@@ -10,4 +11,6 @@ export const subjects = (store: Store) => table(sampleSubjects(store))
 export const technicians = (store: Store) => table(sampleTechnicians(store))
 /** Their ids are what the app calls `order_id`. */
 export const appointments = (store: Store) => table(sampleAppointments(store))
+/** Who can work when, by shop. */
+export const shiftPlans = (store: Store) => table(samplePlans(store))
 export const relations = (store: Store) => table(sampleRelations(store))

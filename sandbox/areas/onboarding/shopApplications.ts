@@ -4,6 +4,7 @@ import type { Site } from '../../../src/areas/onboarding/records/site.ts'
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import type { Fields } from '../../frame/rows.ts'
+import { firstPlans } from '../appointments/plans.samples.ts'
 import { newUser } from '../shared/session.ts'
 
 interface Keeper {
@@ -33,7 +34,7 @@ const siteOf = ({ province, city, area, address, longitude, latitude }: Partial<
 
 /** People apply for a shop before they have an account. Once admitted, the shop is there, and its keeper signs in. */
 export const shopApplications: Part = (api, store) => {
-  const { categories, customers, enterprises, office, settings, shops, users } = store
+  const { categories, customers, enterprises, office, settings, shiftPlans, shops, users } = store
 
   function checkKeeper({ username, phone }: Keeper) {
     if (users.rows.some((user) => user.username === username)) refuse('登录账号已存在')
@@ -57,6 +58,7 @@ export const shopApplications: Part = (api, store) => {
         enable: '1',
       }
       const { id: shopId } = shops.add({ ...opened, ...shop })
+      for (const plan of firstPlans(shopId)) shiftPlans.add(plan)
       const { id: userId = null } = customers.rows.find(({ phone }) => phone === keeper.phone) ?? {}
       users.add({ ...newUser({ username: keeper.username, type: '2', shopId, tenantId }), ...keeper, userId })
     }
