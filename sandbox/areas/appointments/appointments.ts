@@ -7,9 +7,11 @@ import { appointmentView } from './views.ts'
 export const appointments: Part = (api, store) => {
   const { appointments, subjects } = store
 
-  api.script<Fields>('Appoint.appointOrderList', ({ fields }) => {
+  api.script<Fields>('Appoint.appointOrderList', ({ user, fields }) => {
     const { shop_id, appoint_id, order_id, seize_list, status, page, limit } = fields
     if (String(seize_list) === '1') return ordersInPool(store, fields)
+    // A clerk whom nobody can book has none.
+    if (user?.type === '3' && !appoint_id && !order_id) return { list: [], count: 0 }
     // Technicians serve orders of other shops, too.
     const asked = { id: order_id, ...(appoint_id ? { appoint_id } : { shop_id }), status, page, limit }
     const { records, total } = paged(select(appointments.rows, { descs: 'created_at' }), asked)
