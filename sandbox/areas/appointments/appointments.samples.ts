@@ -75,6 +75,7 @@ export function sampleAppointments({ orders, shops, subjects }: Store): Appointm
     const { address, latitude, longitude } = shops.get(order.shopId)
     const service_type = index % 4 === 2 ? 2 : 1
     const start = startOf(status, index)
+    const step = status === 3 ? start : status === 4 ? start + HOUR : undefined
     // The salon's four would else have two or three states each, and no clerk anything to accept.
     const server = pick(peopleOf(order.shopId), index + 3 * Math.floor(index / statuses.length))
     return {
@@ -98,6 +99,11 @@ export function sampleAppointments({ orders, shops, subjects }: Store): Appointm
       ...(service_type === 2 ? pick(homes, index) : { address, latitude, longitude }),
       appoint_income: Math.round(order.paymentPrice * 40) / 100,
       ...(status === 7 && { offered_to: 1 as const }),
+      ...(step && {
+        write_off_time: timeText(step),
+        write_off_user_id: server.subject_id,
+        write_off_user_name: server.name,
+      }),
     }
   })
 }

@@ -1,14 +1,14 @@
 import type { Part } from '../../app.ts'
 import { type Fields, paged, select } from '../../frame/rows.ts'
-import { daysAgo, pick, picture, spread } from '../../frame/values.ts'
+import { daysAgo, pick, picture } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 
-const words = [
-  '手法很专业，会先问清楚情况再开始，做完整个人都轻松了。',
-  '准时，态度也好。',
-  '第二次来了，效果比上次还好，下次继续约。',
-  '环境干净，就是停车不太方便，讲解得很细致，孩子也愿意听。',
-  '',
+const opinions = [
+  { stars: 5, comment: '手法很专业，会先问清楚情况再开始，做完整个人都轻松了。' },
+  { stars: 4, comment: '准时，态度也好。' },
+  { stars: 5, comment: '第二次来了，效果比上次还好，下次继续约。' },
+  { stars: 4, comment: '环境干净，就是停车不太方便，讲解得很细致，孩子也愿意听。' },
+  { stars: 3, comment: '' },
 ]
 
 const shown = [picture('lotus'), picture('polish'), picture('palette')]
@@ -17,7 +17,7 @@ const shown = [picture('lotus'), picture('polish'), picture('palette')]
 export function evaluationsOf({ appointments, customers, subjects }: Store, subject: string) {
   const served = appointments.rows
     .filter((one) => one.appoint_id === subject && one.status === 4)
-    .map(({ id, user_avatar: avatar, user_name, end_time: updated_at }) => ({
+    .map(({ id, user_avatar: avatar, user_name, write_off_time: updated_at = '' }) => ({
       id,
       avatar,
       user_name,
@@ -32,10 +32,11 @@ export function evaluationsOf({ appointments, customers, subjects }: Store, subj
       user_name,
       updated_at: daysAgo(12 + 5 * index, 0.8),
     }))
+    // Nobody has been to somebody who is new.
+    .filter(({ updated_at }) => updated_at > (subjects.rows[place]?.createTime ?? ''))
   return select([...served, ...before], { descs: 'updated_at' }).map((one, index) => ({
     ...one,
-    stars: 5 - (spread(index, 5) >> 1),
-    comment: pick(words, index),
+    ...pick(opinions, index),
     /** Several in one text. */
     picture: shown.slice(0, index % 4 === 1 ? 2 : index % 4 === 3 ? 1 : 0).join(';'),
   }))

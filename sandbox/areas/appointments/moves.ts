@@ -32,7 +32,7 @@ export const moves: Part = (api, store) => {
   }
 
   api.script<{ params: Move }>('Appoint.updateAppointOrder', ({ user, fields: { params } }) => {
-    const { order_id, status, ...writtenOff } = params
+    const { order_id, status, write_off_time, ...writtenOff } = params
     const appointment = appointments.get(order_id)
     check(user, appointment)
     const to = Number(status) as Status
@@ -42,7 +42,13 @@ export const moves: Part = (api, store) => {
     appointments.step(
       order_id,
       { status: origins[to] ?? [] },
-      { ...writtenOff, status: to, ...(appoint_id && { appoint_id }) },
+      {
+        ...writtenOff,
+        status: to,
+        // Phones write it without leading zeros.
+        ...(write_off_time && { write_off_time: timeText(new Date(write_off_time)) }),
+        ...(appoint_id && { appoint_id }),
+      },
       '预约单状态已变更，请刷新后重试',
     )
   })

@@ -12,7 +12,7 @@ function technicianView(store: Store, { id, subject_id, name, projects }: Subjec
   return {
     appoint_id: id,
     name,
-    avatar: known?.avatar,
+    avatar: known?.picture,
     phone_tel: known?.phone_tel,
     gender: known?.gender,
     age: known?.age,
