@@ -100,10 +100,17 @@ test('a technician accepts what is booked of him, and starts and ends the servic
   await told('核销成功')
   await tab('服务中')
   await row.getByRole('button', { name: '结束服务' }).click()
+  await expect(shown.getByText('服务中')).toBeVisible()
+  const shop = handsOn(await openApp(page.url(), { stored: await signedIn('salon') }))
+  await expect(shop.shown.getByText('服务中')).toBeVisible()
   await press('结束服务')
   await expect(shown.getByText('已完成')).toBeVisible()
   await back()
   await expect(row).toHaveCount(0)
+
+  await shop.press('结束服务')
+  await shop.page.getByText('预约单状态已变更，请刷新后重试').waitFor()
+  await expect(shop.shown.getByText('已完成')).toBeVisible()
 })
 
 test('a shop rejects an appointment; another phone that still shows it reads that it has moved on', async () => {
