@@ -9,10 +9,6 @@ import { readSettings, settingsBlock } from './scripts/settingsPlugin.ts'
 const port = Number(process.env.PORT) || 5173
 const server = { port, strictPort: true, host: process.env.HOST || '127.0.0.1' }
 
-/** What lists and forms are made of: the workbench has neither, and draws with the few components that are left out here. */
-const forms =
-  /src[\\/]components[\\/](?!Amount|AppPage|CuCustom|Portrait|RecordView|RowBones|StateNote|TabBar|ToolTile|UnreadNote|notYet|open|use(Action|Record))/
-
 export default defineConfig({
   base: './',
   plugins: [
@@ -25,6 +21,8 @@ export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   build: {
     rolldownOptions: {
+      // The workbench, and what follows once it stands, come with the start: all of it takes one file.
+      input: ['index.html', 'src/areas/shell/pages/HomePage.vue', 'src/areas/shell/afterLaunch.ts'],
       output: {
         codeSplitting: {
           // The first start takes one file, whatever the number of pages. A page then brings its own, what it shares
@@ -37,18 +35,12 @@ export default defineConfig({
               priority: 3,
             },
             { name: 'phone', test: /node_modules[\\/]@capacitor[\\/]core/, priority: 3 },
-            {
-              name: 'shared',
-              test: (id) => !/src[\\/]areas|dompurify|vant/.test(id) && !forms.test(id),
-              minShareCount: 3,
-              priority: 2,
-            },
             // Few pages have texts of a back end to clean.
             {
-              name: 'forms',
-              test: (id) => forms.test(id) && !/SafeHtml|JinEdit|richText/i.test(id),
+              name: 'shared',
+              test: /^(?!.*(src[\\/]areas|SafeHtml|JinEdit|richText|dompurify))/i,
               minShareCount: 3,
-              priority: 1,
+              priority: 2,
             },
             // What an area has for others is small, and comes with whoever asks for it; what its own pages share does not.
             {

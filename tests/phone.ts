@@ -119,6 +119,7 @@ export async function choosePictures(button: Locator, ...names: string[]) {
 /** What a user does on the page that he sees. */
 export function handsOn(page: Page) {
   const shown = topPage(page)
+  const field = (name: string) => shown.getByRole('textbox', { name, exact: true })
   return {
     page,
     shown,
@@ -126,6 +127,29 @@ export function handsOn(page: Page) {
     press: (name: string) => shown.getByRole('button', { name, exact: true }).click(),
     tab: (name: string) => shown.getByRole('tab', { name, exact: true }).click(),
     back: () => shown.getByRole('button', { name: '返回' }).click(),
+
+    field,
+    async fill(texts: Record<string, string>) {
+      for (const [name, text] of Object.entries(texts)) await field(name).fill(text)
+    },
+    /** What adds pictures to a row of a form. */
+    adder: (row: string) =>
+      shown.getByRole('group', { name: row, exact: true }).getByRole('button', { name: '选择图片' }),
+
+    /** Waits for a toast. */
+    told: (text: string) => page.locator('.toast', { hasText: text }).waitFor(),
+    async answer(question: string, choice = '确定') {
+      const dialog = page.getByRole('alertdialog').filter({ hasText: question })
+      await dialog.getByRole('button', { name: choice }).click()
+      await expect(dialog).toHaveCount(0)
+    },
+    /** What the next call of a script service's method says, without what every call carries. */
+    async sent(wanted: string) {
+      const call = await page.waitForRequest((one) => one.postData()?.includes(`"${wanted}"`) ?? false)
+      const { method, tenant_id, user_token, timestamp, sign, ...fields } = call.postDataJSON()
+      expect([method, tenant_id, user_token, timestamp, sign].every(Boolean)).toBe(true)
+      return fields
+    },
 
     /** Turns the wheels that have risen, each to a text or not at all, and confirms. */
     async turn(...texts: (string | undefined)[]) {

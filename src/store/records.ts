@@ -77,12 +77,13 @@ export const saveMessagingIdentity = (userInfo: MessagingIdentity) => void write
 export const forgetMessagingIdentity = () => remove('token')
 
 /**
- * What the records hold besides what the next start needs: bank accounts, the ticket for the messages, and the customer who
- * is paying at the counter.
+ * What the records hold besides what the next start needs: bank accounts, a worker's identity card, the ticket for the
+ * messages, and the customer who is paying at the counter.
  */
 export function forgetPrivate(): void {
   forgetMessagingIdentity()
   remove('shop_info')
+  remove('worker_userInfo')
   remove('counterPayment')
   const { id, name, ids, imgUrl, shopIndustry } = currentShop()
   if (id) saveCurrentShop({ id, name, ids, imgUrl, shopIndustry })

@@ -20,9 +20,8 @@ async function openHall(username: string, start: Start = {}) {
     /** Taps a button of a row, confirms, and reads what has become of it. */
     async act(row: string, name: string, question: string, word = '操作成功') {
       await button(row, name).click()
-      const dialog = page.getByRole('alertdialog').filter({ hasText: question })
-      await dialog.getByRole('button', { name: '确定' }).click()
-      await page.locator('.toast', { hasText: word }).waitFor()
+      await hands.answer(question)
+      await hands.told(word)
     },
   }
 }
@@ -102,8 +101,8 @@ test('a shop works with whoever has taken its order, or wants none of him', asyn
 })
 
 test('the pool is searched around a place, from near or from far, and for some services', async () => {
-  const { page, shown, rows, press, tab } = await openHall('salon')
-  await page.locator('.toast', { hasText: '访问位置被拒绝' }).waitFor()
+  const { page, shown, rows, press, tab, told } = await openHall('salon')
+  await told('访问位置被拒绝')
   await press('请选择地址')
   const places = page.getByRole('dialog', { name: '选择地点' })
   await places.getByPlaceholder('搜索地点或地址').fill('狮山广场')

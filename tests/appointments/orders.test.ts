@@ -26,12 +26,6 @@ async function begin(username: string) {
       const number = /\d{19}/.exec((await shown.textContent())!)![0]
       return { number, row: hands.rows.filter({ hasText: number }) }
     },
-    told: (text: string) => page.getByRole('status').getByText(text, { exact: true }).waitFor(),
-    /** What the next request for this method says. */
-    async sent(method: string) {
-      const request = await page.waitForRequest((one) => one.postData()?.includes(`"${method}"`) ?? false)
-      return request.postDataJSON()
-    },
   }
 }
 

@@ -15,12 +15,6 @@ async function openPage(route: string, timezoneId?: string) {
   return {
     ...hands,
     technician: (name: string) => hands.rows.filter({ hasText: name }),
-    /** Answers the question that has this title. */
-    async answer(title: string, name: string) {
-      const dialog = page.getByRole('alertdialog').filter({ hasText: title })
-      await dialog.getByRole('button', { name }).click()
-      await expect(dialog).toHaveCount(0)
-    },
   }
 }
 
@@ -44,7 +38,7 @@ test('a technician of another shop is found, taken on, looked at and let go', as
   await found.getByRole('button', { name: '添加' }).click()
   await answer('确认建立合作?', '取消')
   await found.getByRole('button', { name: '添加' }).click()
-  await answer('确认建立合作?', '确定')
+  await answer('确认建立合作?')
   await expect(found.getByRole('button')).toHaveText('已添加')
   await sheet.getByRole('button', { name: '关闭' }).click()
   await expect(shown.getByRole('heading', { level: 1 })).toHaveText('外部合作技师管理(2)')
@@ -75,7 +69,7 @@ test('a technician of another shop is found, taken on, looked at and let go', as
   await back()
 
   await technician('姚静怡').getByRole('button', { name: '取消与姚静怡的合作' }).click()
-  await answer('确认取消合作?', '确定')
+  await answer('确认取消合作?')
   await expect(technician('姚静怡')).toHaveCount(0)
   await expect(shown.getByRole('heading')).toHaveText('外部合作技师管理(1)')
 })
@@ -91,10 +85,10 @@ test('a technician is taken off the blacklist, once the back end agrees', async 
     { times: 1 },
   )
   await press('移出黑名单')
-  await answer('确认移出黑名单', '确定')
+  await answer('确认移出黑名单')
   await page.getByText('系统繁忙，请稍后再试').waitFor()
   await expect(technician('艾尔肯')).toBeVisible()
   await press('移出黑名单')
-  await answer('确认移出黑名单', '确定')
+  await answer('确认移出黑名单')
   await expect(shown.getByText('暂无相关数据')).toBeVisible()
 })

@@ -1,4 +1,3 @@
-import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
 
@@ -9,16 +8,11 @@ const openAs = async (username: string, route: string) => {
   return { ...handsOn(page), show: () => page.goto(`${inject('app')}/#/adminPackage/pages/${route}/index`) }
 }
 
-/** What a call of this method sends, without what every call carries. */
-async function sent(page: Page, wanted: string) {
-  const request = await page.waitForRequest((one) => one.postDataJSON()?.method === wanted)
-  const { method, tenant_id, user_token, timestamp, sign, ...fields } = request.postDataJSON()
-  expect([method, tenant_id, user_token, timestamp, sign].every(Boolean)).toBe(true)
-  return fields
-}
-
 test('a technician changes what is said of him, and nothing else of his record', async () => {
-  const { page, shown, press, turn, show } = await openAs('clerk', 'technicianUserCenter')
+  const { page, shown, press, turn, fill, adder, told, sent, show } = await openAs(
+    'clerk',
+    'technicianUserCenter',
+  )
   const reading = page.waitForResponse(
     (one) => one.request().postDataJSON()?.method === 'appoint.getAppointTechnician',
   )
@@ -28,7 +22,7 @@ test('a technician changes what is said of him, and nothing else of his record',
 
   await shown.getByRole('button', { name: '删除(人像面)' }).click()
   await press('保存')
-  await page.getByRole('status').getByText('请上传身份证正反面图片').waitFor()
+  await told('请上传身份证正反面图片')
   await choosePictures(shown.getByRole('button', { name: '(人像面)', exact: true }), 'portrait')
 
   await choosePictures(shown.getByRole('group', { name: '个人正面照' }).locator('img'), 'face')
@@ -37,14 +31,11 @@ test('a technician changes what is said of him, and nothing else of his record',
   await shown.getByRole('button', { name: '所在城市' }).click()
   await page.getByRole('option', { name: '吴江区' }).click()
   await page.getByRole('button', { name: 'Confirm' }).click()
-  await choosePictures(
-    shown.getByRole('group', { name: /资质证书/ }).getByRole('button', { name: '选择图片' }),
-    'award',
-  )
-  await shown.getByRole('textbox', { name: '个人介绍' }).fill('一'.repeat(299))
+  await choosePictures(adder('上传资质证书/职业证书'), 'award')
+  await fill({ 个人介绍: '一'.repeat(299) })
   await shown.getByText('299/300').waitFor()
 
-  const saving = sent(page, 'Appoint.handleAppointTechnician')
+  const saving = sent('Appoint.handleAppointTechnician')
   await press('保存')
   const file = expect.stringMatching(/^\S+\/sandbox\/files\/[^,]+$/)
   const { picture, profession_picture, identity_card_picture, ...facts } = (await saving).params
@@ -61,7 +52,7 @@ test('a technician changes what is said of him, and nothing else of his record',
   expect(picture).toEqual(file)
   expect(profession_picture.split(',')).toEqual([...stored.profession_picture, file])
   expect(identity_card_picture.split(',')).toEqual([stored.identity_card_picture[0], file])
-  await page.getByRole('status').getByText('保存成功').waitFor()
+  await told('保存成功')
 
   await show()
   await page.reload()
@@ -85,13 +76,13 @@ test('a shop sets what consultations cost, and lets its technicians change it', 
   let isSaved = false
   shop.page.on('request', (one) => (isSaved ||= /changeAppintmentPrice/.test(one.postData() ?? '')))
   await shop.press('保存')
-  await shop.page.getByRole('status').getByText('咨询服务维护中').waitFor()
+  await shop.told('咨询服务维护中')
   expect(isSaved).toBe(false)
   await shop.page.unroute('**/php/router/admin')
   await shop.press('重新加载')
   await shop.shown.getByRole('switch').click()
 
-  const saving = sent(shop.page, 'Appoint.changeAppintmentPrice')
+  const saving = shop.sent('Appoint.changeAppintmentPrice')
   await shop.press('保存')
   const id = expect.stringMatching(/^\d{19}$/)
   expect(await saving).toEqual({
@@ -105,7 +96,7 @@ test('a shop sets what consultations cost, and lets its technicians change it', 
     user_id: id,
     shop_id: id,
   })
-  await shop.page.getByRole('status').getByText('保存成功').waitFor()
+  await shop.told('保存成功')
   await shop.page.reload()
   await expect(feeOf('许文静')).toHaveValue('60')
   await expect(feeOf('林秀英')).toHaveValue('')
@@ -116,5 +107,5 @@ test('a shop sets what consultations cost, and lets its technicians change it', 
   await expect(fee).toHaveValue('45.5')
   await fee.fill('50')
   await technician.press('保存')
-  await technician.page.getByRole('status').getByText('保存成功').waitFor()
+  await technician.told('保存成功')
 })

@@ -18,7 +18,7 @@ const id = expect.stringMatching(/^\d{19}$/)
 
 test('a shopkeeper makes a new clerk bookable, with the services that she gives', async () => {
   const page = await openAs('salon', subjectsPage)
-  const { shown, rows, press, turn } = handsOn(page)
+  const { shown, rows, press, turn, fill, sent } = handsOn(page)
   await rows.first().waitFor()
   await press('添加预约主体')
   await shown.getByRole('radio', { name: '设备' }).click()
@@ -28,15 +28,15 @@ test('a shopkeeper makes a new clerk bookable, with the services that she gives'
   await shown.getByRole('button', { name: '删除' }).waitFor()
 
   await shown.getByRole('radio', { name: '人' }).click()
-  await shown.getByRole('textbox', { name: '主体名称' }).fill('小何老师')
+  await fill({ 主体名称: '小何老师' })
   await press('选择店员 请选择店员')
   await turn('何雨桐')
   await shown.getByRole('checkbox', { name: '日式美睫' }).click()
   await shown.getByRole('checkbox', { name: '单色美甲' }).click()
   await shown.getByRole('radio', { name: '不需接单审核' }).click()
-  const saving = page.waitForRequest((one) => one.postData()?.includes('handleAppintment') ?? false)
+  const saving = sent('Appoint.handleAppintment')
   await press('保存')
-  expect((await saving).postDataJSON().params).toEqual({
+  expect((await saving).params).toEqual({
     name: '小何老师',
     avatar: expect.stringMatching(/^http/),
     cate_id: 1,

@@ -22,18 +22,14 @@ function requestsOf(page: Page, address: RegExp) {
   return taken
 }
 
-const told = (page: Page, text: string) => page.locator('.toast', { hasText: text }).waitFor()
-
 async function refused(page: Page, text: string) {
-  const question = page.getByRole('alertdialog')
-  await expect(question).toContainText(text)
-  await question.getByRole('button', { name: '确定' }).click()
+  await handsOn(page).answer(text)
   await page.getByRole('button', { name: '扫码' }).waitFor()
 }
 
 test('a scanned appointment is written off by whoever has served, and only once', async () => {
   const page = await openApp(inject('app'), { stored: await signedIn('salon') })
-  const { shown, press, turn } = handsOn(page)
+  const { shown, press, turn, told } = handsOn(page)
   const done = requestsOf(page, /writeOff$/)
   const code = { order_id: '1143853000000000001', user_id: '7' }
   await scan(page, code)
@@ -43,7 +39,7 @@ test('a scanned appointment is written off by whoever has served, and only once'
   await turn('周子涵')
   await expect(staff).toContainText('周子涵')
   await press('核销预约')
-  await told(page, '核销成功')
+  await told('核销成功')
   await scan(page, code)
   await refused(page, '该订单已取消或者不可用！')
   expect(done).toEqual([{ orderId: code.order_id, writeOffUserId: expect.stringMatching(/13$/) }])
@@ -54,7 +50,7 @@ test('scanned orders of goods are handed out, services with the name of whoever 
     stored: await signedIn('salon'),
     expected: /Failed to load resource/,
   })
-  const { shown, press, turn } = handsOn(page)
+  const { shown, press, turn, told } = handsOn(page)
   const service = { type: 2, isReserve: false, orderId: '1595388000000000104' }
   await scan(page, service)
   await turn('陈思思')
@@ -62,7 +58,7 @@ test('scanned orders of goods are handed out, services with the name of whoever 
   await shown.getByRole('button', { name: '选择店员' }).click()
   await turn('周子涵')
   await press('核銷商品')
-  await told(page, '核销成功')
+  await told('核销成功')
   await scan(page, service)
   await refused(page, '已核销，不能再次核销!')
 
@@ -74,7 +70,7 @@ test('scanned orders of goods are handed out, services with the name of whoever 
   await scan(page, { type: 1, orderId: '1595388000000000256', afhalenId: '1073399000000000001' })
   await expect(shown).toContainText('北海道风味吐司')
   await press('核銷商品')
-  await told(page, '核销成功')
+  await told('核销成功')
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
 })
 
@@ -82,7 +78,7 @@ const card = 'businessPackage/pages/salescardOrder/detail?id=1836985000000000026
 
 test('a card pays for a service once, though its completion fails at first', async () => {
   const page = await openApp(`${inject('app')}/#/${card}`, { stored: await signedIn('clerk') })
-  const { shown, rows, press, tab, turn, back } = handsOn(page)
+  const { shown, rows, press, tab, turn, back, told } = handsOn(page)
   const orders = requestsOf(page, /agentOrder$/)
   const answer = (address: string, json: object) =>
     page.route(address, (route) => route.fulfill({ json }), { times: 1 })
@@ -99,10 +95,10 @@ test('a card pays for a service once, though its completion fails at first', asy
   await tab('包含服务')
   await expect(shown.locator('td:nth-child(3)')).toHaveText(['6/10', '6/10'])
   await writeOff()
-  await told(page, '系统繁忙')
+  await told('系统繁忙')
   await back()
   await writeOff()
-  await told(page, '核销成功')
+  await told('核销成功')
   await expect(shown.locator('td:nth-child(3)')).toHaveText(['5/10', '6/10'])
   expect(orders).toMatchObject([
     {
@@ -119,14 +115,14 @@ test('a card pays for a service once, though its completion fails at first', asy
 
 test('where a use may have been taken, nobody takes another one unasked', async () => {
   const page = await openApp(`${inject('app')}/#/${card}`, { stored: await signedIn('salon') })
-  const { shown, press, tab } = handsOn(page)
+  const { shown, press, tab, told } = handsOn(page)
   const orders = requestsOf(page, /agentOrder$/)
   await page.route('**/agentOrder', (route) => route.fulfill({ json: { code: 0, data: null } }))
   await tab('包含服务')
   await shown.getByRole('button', { name: '手动核销' }).first().click()
   await expect(shown.getByRole('button', { name: '服务店员' })).toContainText('许文静')
   await press('核销卡券')
-  await told(page, '操作失败')
+  await told('操作失败')
   await press('核销卡券')
   const question = page.getByRole('alertdialog')
   await expect(question).toContainText('可能已经扣除次数')

@@ -14,9 +14,7 @@ async function openList(route: string) {
   const { shown, press } = hands
   return {
     ...hands,
-    told: (text: string) => page.locator('.toast', { hasText: text }).waitFor(),
     row: (name: string) => hands.rows.filter({ hasText: name }),
-    field: (name: string) => shown.getByRole('textbox', { name, exact: true }),
     choose: (name: string) => shown.getByRole('radio', { name, exact: true }).click(),
 
     /** Turns the wheels that a row opens to a later year, and thereby past all that is there. */

@@ -19,7 +19,7 @@ test('a worker shows his invitation, and sees who has followed it', async () => 
 })
 
 test('experts are found by category, page by page, and called', async () => {
-  const { page, rows, tab } = await openPage('technicalGuidance/technicalGuidance')
+  const { rows, tab, told } = await openPage('technicalGuidance/technicalGuidance')
   await expect(rows.first()).toHaveText(/沈工状态： 离线简介:.*联系师傅/)
   for (const count of [20, 25]) {
     await rows.last().scrollIntoViewIfNeeded()
@@ -31,7 +31,7 @@ test('experts are found by category, page by page, and called', async () => {
   await expect(rows).toHaveCount(0)
   await tab('家电维修')
   await rows.first().getByRole('button', { name: '联系师傅' }).click()
-  await page.locator('.toast', { hasText: '正在拨打 139' }).waitFor()
+  await told('正在拨打 139')
 })
 
 test('a work order is shown on the map, and the way there once the position is known', async () => {

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
+import { defaultSettings } from '../../sandbox/settings.ts'
 import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
 import { enter } from './admission'
 
@@ -14,15 +15,12 @@ async function apply(kind: string) {
   return {
     ...hands,
     row: (name: string) => hands.shown.getByRole('button', { name }),
-    told: (text: string) => page.getByRole('status').getByText(text).waitFor(),
-    async fill(texts: Record<string, string>) {
-      for (const [name, text] of Object.entries(texts))
-        await hands.shown.getByRole('textbox', { name, exact: true }).fill(text)
-    },
     async addPicture(row: string) {
-      const tiles = hands.shown.getByRole('group', { name: row, exact: true })
-      await choosePictures(tiles.getByRole('button', { name: '选择图片' }), row)
-      await tiles.getByRole('button', { name: '删除' }).waitFor()
+      await choosePictures(hands.adder(row), row)
+      await hands.shown
+        .getByRole('group', { name: row, exact: true })
+        .getByRole('button', { name: '删除' })
+        .waitFor()
     },
     async chooseSite() {
       await hands.shown.getByRole('button', { name: '所在地区' }).click()
@@ -208,7 +206,8 @@ test('somebody opens a shop in his own name; without a connection, or refused, h
 
 test('a tenant whose shops all belong to companies has no other application', async () => {
   const address = `${inject('app')}/#/businessPackage/pages/businessesEntering/businessesEntering`
-  const page = await openApp(address, { settings: { tenant_id: '77', companiesOnlyTenantId: '77' } })
+  const { tenant_id: companiesOnlyTenantId } = defaultSettings() as { tenant_id: string }
+  const page = await openApp(address, { settings: { companiesOnlyTenantId } })
   await page.getByRole('button', { name: '企业开店' }).waitFor()
   await expect(page.getByRole('button', { name: '个人开店' })).toHaveCount(0)
 })

@@ -12,29 +12,24 @@ const { firstShop, tenant_id: technicianTenantId } = defaultSettings() as {
 
 test('a technician applies, is refused, files again, is let in and finds what he has said of himself', async () => {
   const page = await openApp(inject('app'), { settings: { technicianTenantId } })
-  const { shown, press, back } = handsOn(page)
-  const field = (name: string) => shown.getByRole('textbox', { name, exact: true })
-  const addTo = (row: string) =>
-    shown.getByRole('group', { name: row, exact: true }).getByRole('button', { name: '选择图片' })
+  const { shown, press, back, field, fill, adder, told } = handsOn(page)
 
   await press('申请技师')
   await press('提交审核')
-  await page.getByRole('status').getByText('请上传个人正面照！').waitFor()
+  await told('请上传个人正面照！')
 
-  await choosePictures(addTo('个人正面照'), 'portrait')
+  await choosePictures(adder('个人正面照'), 'portrait')
   await shown.getByRole('radio', { name: '女' }).click()
-  await field('年龄').fill('29')
+  await fill({ 年龄: '29' })
   await shown.getByRole('button', { name: '所在地区' }).click()
   await page.getByRole('option', { name: '越秀区' }).click()
   await page.getByRole('button', { name: 'Confirm' }).click()
-  await field('手机号码（注册手机号码）').fill('13800000003')
-  await choosePictures(addTo('上传资质证书/职业证书'), 'certificate', 'award')
-  await field('个人介绍').fill('十年美容经验\n擅长敏感肌护理')
-  await field('真实姓名').fill('何晓云')
-  await choosePictures(addTo('上传身份证件（正反面）'), 'card')
-  await field('登录密码').fill('Tulip-77')
+  await fill({ '手机号码（注册手机号码）': '13800000003' })
+  await choosePictures(adder('上传资质证书/职业证书'), 'certificate', 'award')
+  await choosePictures(adder('上传身份证件（正反面）'), 'card')
+  await fill({ 个人介绍: '十年美容经验\n擅长敏感肌护理', 真实姓名: '何晓云', 登录密码: 'Tulip-77' })
   await press('提交审核')
-  await page.getByRole('status').getByText('请先勾选入驻协议').waitFor()
+  await told('请先勾选入驻协议')
   await press('《技师入驻申请协议》')
   await shown.getByRole('heading', { name: '技师入驻申请协议' }).waitFor()
   await back()
@@ -42,7 +37,7 @@ test('a technician applies, is refused, files again, is let in and finds what he
 
   await press('提交审核')
   await page.getByText('账号已经申请过').waitFor()
-  await field('手机号码（注册手机号码）').fill('13912345678')
+  await fill({ '手机号码（注册手机号码）': '13912345678' })
   const method = '**/php/router/rest'
   await page.route(method, (route) => route.fulfill({ json: { code: 1, message: '今日名额已满' } }))
   await press('提交审核')
@@ -80,7 +75,7 @@ test('a technician applies, is refused, files again, is let in and finds what he
       temp_secret: 'Tulip-77',
     },
   })
-  await page.getByRole('status').getByText('提交成功').waitFor()
+  await told('提交成功')
 
   await enter(page, '13912345678', 'Tulip-77')
   await shown.getByRole('button', { name: '我的' }).click()

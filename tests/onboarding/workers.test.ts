@@ -22,16 +22,11 @@ const contact = { 联系人姓名: '王芳', 手机号码: '13812340000' }
 function hands(page: Page) {
   const common = handsOn(page)
   const { shown } = common
-  const field = (name: string) => shown.getByRole('textbox', { name, exact: true })
   return {
     ...common,
-    field,
     reasons: shown.getByRole('alert'),
     /** A row that opens what its value is chosen from. */
     openRow: (lable: string) => shown.getByRole('button', { name: lable }).click(),
-    async fill(texts: Record<string, string>) {
-      for (const [name, text] of Object.entries(texts)) await field(name).fill(text)
-    },
     upload: (name: string) => choosePictures(shown.getByRole('button', { name, exact: true }), name),
     /** Chooses work goods in the sheet, and closes it. */
     async choose(...names: string[]) {
@@ -55,9 +50,9 @@ const isCommand = (method: string, cmd: string) => (request: Request) => {
 
 test('a worker registers in two steps, loses nothing by a wrong code, is let in and signs in', async () => {
   const page = await openApp(at(registration))
-  const { shown, press, openRow, back, field, fill, reasons, upload, choose } = hands(page)
+  const { shown, press, openRow, back, field, fill, reasons, upload, choose, told } = hands(page)
   await press('获取验证码')
-  await page.getByRole('status').getByText('请输入手机号码').waitFor()
+  await told('请输入手机号码')
   await press('下一步')
   await expect(reasons).toHaveText([
     '请输入师傅名称',

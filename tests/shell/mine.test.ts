@@ -49,7 +49,10 @@ test.each([
 )
 
 test('who logs out while the back end is out of reach is signed out all the same', async () => {
-  const page = await mine('owner', { expected: /ERR_FAILED/ })
+  const page = await mine('owner', {
+    expected: /ERR_FAILED/,
+    stored: { worker_userInfo: '{"card_id":"320506199003124528"}' },
+  })
   await page.route('**/auth/token/logout', (route) => route.abort())
   await tap(page, '退出登录')
   await page.getByRole('alertdialog').getByText('确定要退出登录吗?').waitFor()
@@ -60,6 +63,7 @@ test('who logs out while the back end is out of reach is signed out all the same
   const kept = await page.evaluate(() => Object.keys(localStorage))
   expect(kept.filter((key) => key.startsWith('CLOUD_'))).toEqual(['CLOUD_EXPIRES_IN'])
   expect(kept).toContain('shopId')
+  expect(kept).not.toContain('worker_userInfo')
 })
 
 test('earnings and messages wait for a consumer account to be bound', async () => {

@@ -15,7 +15,7 @@ async function openSettings(prepare?: (page: Page) => unknown) {
   await page.getByRole('button', { name: '营业中' }).waitFor()
   await prepare?.(page)
   await page.evaluate((to) => (location.hash = to), `#/${route}`)
-  return { ...handsOn(page), told: (text: string) => page.getByRole('status').getByText(text).waitFor() }
+  return handsOn(page)
 }
 
 /** The block that is saved by the button of the page. */

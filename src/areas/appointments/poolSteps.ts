@@ -1,6 +1,5 @@
 import { is } from '@/common/codes'
 import { takenAloud } from '@/components/useAction'
-import { t } from '@/locales'
 import { confirm } from '@/platform/dialogs'
 import { appointInfo } from '@/store/records'
 import { getAppointment } from './api/appointments'
@@ -14,7 +13,7 @@ const steps = {
   grab: {
     content: '您确定接单吗?',
     ask: seizeOrderFromPool,
-    isDone: ({ appoint_id }: AppointOrder) => appoint_id === appointInfo().id,
+    isDone: ({ appoint_id }: AppointOrder) => is(appoint_id, appointInfo().id ?? ''),
   },
   handBack: {
     content: '您确定取消订单吗吗?',
@@ -31,8 +30,8 @@ const steps = {
 
 /** Asks the user, then the back end. Tells whether the order has moved. */
 export async function moveInPool(step: keyof typeof steps, { order_id }: AppointOrder): Promise<boolean> {
-  const { title = t('public.hint'), content, ask, isDone } = { title: undefined, ...steps[step] }
-  if (!(await confirm(content, { title }))) return false
+  const { content, ask, isDone, ...texts } = steps[step]
+  if (!(await confirm(content, texts))) return false
   // Who grabs an order once more would read that it has gone to somebody.
   const answer = arrives(
     () => ask(order_id),

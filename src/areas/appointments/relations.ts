@@ -7,7 +7,6 @@ import {
   delBlacknameTechnician,
   delCooperateTechnician,
 } from './api/relations'
-import type { Related } from './api/relations'
 
 /** What a shop can change about how it stands to a technician of another one. */
 const changes = {
@@ -35,12 +34,13 @@ const changes = {
 
 export type RelationChange = keyof typeof changes
 
-/** Asks the user, then the back end. Resolves with what that brings, or with nothing when the user has thought better of it. */
+/** Asks the user, then the back end. Tells whether the relation has changed. */
 export async function changeRelation(
   change: RelationChange,
   appoint_id: string | undefined,
-  question: { title: string; content: string } = changes[change],
-): Promise<Related | undefined> {
-  if (!(await confirm(question.content, { title: question.title }))) return undefined
-  return (await takenAloud(changes[change].ask({ shop_id: currentShop().id, appoint_id }))) ?? {}
+  { title, content }: { title: string; content: string } = changes[change],
+): Promise<boolean> {
+  if (!(await confirm(content, { title }))) return false
+  await takenAloud(changes[change].ask({ shop_id: currentShop().id, appoint_id }))
+  return true
 }

@@ -7,15 +7,14 @@ import { log } from '@/platform/log'
 import { restart } from '@/platform/router'
 import { removeUser, saveUserInfo, saveUserPermissions } from '@/store/service'
 import type { SysUser } from '@/store/service'
+import { initPush } from './push'
 
 /** Keeps what the back end says of the user, and lets notices for him reach this phone. */
 export function keepUser({ sysUser, permissions }: { sysUser: SysUser; permissions: string[] }): void {
   saveUserInfo(sysUser)
   saveUserPermissions(permissions)
   if (!config.openJG) return
-  import('./push')
-    .then(({ initPush }) => initPush(sysUser.id))
-    .catch((error: Error) => log('push', 'not started', error.message))
+  initPush(sysUser.id).catch((error: Error) => log('push', 'not started', error.message))
 }
 
 /** Ends the login, also when the back end can't be told. */

@@ -44,19 +44,19 @@ export const getSeizeOrderRecord = ({ current: page, size: limit }: Page) => {
 }
 
 /** A service that a shop's customers can book. */
-export interface ShopProject {
+interface ShopProject {
   project_id: string
   project: string
 }
 
 /** The first twenty. */
 export async function getProject() {
-  const reply = await requestPHP<unknown>(
+  const reply = await requestPHP(
     names.phpAdminGetProject,
     { page: 1, limit: 20, shop_id: currentShop().id },
     { route },
   )
-  return { ...reply, data: (reply as { result?: ShopProject[] | null }).result }
+  return reply && { ...reply, data: (reply as { result?: ShopProject[] | null }).result }
 }
 
 const step =

@@ -1,5 +1,4 @@
 import { requestPHP } from '@/api/util/admin'
-import type { Code } from '@/common/codes'
 import { appointMethodNames as names } from './methods'
 
 interface Between {
@@ -7,14 +6,8 @@ interface Between {
   appoint_id: string | undefined
 }
 
-/** The new relation's id, where there is one. */
-export interface Related {
-  cooperate_id?: Code
-  black_id?: Code
-}
-
 const change = (method: string) => (fields: Between) =>
-  requestPHP<Related | null>(method, { ...fields }, { httpMethod: 'POST', route: '/php/router/admin' })
+  requestPHP(method, { ...fields }, { httpMethod: 'POST', route: '/php/router/admin' })
 
 export const addCooperateTechnician = change(names.phpAdminAddCooperateTechnician)
 export const delCooperateTechnician = change(names.phpAdminDelCooperateTechnician)

@@ -31,7 +31,7 @@ export async function selectShopper(
 ) {
   const fields = { project_id, shop_id: currentShop().id, keyword: keyword || undefined }
   const reply = await requestPHP(method, fields, { route })
-  const { result } = Object(reply) as { result?: { appoint_list?: Shopper[] | null } | null }
+  const { result } = reply as { result?: { appoint_list?: Shopper[] | null } | null }
   return reply && { ...reply, data: result?.appoint_list ?? [] }
 }
 

@@ -4,7 +4,7 @@ import type { Code } from '@/common/codes'
 const route = '/php/router/admin'
 
 /** Whose slots they are. */
-export interface SlotOwner {
+interface SlotOwner {
   staff_id?: string
   appoint_id: string
 }

@@ -22,7 +22,7 @@ export const getServiceList = (params: { shopId: string }) =>
   request<Bookable[] | null>({ url: '/mall/goodsspu/serviceList', params })
 
 /** How well somebody serves. */
-export interface ServiceLevel {
+interface ServiceLevel {
   type: Code
   name: string
 }
@@ -34,7 +34,7 @@ export const getAdminLevelStaff = () =>
     header: { 'client-type': 'admin' },
   })
 
-export interface Role {
+interface Role {
   id: string
   name: string
 }

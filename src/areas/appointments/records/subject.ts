@@ -1,6 +1,6 @@
 import type { Code } from '@/common/codes'
+import type { Subject } from '../api/projects'
 import type { Bookable } from '../api/staff'
-import type { Subject } from '../api/subjects'
 
 /** A subject as its shop sees it. */
 export interface ShopSubject extends Subject {
@@ -18,9 +18,9 @@ export interface ShopSubject extends Subject {
 }
 
 /** 1 a person, 3 a place, 4 a device. */
-export type SubjectKind = 1 | 3 | 4
+type SubjectKind = 1 | 3 | 4
 
-export interface SubjectDraft {
+interface SubjectDraft {
   name: string
   /** The address of the picture, if there is one. */
   avatar: string[]

@@ -1,13 +1,13 @@
 import { requestPHP } from '@/api/util/admin'
 import type { Code, Switch } from '@/common/codes'
 
-export interface ExpertCategory {
+interface ExpertCategory {
   id: string
   name: string
 }
 
 /** Whom service workers can ask when they don't know how to go on. */
-export interface Expert {
+interface Expert {
   pic_url?: string | null
   name: string
   online?: Switch

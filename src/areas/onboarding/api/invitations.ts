@@ -1,7 +1,7 @@
 import { requestPHP } from '@/api/util/workOrder'
 
 /** Somebody who has joined through an invitation. */
-export interface SharedAccount {
+interface SharedAccount {
   pic_url?: string | null
   name: string
   create_time: string

@@ -6,7 +6,7 @@ import { config } from '@/config'
 import type { TechnicianApplication } from '../api/technicians'
 
 /** An application as it is filled in: the pictures are still lists. */
-export type TechnicianForm = Omit<TechnicianApplication, keyof Pictures | 'temp_account'> & Pictures
+type TechnicianForm = Omit<TechnicianApplication, keyof Pictures | 'temp_account'> & Pictures
 
 export const emptyForm = (): TechnicianForm => ({
   picture: [],

@@ -1,0 +1,29 @@
+import { requestPHP } from '@/api/util/asset'
+
+/** By whom customers book a service, such as a member of the staff. */
+export interface Subject {
+  appoint_id: string
+  appoint_name: string
+}
+
+/** The first twenty of a shop. */
+export const appintmentList = (fields: { shop_id?: string; params?: { name: string } }) =>
+  requestPHP<{ list?: Subject[] | null } | null>(
+    'Appoint.appintmentList',
+    { ...fields, page: 1, limit: 20 },
+    { route: '/php/router/admin' },
+  )
+
+/** A service that customers book. */
+export interface Project {
+  id: string
+  name: string
+}
+
+/** Lets customers book these service goods of these subjects, whose ids are joined by commas. */
+export const projectPushAppoints = (appoint_ids: string, projects: Project[]) =>
+  requestPHP(
+    'Appoint.projectPushAppoints',
+    { appoint_ids, project_list: JSON.stringify(projects) },
+    { httpMethod: 'POST', route: '/php/router/service' },
+  )
