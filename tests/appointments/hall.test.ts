@@ -108,7 +108,7 @@ test('the pool is searched around a place, from near or from far, and for some s
   await places.getByPlaceholder('搜索地点或地址').fill('狮山广场')
   await places.getByText('狮山路298号').click()
   await expect(rows.first()).toContainText('小桥文化艺术培训中心')
-  await expect(shown.getByRole('button', { name: '狮山广场' })).toBeVisible()
+  await expect(shown.getByRole('button', { name: '狮山广场', exact: true })).toBeVisible()
   await shown.getByRole('button', { name: '距离' }).click()
   await expect(rows.first()).toContainText('城南鲜果')
 

@@ -4,9 +4,9 @@ import { backEnd } from '../../../../tests/backend'
 
 const back = backEnd()
 
-test('an appointment is written off once', async () => {
+test('an appointment is written off once, by its shop', async () => {
   const { adminGetShopStaff, appointOrderList, phpAppQrDetail, writeoffOrder } = await import('./writeOff')
-  await back.signIn('owner')
+  await back.signIn('salon')
   const orderId = idsOf('appointorder')()
   const { data: appointment } = await appointOrderList({ orderId })
   expect(appointment).toMatchObject({ orderId, status: 2 })
@@ -15,6 +15,9 @@ test('an appointment is written off once', async () => {
 
   const { data: staff } = await adminGetShopStaff({ shopId: appointment.shopId! })
   const writeOff = () => writeoffOrder({ orderId, writeOffUserId: staff[1]!.staffId })
+  await back.signIn('owner')
+  expect(await writeOff()).toMatchObject({ code: 1, msg: '不是该门店的订单' })
+  await back.signIn('salon')
   expect(await writeOff()).toMatchObject({ code: 0 })
   expect(await writeOff()).toMatchObject({ code: 1, msg: '该订单已取消或者不可用！' })
   expect((await appointOrderList({ orderId })).data).toMatchObject({
