@@ -1,13 +1,23 @@
 import { path } from '@/common/query'
+import type { AppointInfo } from '@/store/records'
 import type { SysUser } from '@/store/service'
 import { request } from './layers'
 import { requestNotValidate } from './open'
 import type { ReplyEnvelope } from './reply'
+import { requestPHP } from './util/admin'
 
 export const getUserInfo = () =>
   request<{ sysUser: SysUser; permissions: string[] }>({ url: '/upms/user/info' })
 
 export const logout = () => request({ url: '/auth/token/logout', method: 'DELETE', showLoading: true })
+
+/** By what customers book a user; nothing for whoever cannot be booked. */
+export const getAppointInfoBySubjectId = (subject_id: string | undefined) =>
+  requestPHP<AppointInfo | null>(
+    'appoint.getAppointInfoBySubjectId',
+    { subject_id },
+    { route: '/php/router/admin' },
+  )
 
 /** Closes the account for good. */
 export const userInfoClose = () =>

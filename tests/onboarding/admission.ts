@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { inject } from 'vitest'
+import { expect } from '../phone'
 
 /** The platform grants what somebody has just applied for. */
 export async function admit(page: Page) {
@@ -20,3 +21,7 @@ export async function enter(page: Page, username: string, password: string) {
   await page.getByRole('button', { name: '登 录' }).click()
   await page.getByRole('heading', { name: '我的待办' }).waitFor()
 }
+
+/** Other pages of a service worker need what the workbench learns of him. */
+export const workerIsKnown = (page: Page) =>
+  expect.poll(() => page.evaluate(() => localStorage.worker_userInfo)).toContain('id')

@@ -1,12 +1,12 @@
 import { inject, test } from 'vitest'
 import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { workerIsKnown } from './admission'
 
 phone()
 
 async function openPage(route: string) {
   const page = await openApp(inject('app'), { stored: await signedIn('worker') })
-  // The workbench knows which worker the user is.
-  await expect.poll(() => page.evaluate(() => localStorage.worker_userInfo)).toContain('id')
+  await workerIsKnown(page)
   await page.goto(`${inject('app')}/#/adminPackage/pages/${route}`)
   return handsOn(page)
 }

@@ -2,7 +2,7 @@ import { inject, test } from 'vitest'
 import type { Page, Request } from 'playwright-core'
 import { smsCode } from '../../sandbox/accounts.ts'
 import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
-import { admit, enter } from './admission'
+import { admit, enter, workerIsKnown } from './admission'
 
 phone()
 
@@ -160,7 +160,7 @@ test('in the slim edition a worker applies on one page, and who has invited him 
   await admit(page)
 
   const worker = await openApp(inject('app'), { stored: inviter })
-  await worker.getByRole('heading', { name: '我的待办' }).waitFor()
+  await workerIsKnown(worker)
   await worker.goto(at('qrCode/qrCode'))
   await expect(worker.getByRole('listitem').first()).toContainText('欧阳建国')
 })

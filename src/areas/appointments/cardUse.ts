@@ -1,13 +1,13 @@
 import { quietly, stillHere } from '@/api/ask'
 import { isTaken, Refused, taken, told } from '@/api/reply'
 import type { ReplyEnvelope } from '@/api/reply'
+import { agentOrder } from '@/areas/counter/api/orders'
+import type { ServiceOrder } from '@/areas/counter/api/orders'
 import { doQuery } from '@/areas/counter/api/payment'
 import { getOderListToId, postOrderinfoDone } from '@/areas/orders/api/writeOff'
 import { is } from '@/common/codes'
 import { confirm, inform, loading } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
-import { postOrder } from './api/cardService'
-import type { ServiceOrder } from './api/cardService'
 import { answerTo } from './lostAnswers'
 
 interface Placed {
@@ -35,7 +35,7 @@ async function place(entitlement: string, prepare: () => Promise<ServiceOrder>):
   if (unfinished.has(entitlement) && !(await confirm(unsure))) throw new Failure('order:cancel')
   const order = await prepare()
   unfinished.set(entitlement, undefined)
-  const reply = await postOrder(order)
+  const reply = await agentOrder(order)
   if (refuses(reply)) {
     unfinished.delete(entitlement)
     await inform(reply.msg ?? '', { title: '操作失败！' })

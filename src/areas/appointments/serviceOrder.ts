@@ -1,7 +1,7 @@
 import { Refused, taken } from '@/api/reply'
+import type { ServiceOrder, ServiceSku } from '@/areas/counter/api/orders'
 import { computePrice } from '@/areas/counter/api/pricing'
 import { getObj } from '@/areas/goods/api/goods'
-import type { ServiceOrder, ServiceSku } from './api/cardService'
 
 interface Use {
   /** The entitlement that pays, and whose it is. */

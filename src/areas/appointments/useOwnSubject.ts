@@ -1,7 +1,7 @@
+import { getAppointInfoBySubjectId } from '@/api/account'
 import { useRecord } from '@/components/useRecord'
 import { appointInfo, saveAppointInfo } from '@/store/records'
 import { getUser } from '@/store/service'
-import { getAppointInfoBySubjectId } from './api/schedule'
 
 /**
  * For pages that need to know what customers book the signed-in user by. The sign-in asks only once, on a bad connection in

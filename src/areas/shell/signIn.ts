@@ -1,6 +1,5 @@
-import { getUserInfo } from '@/api/account'
+import { getAppointInfoBySubjectId, getUserInfo } from '@/api/account'
 import { Refused } from '@/api/reply'
-import { requestPHP } from '@/api/util/admin'
 import { log } from '@/platform/log'
 import { relaunch } from '@/platform/router'
 import {
@@ -11,7 +10,6 @@ import {
   saveUserInfoId,
   saveWorkerRecord,
 } from '@/store/records'
-import type { AppointInfo } from '@/store/records'
 import { beginLogin, isKind } from '@/store/service'
 import type { TokenRecord } from '@/store/service'
 import { keepUser } from './session'
@@ -41,11 +39,7 @@ export function begin(data: Parameters<typeof keepUser>[0]): void {
 async function getMainInfo(userId: string): Promise<void> {
   if (appointInfo().subject_id !== userId) saveAppointInfo({})
   try {
-    const { code, data } = await requestPHP<AppointInfo | null>(
-      'appoint.getAppointInfoBySubjectId',
-      { subject_id: userId },
-      { route: '/php/router/admin' },
-    )
+    const { code, data } = await getAppointInfoBySubjectId(userId)
     if (code === 0) saveAppointInfo(data?.id ? data : {})
   } catch (error) {
     log('login', 'appointment subject not loaded', (error as Error).message)

@@ -1,6 +1,5 @@
 import { getAppointmentList } from '@/api/shopInfo'
 import { requestPHP } from '@/api/util/admin'
-import type { AppointInfo } from '@/store/records'
 import { getUser } from '@/store/service'
 import type { Batch, ScheduledPerson } from '../records/schedule'
 import type { ShiftPlan } from '../records/shiftPlan'
@@ -24,9 +23,6 @@ export const getPlanChoices = (shop_id: string | undefined) =>
     { shop_id, isGetIdAuto: true },
     { route },
   )
-
-export const getAppointInfoBySubjectId = (subject_id: string | undefined) =>
-  requestPHP<AppointInfo | null>('appoint.getAppointInfoBySubjectId', { subject_id }, { route })
 
 /** The coming days of a shop's staff, or of one subject. */
 export const getPlanTime = (whose: { shop_id: string | undefined } | { appoint_id: string }) =>

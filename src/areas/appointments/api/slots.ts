@@ -1,5 +1,6 @@
 import { requestPHP } from '@/api/util/admin'
 import type { Code } from '@/common/codes'
+import { appointMethodNames } from './methods'
 
 const route = '/php/router/admin'
 
@@ -30,7 +31,7 @@ export const getAppointPlanTimeList = ({ staff_id, appoint_id }: SlotOwner) =>
 
 export const getAppointPlanTime = ({ staff_id, appoint_id }: SlotOwner, limit_date_time: string) =>
   requestPHP<{ appoint_time?: { time_list?: Slot[] | null }[] | null } | null>(
-    'Appoint.getAppointPlanTime',
+    appointMethodNames.phpAppointPlanTime,
     { staff_id, appoint_id, limit_date_time },
     { route },
   )

@@ -3,6 +3,8 @@ import type { Page } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import type { ShopUser } from '@/areas/customers/records/shopuser'
 
+export { getServiceListList as getServiceList } from '@/areas/goods/api/goods'
+
 /** What a shop can make bookable. */
 export interface Bookable {
   id: string
@@ -16,10 +18,6 @@ export const getShopuserStaff = (params: { shopId: string }) =>
 /** A device service: it has another spelling for the shop. */
 export const getDevicesList = (params: { current: 1; size: 100; shopID: string }) =>
   request<Bookable[] | null>({ url: '/iot/devices/list', params })
-
-/** The services that a shop sells. */
-export const getServiceList = (params: { shopId: string }) =>
-  request<Bookable[] | null>({ url: '/mall/goodsspu/serviceList', params })
 
 /** How well somebody serves. */
 interface ServiceLevel {

@@ -1,4 +1,5 @@
 import { request } from '@/api/layers'
+import type { GoodsSku } from '@/areas/goods/records/goodsSpu'
 import type { OrderInfo } from '@/areas/orders/records/orderInfo'
 
 /** A priced line of the cart. */
@@ -39,13 +40,36 @@ export interface CounterOrder {
   platformCouponId?: string
 }
 
+/** Some name their shop, and what they are sent by. */
+export type ServiceSku = GoodsSku & { shopId?: string; freightTemplatId?: string }
+
+/** An order of one service, which the customer's card pays. */
+export interface ServiceOrder {
+  paymentType: 3
+  deliveryWay: 2
+  userAddressId: ''
+  skus: (ServiceSku & {
+    skuId: string
+    packageId: string
+    quantity: 1
+    salePrice: ServiceSku['salesPrice']
+  })[]
+  userId: string
+  staging: false
+  exitMember: true
+  /** Empty where the back end could not tell it. */
+  paymentPrice: number | ''
+}
+
 export interface PlacedOrder extends OrderInfo {
   orderNo: string
+  /** One for each shop. */
+  orderIds?: string[]
   name: string
 }
 
 /** The order lies one level deeper than the data of other answers. */
-export const agentOrder = (data: CounterOrder) =>
+export const agentOrder = (data: CounterOrder | ServiceOrder) =>
   request<{ data: PlacedOrder }>({
     url: '/mall/orderinfo/agentOrder',
     method: 'POST',

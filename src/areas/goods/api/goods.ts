@@ -24,7 +24,7 @@ export const getPage = (
 export const getGoods = (params: { name?: string; shopId?: string }) =>
   request<GoodsSpu[]>({ url: '/mall/goodsspu/list', params, showLoading: true })
 
-/** The services that package cards are made of. */
+/** The services that a shop sells: what package cards are made of, and what customers book. */
 export const getServiceListList = (shopId: string) =>
   request<GoodsSpu[] | null>({ url: '/mall/goodsspu/serviceList', params: { shopId } })
 
