@@ -7,5 +7,12 @@ export function chosenShop(id: string | undefined): string {
   return id
 }
 
-/** For pages about the shop that the user works on. */
-export const currentShopId = () => chosenShop(currentShop().id)
+/** The one shop that the user works in: whatever is new belongs to it, and every sale. An agent's dashboard of several is none. */
+export function currentShopId(): string {
+  const { id, ids = id } = currentShop()
+  return chosenShop(ids === id ? id : undefined)
+}
+
+/** Where a record is saved: a stored one stays in its shop, whichever is worked in now. */
+export const shopOf = ({ id, shopId }: { id?: string; shopId?: string }): string | undefined =>
+  id ? shopId : currentShopId()
