@@ -58,7 +58,7 @@ export const payments: Part = (api, store) => {
   api.post<Payment>(
     '/mall/orderinfo/doGo',
     ({ body: { outTradeNo, payType, authCode = '', relationId } }) => {
-      const { isPay, paymentPrice, userId } = orderOf(outTradeNo)
+      const { isPay, paymentPrice, shopId, userId } = orderOf(outTradeNo)
       const { tradeType } =
         [...payTypes, byCard].find((one) => one.paymentTypeValue === payType) ?? refuse('请选择收款方式')
       if (isPay === '1') refuse('订单已支付')
@@ -69,9 +69,12 @@ export const payments: Part = (api, store) => {
         if (authCode.endsWith('00')) return void waiting.set(outTradeNo, payType)
       }
       if (tradeType === byCard.tradeType) {
+        // Of several cards of one option the first that has enough on it pays.
+        const held = userCards.rows.filter(isHeldBy(userId)).filter((one) => one.cardId === relationId)
         const card =
-          userCards.rows.filter(isHeldBy(userId)).find((one) => one.cardId === relationId) ??
-          refuse('请选择充值卡')
+          held.find((one) => one.remainAmount >= paymentPrice) ?? held[0] ?? refuse('请选择充值卡')
+        if (card.cardType !== 1) refuse('只有充值卡可以付款')
+        if (Number(card.scope) === 3 && card.shopId !== shopId) refuse('该卡仅限售卡门店使用')
         const remainAmount = yuan(card.remainAmount - paymentPrice)
         if (remainAmount < 0) refuse('充值卡余额不足')
         const consumPrice = yuan(card.consumPrice + paymentPrice)

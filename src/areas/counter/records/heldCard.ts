@@ -29,6 +29,7 @@ export interface UserCardRecord {
   endTime?: string | null
   scope?: Code | null
   /** The shop that sold it. */
+  shopId?: string | null
   shopName?: string | null
   createTime?: string | null
   /** How often, and for how much, it has paid. */
