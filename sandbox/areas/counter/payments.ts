@@ -71,8 +71,7 @@ export const payments: Part = (api, store) => {
       if (tradeType === byCard.tradeType) {
         // Of several cards of one option the first that has enough on it pays.
         const held = userCards.rows.filter(isHeldBy(userId)).filter((one) => one.cardId === relationId)
-        const card =
-          held.find((one) => one.remainAmount >= paymentPrice) ?? held[0] ?? refuse('请选择充值卡')
+        const card = held.find((one) => one.remainAmount >= paymentPrice) ?? held[0] ?? refuse('请选择充值卡')
         if (card.cardType !== 1) refuse('只有充值卡可以付款')
         if (Number(card.scope) === 3 && card.shopId !== shopId) refuse('该卡仅限售卡门店使用')
         const remainAmount = yuan(card.remainAmount - paymentPrice)
