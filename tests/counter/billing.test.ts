@@ -31,9 +31,9 @@ async function choose(page: Page, row: RegExp, option: string | RegExp) {
 
 async function chooseMember(page: Page, number: string) {
   await page.getByRole('switch', { name: '是否有会员' }).click()
-  await page.getByRole('textbox', { name: '选择会员' }).fill(number)
-  await page.keyboard.press('Enter')
-  await page.locator('.van-picker:visible').getByRole('button', { name: '确定' }).click()
+  const field = page.getByRole('textbox', { name: '选择会员' })
+  await field.fill(number)
+  await expect(field).toHaveValue(`${number}(欧阳晓梅)`)
 }
 
 const foot = (page: Page) => page.locator('.foot:visible')
