@@ -106,6 +106,10 @@ test('nobody gets the prices, the coupon or the reduction of the one before', as
   await page.getByRole('switch', { name: '是否有会员' }).click()
   await expect(foot(page)).toContainText('￥12.16')
   await expect(button(page, /平台优惠券/)).toContainText('请选择优惠券')
+  // It is for dearer carts, and would cost her own price.
+  await choose(page, /店铺优惠券/, /会员日八八折券/)
+  await page.getByText('不适用于当前商品，已取消使用').waitFor()
+  await expect(foot(page)).toContainText('￥12.16')
 
   await button(page, '确认下单').click()
   await page.getByPlaceholder('请输入优惠金额').fill('2')

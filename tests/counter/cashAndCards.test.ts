@@ -44,6 +44,9 @@ test('a walk-in customer pays a bare amount in cash; a refused amount stays type
   await payBy(page, '现金')
   await expect(page.getByText('请选择用户')).toBeVisible()
   await page.getByRole('radio', { name: '散客' }).click()
+  await expect(
+    page.getByRole('button', { name: '充值卡', exact: true }).filter({ visible: true }),
+  ).toHaveCount(0)
   const amount = page.getByRole('textbox', { name: '收款金额' })
   await amount.fill('十元')
   await payBy(page, '现金')
