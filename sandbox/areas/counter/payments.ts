@@ -3,7 +3,7 @@ import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { sendPage } from '../../frame/replies.ts'
 import { newId, timeText, yuan } from '../../frame/values.ts'
-import { isHeldBy } from './cards.samples.ts'
+import { payingCard } from './cardServices.ts'
 import { handOver } from './cards.ts'
 
 const type = (paymentTypeValue: string, tradeType: string, paymentTypeName: string) => ({
@@ -58,7 +58,7 @@ export const payments: Part = (api, store) => {
   api.post<Payment>(
     '/mall/orderinfo/doGo',
     ({ body: { outTradeNo, payType, authCode = '', relationId } }) => {
-      const { isPay, paymentPrice, shopId, userId } = orderOf(outTradeNo)
+      const { isPay, paymentPrice } = orderOf(outTradeNo)
       const { tradeType } =
         [...payTypes, byCard].find((one) => one.paymentTypeValue === payType) ?? refuse('请选择收款方式')
       if (isPay === '1') refuse('订单已支付')
@@ -69,11 +69,7 @@ export const payments: Part = (api, store) => {
         if (authCode.endsWith('00')) return void waiting.set(outTradeNo, payType)
       }
       if (tradeType === byCard.tradeType) {
-        // Of several cards of one option the first that has enough on it pays.
-        const held = userCards.rows.filter(isHeldBy(userId)).filter((one) => one.cardId === relationId)
-        const card = held.find((one) => one.remainAmount >= paymentPrice) ?? held[0] ?? refuse('请选择充值卡')
-        if (card.cardType !== 1) refuse('只有充值卡可以付款')
-        if (Number(card.scope) === 3 && card.shopId !== shopId) refuse('该卡仅限售卡门店使用')
+        const card = payingCard(store, orderOf(outTradeNo), relationId)
         const remainAmount = yuan(card.remainAmount - paymentPrice)
         if (remainAmount < 0) refuse('充值卡余额不足')
         const consumPrice = yuan(card.consumPrice + paymentPrice)
