@@ -94,7 +94,6 @@ test('two days are planned and one is free; what that leaves to book can be clos
   const user_list = [{ appoint_id: id, user_id: id, user_name: '林秀英' }]
   expect(JSON.parse(new URL((await saving).url()).searchParams.get('params')!)).toEqual([
     { date_time: [dates[0]], plan_id: id, user_list },
-    { date_time: [dates[0]], plan_id: id, user_list },
     { date_time: [dates[1]], plan_id: id, user_list },
     { date_time: [dates[6]], user_list },
   ])

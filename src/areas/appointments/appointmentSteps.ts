@@ -2,7 +2,7 @@ import { taken } from '@/api/reply'
 import { takenAloud } from '@/components/useAction'
 import { t } from '@/locales'
 import { choose, confirm, toast } from '@/platform/dialogs'
-import { open } from '@/platform/router'
+import { backSoon, open } from '@/platform/router'
 import { appointInfo } from '@/store/records'
 import {
   answerAppointment,
@@ -42,7 +42,11 @@ export async function startOwnService(order: AppointOrder) {
 export async function assign(order: AppointOrder, { offers }: AppointmentSettings) {
   const { project_id, order_id, appoint_id } = order
   const handOver = () =>
-    open('adminPackage/pages/appointmentList/staffList', { project_id, order_id, appoint_id })
+    open('adminPackage/pages/appointmentList/staffList', {
+      project_id,
+      order_id,
+      appoint_id: appoint_id || undefined,
+    })
   const ways = [
     { text: '指派给店员', go: handOver },
     offers.partners && { text: '指派给抢单大厅 (仅合作技师可抢)', go: () => offer(order, 2) },
@@ -59,5 +63,6 @@ async function offer({ order_id }: AppointOrder, type: 1 | 2) {
   if (!(await confirm('确认转到抢单大厅?'))) return
   await takenAloud(pushOrderIntoPool(order_id, type))
   appointmentMoved.emit()
-  open('adminPackage/pages/appointmentList/OrderGrabbingHall/OrderGrabbingHall')
+  // What the hall says of the phone's position would take the place of the answer.
+  await backSoon(1500, () => open('adminPackage/pages/appointmentList/OrderGrabbingHall/OrderGrabbingHall'))
 }

@@ -8,7 +8,7 @@ import { getOderListToId, postOrderinfoDone } from '@/areas/orders/api/writeOff'
 import { is } from '@/common/codes'
 import { confirm, inform, loading } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
-import { answerTo } from './lostAnswers'
+import { answerTo } from '@/components/lostAnswers'
 
 interface Placed {
   orderNo: string
@@ -27,6 +27,8 @@ export const hasOrder = (entitlement: string) => Boolean(unfinished.get(entitlem
 const PAUSE = 500
 
 const unsure = '上次核销没有收到结果，可能已经扣除次数。请先核对订单，确定要重新核销吗？'
+
+const ended = '上次核销已经完成，这次还没有扣除次数。要再核销一次吗？'
 
 /** An answer without a code leaves open what has been done. */
 const refuses = (reply: ReplyEnvelope | undefined) => Boolean(reply?.code) && !isTaken(reply!)
@@ -91,6 +93,18 @@ async function complete(entitlement: string, id: string, verifier: Verifier): Pr
   unfinished.delete(entitlement)
 }
 
+/** The order of an earlier attempt. One that has ended since, unheard or by a colleague, takes no use for this service. */
+async function begun(entitlement: string): Promise<Placed | undefined> {
+  const placed = unfinished.get(entitlement)
+  if (!placed) return undefined
+  const found = await taken(getOderListToId({ id: placed.id }))
+  const status = found?.records?.[0]?.status
+  if (!is(status, 3, 5, 6)) return placed
+  unfinished.delete(entitlement)
+  if (is(status, 3) && !(await confirm(ended))) throw new Failure('order:cancel')
+  return undefined
+}
+
 /** Takes one use of a service on a customer's card. After a failure the next attempt goes on with the same order. */
 export async function writeOffUse(
   entitlement: string,
@@ -98,7 +112,7 @@ export async function writeOffUse(
   verifier: Verifier,
 ): Promise<void> {
   const isHere = stillHere()
-  const { id, orderNo } = unfinished.get(entitlement) ?? (await place(entitlement, prepare))
+  const { id, orderNo } = (await begun(entitlement)) ?? (await place(entitlement, prepare))
   await payment(entitlement, orderNo, isHere)
   await complete(entitlement, id, verifier)
 }

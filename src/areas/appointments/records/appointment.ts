@@ -65,6 +65,9 @@ export const appointmentStates: Record<
   7: { text: 'reservation.waitSizeOrder', turn: 'theirs' },
 }
 
+/** Completed or cancelled. */
+export const isOver = ({ status }: Pick<AppointOrder, 'status'>) => is(status, 4, 5)
+
 /** A list names some states; every other one reads as cancelled there. */
 export const stateIn = (named: readonly AppointmentStatus[], { status }: Pick<AppointOrder, 'status'>) =>
   appointmentStates[named.find((one) => is(status, one)) ?? 5]
