@@ -6,9 +6,9 @@ import type { ServiceOrder } from '@/areas/counter/api/orders'
 import { doQuery } from '@/areas/counter/api/payment'
 import { getOderListToId, postOrderinfoDone } from '@/areas/orders/api/writeOff'
 import { is } from '@/common/codes'
+import { answerTo } from '@/components/lostAnswers'
 import { confirm, inform, loading } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
-import { answerTo } from '@/components/lostAnswers'
 
 interface Placed {
   orderNo: string
