@@ -33,12 +33,12 @@ export async function sendCode(rules: ScanRules): Promise<void> {
   else void inform(word)
 }
 
-/** Which parcel a note is for: of what is booked at once nobody has seen more than a code. */
+/** What has come with a note: of what is booked at once nobody has seen more than a code. */
 async function parcelText(id: string): Promise<string> {
   const note = await answerTo(() => getInventoryInfo(id))
   const goods = note?.data?.goods_list?.map((one) => `${one.spu_name}×${one.now_quantity}`) ?? []
   const more = goods.length > 3 ? `等${goods.length}种` : ''
-  return [`发货单${id}`, ...(goods.length ? [goods.slice(0, 3).join('、') + more] : [])].join('：')
+  return goods.length ? goods.slice(0, 3).join('、') + more : `发货单${id}`
 }
 
 async function fulfil(wish: NonNullable<Wish>): Promise<void> {
@@ -46,6 +46,8 @@ async function fulfil(wish: NonNullable<Wish>): Promise<void> {
     case 'open':
       return open(wish.route, wish.query)
     case 'refuse another shop':
+      // To a dashboard of several shops every code is another one's.
+      currentShopId()
       return void inform(t('index.isShopOrder'))
     case 'bind a printer': {
       const shopId = currentShopId()
@@ -63,17 +65,17 @@ async function fulfil(wish: NonNullable<Wish>): Promise<void> {
         id: wish.id,
       })
       if (!isTaken({ code })) throw new Refused(msg)
-      return toast(`${msg || '入库成功'}，${await parcelText(wish.id)}`)
+      return toast(`${msg || '入库成功'}：${await parcelText(wish.id)}`)
     }
     case 'write off a print': {
       const { status, message } = await verificationCode({ code: wish.id })
       if (status !== 0) throw new Refused(message)
-      return toast(`核销成功，核销码${wish.id}`, { icon: 'success' })
+      return toast(`核销成功：${wish.id}`, { icon: 'success' })
     }
     case 'hand over a delivery': {
       const options = { httpMethod: 'POST', route: '/trade/router/rest' } as const
       await taken(requestPHP('Trade.order_cancelSelfPickup', { id: wish.id }, options))
-      return toast(`提货成功，提货单${wish.id}`)
+      return toast(`提货成功：提货单${wish.id}`)
     }
   }
 }
