@@ -6,6 +6,7 @@ import type { ServiceOrder } from '@/areas/counter/api/orders'
 import { doQuery } from '@/areas/counter/api/payment'
 import { getOderListToId, postOrderinfoDone } from '@/areas/orders/api/writeOff'
 import { is } from '@/common/codes'
+import type { Switch } from '@/common/codes'
 import { answerTo } from '@/components/lostAnswers'
 import { confirm, inform, loading } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
@@ -76,6 +77,10 @@ interface Verifier {
   verifyShopId: string
 }
 
+/** How the order of a service stands once it was given: completed, or waiting for the customer's review. */
+const isGiven = (status: Switch) => is(status, 3, 4)
+const isCancelled = (status: Switch) => is(status, 5, 6)
+
 /** Notes that the order's service was given. */
 async function complete(entitlement: string, id: string, verifier: Verifier): Promise<void> {
   const done = loading()
@@ -85,8 +90,8 @@ async function complete(entitlement: string, id: string, verifier: Verifier): Pr
     // This or an earlier attempt may have arrived unheard, or somebody has cancelled the order.
     const found = await answerTo(() => getOderListToId({ id }))
     const status = found?.data?.records?.[0]?.status
-    if (is(status, 5, 6)) unfinished.delete(entitlement)
-    if (!is(status, 3)) throw failure
+    if (isCancelled(status)) unfinished.delete(entitlement)
+    if (!isGiven(status)) throw failure
   } finally {
     done()
   }
@@ -99,9 +104,9 @@ async function begun(entitlement: string): Promise<Placed | undefined> {
   if (!placed) return undefined
   const found = await taken(getOderListToId({ id: placed.id }))
   const status = found?.records?.[0]?.status
-  if (!is(status, 3, 5, 6)) return placed
+  if (!isGiven(status) && !isCancelled(status)) return placed
   unfinished.delete(entitlement)
-  if (is(status, 3) && !(await confirm(ended))) throw new Failure('order:cancel')
+  if (isGiven(status) && !(await confirm(ended))) throw new Failure('order:cancel')
   return undefined
 }
 
