@@ -157,8 +157,10 @@ test('a shop hands one appointment over to somebody else, and offers one to all 
   await page.getByRole('button', { name: '指派给抢单大厅 (所有技师可抢)' }).click()
   await page.getByText('确认转到抢单大厅?').waitFor()
   await page.getByRole('button', { name: '确定' }).click()
-  await told('操作成功')
   await page.waitForURL(/OrderGrabbingHall/)
+  // What the hall says of the phone's position waits until the answer was read.
+  await told('操作成功')
+  await told('访问位置被拒绝')
   await page.goBack()
   await shown.getByRole('tab', { name: '待指派', selected: true }).waitFor()
   await expect(offered.row).toHaveCount(0)

@@ -2,7 +2,7 @@ import { taken } from '@/api/reply'
 import { takenAloud } from '@/components/useAction'
 import { t } from '@/locales'
 import { choose, confirm, toast } from '@/platform/dialogs'
-import { backSoon, open } from '@/platform/router'
+import { open } from '@/platform/router'
 import { appointInfo } from '@/store/records'
 import {
   answerAppointment,
@@ -63,6 +63,5 @@ async function offer({ order_id }: AppointOrder, type: 1 | 2) {
   if (!(await confirm('确认转到抢单大厅?'))) return
   await takenAloud(pushOrderIntoPool(order_id, type))
   appointmentMoved.emit()
-  // What the hall says of the phone's position would take the place of the answer.
-  await backSoon(1500, () => open('adminPackage/pages/appointmentList/OrderGrabbingHall/OrderGrabbingHall'))
+  open('adminPackage/pages/appointmentList/OrderGrabbingHall/OrderGrabbingHall')
 }
