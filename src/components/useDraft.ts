@@ -3,6 +3,7 @@ import { Refused } from '@/api/reply'
 import { copyOf } from '@/common/json'
 import { mergeChanges } from '@/common/merge'
 import type { MergeRules } from '@/common/merge'
+import { loading } from '@/platform/dialogs'
 import { useRecord } from './useRecord'
 import type { Loaded } from './useRecord'
 
@@ -30,9 +31,15 @@ export function useDraft<Data extends object>(
   )
 
   async function latest(): Promise<Data> {
-    const now = await ask()
-    if (!now) throw new Refused('数据已不存在')
-    return mergeChanges(draft.before!, record.data!, now, rules)
+    // Whoever could leave now would lose the page below once it is saved.
+    const done = loading()
+    try {
+      const now = await ask()
+      if (!now) throw new Refused('数据已不存在')
+      return mergeChanges(draft.before!, record.data!, now, rules)
+    } finally {
+      done()
+    }
   }
 
   const draft: Draft<Data> = Object.assign(record, { latest })

@@ -1,6 +1,6 @@
 import { accSub } from '@/common/amounts'
 import { isEmpty } from '@/common/codes'
-import type { Code } from '@/common/codes'
+import type { Code, Switch } from '@/common/codes'
 import type { MergeRules } from '@/common/merge'
 import { priceProblem } from './goodsSku'
 
@@ -30,7 +30,7 @@ export interface ConsignedGoods {
   salePrice?: Code | null
   stock?: Code | null
   saleNum?: Code | null
-  shelf?: Code
+  shelf?: Switch
   /** "0" awaits its review. */
   verifyStatus?: Code
   shopId: string

@@ -60,6 +60,7 @@ test.each<[GoodsDraft, string | undefined]>([
     filled(2, { serviceExp: { ...service, serviceTime: '60', effectiveType: '2', effectiveValue: '0' } }),
     '请输入有效期',
   ],
+  [filled(20, { packagingAmount: '-1' }), '打包费不能小于0'],
   [filled(5), '请选择服务商品'],
   [filled(5, { packageExp: { ...card, effectiveType: '2' } }), '请输入有效期'],
   [filled(5, { packageExp: { ...card, isAllShop: 0 } }), '请选择店铺'],

@@ -158,6 +158,7 @@ export function missingIn(goods: GoodsDraft) {
       missingValidity(serviceExp.effectiveType, serviceExp.effectiveValue)),
     ...(is(goodsType, 3) && couponExp && missingValidity(couponExp.cardEffectiveType, couponExp.expiration)),
     ...(is(goodsType, 5) && packageExp && missingInCard(packageExp)),
+    packagingAmount: is(goodsType, 20) && Number(goods.packagingAmount) < 0 && '打包费不能小于0',
     spuSpec: !isSingle && !(skus.length && chosenIn(goods.spuSpec).length) && '请选择规格值',
     skus:
       !isSingle &&
