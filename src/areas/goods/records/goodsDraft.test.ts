@@ -16,6 +16,7 @@ const filled = (type: number, fields: Partial<GoodsDraft> = {}): GoodsDraft => (
 })
 
 const service = newGoods(2).serviceExp!
+const pack = newGoods(3).couponExp!
 const card = {
   ...newGoods(5).packageExp!,
   spus: [
@@ -65,7 +66,8 @@ test.each<[GoodsDraft, string | undefined]>([
   [filled(5, { packageExp: { ...card, effectiveType: '2' } }), '请输入有效期'],
   [filled(5, { packageExp: { ...card, isAllShop: 0 } }), '请选择店铺'],
   [filled(5, { packageExp: card }), undefined],
-  [filled(3), undefined],
+  [filled(3), '请选择优惠券'],
+  [filled(3, { couponExp: { ...pack, couponInfos: [{ id: '6', name: '满减', count: 1 }] } }), undefined],
 ])('goods are saved once nothing is missing (%#)', (goods, problem) => {
   expect(Object.values(missingIn(goods)).find(Boolean)).toBe(problem)
 })

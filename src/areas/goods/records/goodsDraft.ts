@@ -1,3 +1,4 @@
+import { isCount } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 import { copyOf, fillGaps } from '@/common/json'
@@ -129,6 +130,11 @@ const missingInCard = (card: PackageExp) => ({
   shopIds: !isOn(card.isAllShop) && !card.shopIds.length && '请选择店铺',
 })
 
+const missingInPack = ({ couponInfos, cardEffectiveType, expiration }: CouponExp) => ({
+  couponInfos: !couponInfos.some(({ id, count }) => id && isCount(count)) && '请选择优惠券',
+  ...missingValidity(cardEffectiveType, expiration),
+})
+
 const isShare = (value: unknown) => Number(value) >= 0 && Number(value) <= 100
 
 /** What keeps the goods from being saved, in the order in which the user is told. */
@@ -156,7 +162,7 @@ export function missingIn(goods: GoodsDraft) {
     ...(is(goodsType, 2) &&
       serviceExp &&
       missingValidity(serviceExp.effectiveType, serviceExp.effectiveValue)),
-    ...(is(goodsType, 3) && couponExp && missingValidity(couponExp.cardEffectiveType, couponExp.expiration)),
+    ...(is(goodsType, 3) && couponExp && missingInPack(couponExp)),
     ...(is(goodsType, 5) && packageExp && missingInCard(packageExp)),
     packagingAmount: is(goodsType, 20) && Number(goods.packagingAmount) < 0 && '打包费不能小于0',
     spuSpec: !isSingle && !(skus.length && chosenIn(goods.spuSpec).length) && '请选择规格值',
