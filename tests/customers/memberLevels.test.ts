@@ -36,7 +36,6 @@ test('a level is created, changed without a loss, and deleted', async () => {
   await button(page, '新增会员等级').click()
   await field(page, '等级名称').fill(name)
   await field(page, '等级权重').fill('9')
-  await topPage(page).getByRole('checkbox', { name: '累计消费满' }).click()
   await field(page, '累计消费满').fill('8888.5')
   await addCoupon(page, '满减券')
   await addCoupon(page, '满减券')

@@ -176,7 +176,7 @@ test('a coupon of each kind is created', async () => {
 })
 
 test('a coupon is refused, put right, changed without a loss, and made void', async () => {
-  const { page, shown, press, fill, tick, tab, couponNamed } = await openAt('couponinfo')
+  const { page, shown, press, fill, tick, tab, goods, couponNamed } = await openAt('couponinfo')
   await press('创建优惠券')
   await fill('券名称', '开业券')
   await fill('减免金额', '20')
@@ -196,11 +196,17 @@ test('a coupon is refused, put right, changed without a loss, and made void', as
   expect(stored.spuIds).toHaveLength(12)
   await fill('发放数量', '80')
   await shown.getByRole('button', { name: /^删除/ }).first().click()
+  // Another one joins those that are left.
+  await press('请选择适用商品范围')
+  await goods.getByText('已选11').waitFor()
+  await goods.getByRole('checkbox', { checked: false }).first().click()
+  await goods.getByRole('button', { name: '确认商品范围' }).click()
   const changed = await saved(page, 'edit')
+  expect(changed.spuIds).toEqual(expect.arrayContaining(stored.spuIds.slice(1)))
   expect(changed).toEqual({
     ...stored,
     allStock: '80',
-    spuIds: stored.spuIds.slice(1),
+    spuIds: Array(12).fill(id),
     discount: 0,
     receiveLimitCount: 0,
     onLineFlag: 0,

@@ -263,7 +263,9 @@ test('one that is given away with another is created, too', async () => {
   await list.pickYear('活动结束时间', nextYear)
   await list.addGoods('武鸣沃柑')
   expect(await list.saved('POST')).toMatchObject({ type: 4, area: [], costType: 2 })
-  await press('查看已创建活动')
+  // Nothing lies behind the success that would create it once more.
+  await shown.getByText('活动创建完成').waitFor()
+  await press('返回')
   await expect(row('沃柑买一送一')).toBeVisible()
 })
 

@@ -55,14 +55,6 @@ export const claims: Part = (api, { coupons, couponUsers, customers }) => {
       query,
     )
   })
-  /** Of all coupons of the shop that the user works in. */
-  api.get('/mall/CouponUserNew/stat', ({ shopId }) => {
-    const own = couponUsers.rows.filter((one) => coupons.get(one.couponId).belongId === shopId)
-    return [toUse, used, expired].map((status) => ({
-      status,
-      count: own.filter((one) => one.status === status).length,
-    }))
-  })
   api.post<{ publishCouponToSpecUserDtos: { couponId: string; count: number }[]; userId: string }>(
     '/mall/CouponUserNew/publishCouponsToSpecUser',
     ({ body: { publishCouponToSpecUserDtos: given, userId } }) => {

@@ -13,17 +13,19 @@ import type { SettingIdent } from './api/settings'
  */
 export function useSettingBlock<Block extends object>(
   ident: SettingIdent,
-  shopId: string | undefined,
+  shopOfUser: () => string | undefined,
   fresh: Block,
 ) {
+  let shopId = ''
   const block = useDraft<Block>(async () => {
-    const stored = await taken(getShopSetting<Block>({ shopId: chosenShop(shopId), ident }))
+    shopId = chosenShop(shopOfUser())
+    const stored = await taken(getShopSetting<Block>({ shopId, ident }))
     return stored && Object.keys(stored).length ? stored : structuredClone(fresh)
   })
 
   /** `edited` is what the form makes of the block. */
   const { act: save, busy } = useAction(async (edited: Block) => {
-    await taken(saveOrUpdate({ shopId: chosenShop(shopId), ident, data: JSON.stringify(edited) }))
+    await taken(saveOrUpdate({ shopId, ident, data: JSON.stringify(edited) }))
     toast('操作成功')
     await backSoon(1000)
   })

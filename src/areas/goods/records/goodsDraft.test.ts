@@ -23,6 +23,7 @@ const card = {
     { id: '8', count: '' },
   ],
 }
+const pack = { ...newGoods(3).couponExp!, couponInfos: [{ id: '9', name: '满减券', count: '2' }] }
 const spec = {
   id: '11',
   value: '颜色',
@@ -51,7 +52,13 @@ test.each<[GoodsDraft, string | undefined]>([
   [filled(5, { packageExp: { ...card, effectiveType: '2' } }), '请输入有效期'],
   [filled(5, { packageExp: { ...card, isAllShop: 0 } }), '请选择店铺'],
   [filled(5, { packageExp: card }), undefined],
-  [filled(3), undefined],
+  [filled(3), '请选择优惠券'],
+  [filled(3, { couponExp: { ...pack, couponInfos: [] } }), '请选择优惠券'],
+  [
+    filled(3, { couponExp: { ...pack, couponInfos: [{ id: '9', name: '满减券', count: 0 }] } }),
+    '请输入优惠券数量',
+  ],
+  [filled(3, { couponExp: pack }), undefined],
 ])('goods are saved once nothing is missing (%#)', (goods, problem) => {
   expect(Object.values(missingIn(goods)).find(Boolean)).toBe(problem)
 })

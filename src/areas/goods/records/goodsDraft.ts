@@ -109,9 +109,15 @@ const missingInCard = (card: PackageExp) => ({
   shopIds: !isOn(card.isAllShop) && !card.shopIds.length && '请选择店铺',
 })
 
+const missingInPack = ({ couponInfos }: CouponExp) => ({
+  couponInfos:
+    ((!couponInfos.length || couponInfos.some(({ id }) => !id)) && '请选择优惠券') ||
+    (!couponInfos.every(({ count }) => Number(count) > 0) && '请输入优惠券数量'),
+})
+
 /** What keeps the goods from being saved, in the order in which the user is told. */
 export function missingIn(goods: GoodsDraft) {
-  const { goodsType, oneSku, packageExp, serviceExp, skus } = goods
+  const { goodsType, oneSku, couponExp, packageExp, serviceExp, skus } = goods
   const isSingle = !hasSpecs(goods)
   const isPayable = isOn(goods.pointsDeductSwitch)
   return {
@@ -124,6 +130,7 @@ export function missingIn(goods: GoodsDraft) {
     pointsDeductAmount: isPayable && isEmpty(goods.pointsDeductAmount) && '请输入积分抵扣规则',
     pointsGiveNum: isOn(goods.pointsGiveSwitch) && isEmpty(goods.pointsGiveNum) && '请输入积分赠送数量',
     serviceTime: is(goodsType, 2) && isEmpty(serviceExp?.serviceTime) && '请输入服务时长',
+    ...(is(goodsType, 3) && couponExp && missingInPack(couponExp)),
     ...(is(goodsType, 5) && packageExp && missingInCard(packageExp)),
     spuSpec: !isSingle && !(skus.length && chosenIn(goods.spuSpec).length) && '请选择规格值',
     skus: !isSingle && !skus.every(hasPrice) && '请设置每个规格的销售价',

@@ -38,6 +38,8 @@ interface ActivityTerms {
   costType?: Code
   rules?: Tier[] | null
   area?: readonly RegionCodes[] | null
+  /** Those in which it runs: the one that has made it. */
+  shopIds?: readonly string[] | null
   /** Whether it goes together with activities for single goods, and with coupons. */
   useRule?: { danping?: Switch; coupon?: Switch } | null
 }
@@ -52,7 +54,7 @@ export interface MarketActivity extends ActivityTerms {
 
 export interface ActivityToSave extends ActivityTerms {
   adaptUser: 1
-  shopIds: (string | undefined)[]
+  shopIds: readonly string[]
   spuIds: string[]
 }
 
@@ -68,10 +70,13 @@ export const windowText = (
 ) => [beginTime, endTime].map((moment) => moment?.slice(0, length) ?? '').join(' ~ ')
 
 /** An activity as its editor has it. */
-export interface ActivityDraft extends Required<Omit<ActivityTerms, 'rules' | 'area' | 'useRule'>> {
+export interface ActivityDraft extends Required<
+  Omit<ActivityTerms, 'rules' | 'area' | 'shopIds' | 'useRule'>
+> {
   id?: string
   rules: Tier[]
   area: readonly RegionCodes[]
+  shopIds: readonly string[]
   useRule: { danping: boolean; coupon: boolean }
   goods: ActivityGoods[]
 }
@@ -90,6 +95,7 @@ export const draftOf = (activity: Partial<MarketActivity> & Pick<MarketActivity,
   costType: activity.costType ?? 1,
   rules: activity.rules?.length ? activity.rules.map((tier) => ({ ...tier })) : [newTier()],
   area: activity.area ?? [],
+  shopIds: activity.shopIds ?? [],
   useRule: { danping: isOn(activity.useRule?.danping), coupon: isOn(activity.useRule?.coupon) },
   goods: (activity.marketActivitySpus ?? []).map(goodsOf),
 })
@@ -107,8 +113,9 @@ const hasTiers = ({ type }: Pick<ActivityTerms, 'type'>) => is(type, 1, 2)
 /** A day that was chosen without a time begins, or ends, at midnight. */
 const withTime = (moment: string, time: string) => (moment.length === 10 ? `${moment} ${time}` : moment)
 
-export function activityToSave(draft: ActivityDraft, shopId: string | undefined): ActivityToSave {
-  const { type, name, beginTime, endTime, spuType, condition, costType, rules, goods, area, useRule } = draft
+export function activityToSave(draft: ActivityDraft): ActivityToSave {
+  const { type, name, beginTime, endTime, spuType, condition, costType, rules } = draft
+  const { goods, area, shopIds, useRule } = draft
   return {
     type,
     name,
@@ -121,7 +128,7 @@ export function activityToSave(draft: ActivityDraft, shopId: string | undefined)
     spuIds: goods.map(({ id }) => id),
     area,
     adaptUser: 1,
-    shopIds: [shopId],
+    shopIds,
     useRule,
   }
 }

@@ -1,4 +1,4 @@
-import type { ShopInfo } from '@/api/shopInfo'
+import type { Bank, ShopInfo } from '@/api/shopInfo'
 import type { DictEntry } from '@/areas/shell/api/upms'
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
@@ -9,6 +9,19 @@ export interface SettlementAccount extends ShopInfo {
   $bankName?: string
   $branchName?: string
   $cartType?: string
+}
+
+/** Another bank has other branches. */
+export function setBank(account: SettlementAccount, { id, bankName }: Bank): void {
+  if (!is(account.settlementBankCode, id))
+    Object.assign(account, { branchName: '', $branchName: '', branchCode: '' })
+  Object.assign(account, { settlementBankCode: id, $bankName: bankName })
+}
+
+/** Another branch has another number, which only the user knows. */
+export function setBranch(account: SettlementAccount, { bankName }: Pick<Bank, 'bankName'>): void {
+  if (account.branchName !== bankName) account.branchCode = ''
+  Object.assign(account, { branchName: bankName, $branchName: bankName })
 }
 
 export const isCorporate = ({ bankCardType }: ShopInfo) => is(bankCardType, 1)
