@@ -13,12 +13,13 @@ import type { SettingIdent } from './api/settings'
  */
 export function useSettingBlock<Block extends object>(
   ident: SettingIdent,
-  shopOfUser: () => string | undefined,
+  chosen: () => string | undefined,
   fresh: Block,
 ) {
+  /** The shop whose block has been read: there it is saved, too. */
   let shopId = ''
   const block = useDraft<Block>(async () => {
-    shopId = chosenShop(shopOfUser())
+    shopId = chosenShop(chosen())
     const stored = await taken(getShopSetting<Block>({ shopId, ident }))
     return stored && Object.keys(stored).length ? stored : structuredClone(fresh)
   })
