@@ -20,6 +20,12 @@ export function accDiv(a: unknown, b: unknown): number {
   return divisor.eq(0) ? Infinity : dividend.div(divisor).toNumber()
 }
 
+/** Whether it can be paid: not below zero, and without parts of a cent. Nothing costs nothing. */
+export function isPayable(value: unknown): boolean {
+  const number = Number(value)
+  return number >= 0 && number === Number(number.toFixed(2))
+}
+
 /** With two decimals and a comma between groups of three digits; what is no number counts as 0. */
 export function moneyFormat(value: unknown): string {
   const number = Number(String(value ?? '').replace(/[$,]/g, '')) || 0
@@ -28,3 +34,6 @@ export function moneyFormat(value: unknown): string {
   const units = String(Math.floor(cents / 100)).replace(/\B(?=(\d{3})+$)/g, ',')
   return `${number < 0 ? '-' : ''}${units}.${String(cents % 100).padStart(2, '0')}`
 }
+
+/** Whether something typed is a number of things: "1.5" is none, and least of all 15. */
+export const isCount = (value: unknown): boolean => Number.isInteger(Number(value)) && Number(value) > 0
