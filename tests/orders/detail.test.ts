@@ -21,10 +21,11 @@ async function openOrder(status: number, name = '', minItems = 1): Promise<{ pag
     headers: { authorization: authorization! },
   })
   const { records } = (await answer.json()).data as {
-    records: { id: string; listOrderItem: { spuName: string }[] }[]
+    records: { id: string; listOrderItem: { spuName: string; isRefunded: boolean }[] }[]
   }
   const { id } = records.find(
-    ({ listOrderItem }) => listOrderItem.length >= minItems && listOrderItem[0]!.spuName.includes(name),
+    ({ listOrderItem: items }) =>
+      items.filter((item) => !item.isRefunded).length >= minItems && items[0]!.spuName.includes(name),
   )!
   await openDetail(page, id)
   return { page, id }

@@ -2,9 +2,9 @@ import { html } from 'hono/html'
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { sendPage } from '../../frame/replies.ts'
-import { newId, timeText, yuan } from '../../frame/values.ts'
+import { newId, yuan } from '../../frame/values.ts'
 import { isHeldBy } from './cards.samples.ts'
-import { handOver } from './cards.ts'
+import { pay } from '../orders/trade.ts'
 
 const type = (paymentTypeValue: string, tradeType: string, paymentTypeName: string) => ({
   id: newId(),
@@ -38,17 +38,9 @@ export const payments: Part = (api, store) => {
   const waiting = new Map<string, string>()
 
   /** What is sold at the counter is handed over at once. */
-  function settle(orderNo: string, paymentType: string) {
+  function settle(orderNo: string, paymentType: string, payCardId = '') {
     waiting.delete(orderNo)
-    const order = orderOf(orderNo)
-    orders.change({
-      id: order.id,
-      isPay: '1',
-      status: 3,
-      paymentType,
-      paymentTime: timeText(),
-      relationId: order.platformOrderType ? handOver(order, store) : order.relationId,
-    })
+    pay(store, orderOf(orderNo).id, { status: 3, paymentType, payCardId })
   }
 
   api.get('/mall/orderinfo/getPayType', ({ query }) =>
@@ -58,7 +50,7 @@ export const payments: Part = (api, store) => {
   api.post<Payment>(
     '/mall/orderinfo/doGo',
     ({ body: { outTradeNo, payType, authCode = '', relationId } }) => {
-      const { isPay, paymentPrice, userId } = orderOf(outTradeNo)
+      const { isPay, userId } = orderOf(outTradeNo)
       const { tradeType } =
         [...payTypes, byCard].find((one) => one.paymentTypeValue === payType) ?? refuse('请选择收款方式')
       if (isPay === '1') refuse('订单已支付')
@@ -69,13 +61,10 @@ export const payments: Part = (api, store) => {
         if (authCode.endsWith('00')) return void waiting.set(outTradeNo, payType)
       }
       if (tradeType === byCard.tradeType) {
-        const card =
+        const { id } =
           userCards.rows.filter(isHeldBy(userId)).find((one) => one.cardId === relationId) ??
           refuse('请选择充值卡')
-        const remainAmount = yuan(card.remainAmount - paymentPrice)
-        if (remainAmount < 0) refuse('充值卡余额不足')
-        const consumPrice = yuan(card.consumPrice + paymentPrice)
-        userCards.change({ id: card.id, amount: remainAmount, remainAmount, consumPrice })
+        return settle(outTradeNo, payType, id)
       }
 
       if (!['W_C_B', 'A_C_B', 'THIRD_PARTY'].includes(tradeType)) return settle(outTradeNo, payType)

@@ -58,7 +58,7 @@ export const newUser = ({
   closed: false,
 })
 
-export const session: Part = (api, { access, settings, users }) => {
+export const session: Part = (api, { access, orders, settings, users }) => {
   /** Codes sent by SMS, by phone, and codes shown as a picture, by the key that the app drew for it. */
   const sent = new Map<string, string>()
   const pictured = new Map<string, string>()
@@ -96,6 +96,10 @@ export const session: Part = (api, { access, settings, users }) => {
   api.open.post<{ phone?: string; templateCode?: string }>('/upms/phone/sendMsg', ({ body }) => {
     if (!/^1\d{10}$/.test(body.phone ?? '')) refuse('手机号码格式错误')
     if (body.templateCode === '') refuse('短信模板不存在')
+    // The notice names nothing but the phone: what waits for its owner is ready.
+    if (body.templateCode === settings.pickUpNotice?.templateCode)
+      for (const { id, userPhone, status, orderType } of orders.rows)
+        if (userPhone === body.phone && status === 13 && orderType === 1) orders.change({ id, status: 1 })
   })
 
   // The app keeps whatever a sign-in by code answers with status 200, so a refusal needs another one.
