@@ -19,7 +19,7 @@ export const isDated = ({ certValidityType }: ShopInfo) => is(certValidityType, 
 /** What its rows lack; those of the other kind of account are not on the screen. */
 export const missingIn = (account: ShopInfo) => ({
   settlementAccountMan: !account.settlementAccountMan && '请输入开户人',
-  settlementAccount: !account.settlementAccount && '请输入结算账户',
+  settlementAccount: !/^\d{8,30}$/.test(account.settlementAccount ?? '') && '请输入结算账户',
   settlementBankCode: !account.settlementBankCode && '请选择银行',
   checkAccountPhone: phoneError(account.checkAccountPhone),
   ...(isCorporate(account) ? missingBranch(account) : missingCertificate(account)),
@@ -32,7 +32,8 @@ function phoneError(phone: ShopInfo['checkAccountPhone']) {
 
 const missingBranch = (account: ShopInfo) => ({
   branchName: !account.branchName && '请选择支行',
-  branchCode: !account.branchCode && '请输入支行银联号',
+  // Every branch has one of twelve digits.
+  branchCode: !/^\d{12}$/.test(account.branchCode ?? '') && '请输入支行银联号',
 })
 
 const missingCertificate = (account: ShopInfo) => ({
@@ -40,7 +41,10 @@ const missingCertificate = (account: ShopInfo) => ({
   certNo: !account.certNo && '请输入持卡人证件号码',
   certValidityType: isEmpty(account.certValidityType) && '请选择持卡人证件有效期类型',
   certBeginDate: !account.certBeginDate && '请选择持卡人证件有效期（起始）',
-  certEndDate: isDated(account) && !account.certEndDate && '请选择持卡人证件有效期（截止）',
+  certEndDate:
+    isDated(account) &&
+    Number(account.certEndDate ?? 0) <= Number(account.certBeginDate) &&
+    '请选择持卡人证件有效期（截止）',
 })
 
 /** The type of the certificate goes with its name, which only the dictionary knows. */
