@@ -90,7 +90,7 @@ export const statistics: Part = (api, store) => {
     })
   })
 
-  const income = (found: Order[]) => total(found, (order) => order.settlementAmount - order.refundAmount)
+  const income = (found: Order[]) => total(found, (order) => order.settlementAmount)
   api.get('/mall/orderInfo/statics/:shopId', ({ params }) => {
     const all = figuresOf(ordersIn(params.shopId, ['', today()]))
     const month = figuresOf(within(all.paid, [thisMonth(), thisMonth()]))

@@ -166,14 +166,16 @@ export const itemsSold = <Item extends { isRefunded: boolean }>({
 /** Customers earn one for each yuan that they spend. */
 export const pointsFor = (order: Paid) => Math.floor(takings(order))
 
+/** What the shop gets of a payment. */
+export const incomeOf = (amount: number) => yuan(amount * 0.994)
+
 /** The texts and the items follow the order's state, whoever changes it. Payments go by the order's own number. */
 export function completeOrder(order: Written) {
   const statusDesc = descOf(order)
   return {
     ...order,
     outTradeNo: order.orderNo,
-    /** What the shop gets of the payment. */
-    settlementAmount: yuan(order.paymentPrice * 0.994),
+    settlementAmount: incomeOf(order.paymentPrice - order.refundAmount),
     statusDesc,
     listOrderItem: order.listOrderItem.map((item) => ({
       ...item,

@@ -5,7 +5,7 @@ import { paged, table } from '../../frame/rows.ts'
 import { idsOf, yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { mayKeep } from '../shop/keepers.ts'
-import type { Order } from './order.ts'
+import { type Order, incomeOf } from './order.ts'
 
 const CONFIRMABLE = '2'
 const CONFIRMED = '3'
@@ -23,7 +23,7 @@ function sampleStatements(store: Store) {
     return {
       ...order,
       refundAmount,
-      settlementAmount: yuan(order.settlementAmount - (refundAmount ?? 0)),
+      settlementAmount: incomeOf(order.paymentPrice - (refundAmount ?? 0)),
       goods: listOrderItem.map(({ spuName }) => ({ goodsName: spuName })),
     }
   }
