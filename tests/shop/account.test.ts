@@ -64,7 +64,7 @@ test('a shopkeeper has the shop paid to its company, at a branch that he looks u
   await pick('招商银行昆山支行')
   await type('支行联行号', '3083')
   await apply()
-  await expect(reasons).toHaveText('请输入支行银联号')
+  await expect(reasons).toHaveText('支行联行号应为12位数字')
   await type('支行联行号', '308305000123')
 
   const account = {

@@ -73,7 +73,7 @@ export function draftOf(level: Partial<MemberLevel> = {}): LevelDraft {
 
 /** What keeps a level from being saved, in the order in which the user is told. */
 export const missingIn = (level: LevelDraft) => ({
-  name: !level.name.trim() && '请输入等级名称',
+  name: !level.name?.trim() && '请输入等级名称',
   weights: !isCount(level.weights) && !is(level.weights, 0) && '请输入等级权重',
   rechargeAmount: level.byRecharge && !isAmount(level.rechargeAmount) && '请输入充值金额',
   consumeAmount: level.byConsume && !isAmount(level.consumeAmount) && '请输入消费金额',

@@ -97,11 +97,11 @@ export function missingIn(coupon: CouponDraft) {
   const { expireType, validDays, validBeginTime, validEndTime, receiveLimitFlag, receiveLimitCount } = coupon
   const isFixed = is(expireType, 2)
   return {
-    name: !name.trim() && '请输入优惠券名称',
+    name: !name?.trim() && '请输入优惠券名称',
     // Of a stored one none may be left.
     allStock: !isCount(allStock) && !(coupon.id && is(allStock, 0)) && '请输入发放数量',
     ...worthProblem(coupon),
-    premiseAmount: !is(type, 3) && !isPayable(premiseAmount) && '请输入使用门槛',
+    premiseAmount: !is(type, 3) && !isPayable(premiseAmount ?? 0) && '请输入使用门槛',
     goods: !is(type, 3) && is(suitType, 2) && !goods.length && '请选择适用商品范围',
     validDays: !isFixed && !isCount(validDays) && '请输入有效天数',
     validBeginTime: isFixed && !validBeginTime && '请选择起点时间',
