@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { beforeEach, expect, test } from 'vitest'
 import type { Part } from './app.ts'
 import * as areas from './areas/index.ts'
+import type { Order } from './areas/orders/order.ts'
 import { pay } from './areas/orders/trade.ts'
 import { createApi } from './roads.ts'
 import { defaultSettings, type Settings } from './settings.ts'
@@ -174,11 +175,16 @@ test('a service that was not had can be had again', async () => {
   expect(await ask('GET', log)).toMatchObject({ total })
 })
 
-test('goods are got ready for those who fetch them, until they are told', async () => {
+test('goods are got ready for those who fetch them, until these are told', async () => {
   const waiting = store.orders.rows.filter(({ status, orderType }) => status === 13 && orderType === 1)
   expect(waiting.filter(({ deliveryWay }) => deliveryWay === 1)).toEqual([])
-  const [{ userPhone: phone } = { userPhone: '' }] = waiting
-  await ask('POST', '/upms/phone/sendMsg', { phone, paramsMap: { code: '1234' }, ...settings.pickUpNotice })
-  expect(waiting[0]).toMatchObject({ status: 1, statusDesc: '待发货' })
-  expect(waiting.some(({ status }) => status === 13)).toBe(true)
+  const [first, second, other] = waiting as [Order, Order, Order]
+  // Two of them are for one customer.
+  store.orders.change({ id: second.id, userPhone: first.userPhone })
+  const tell = () => ask('POST', '/upms/phone/sendMsg', { phone: first.userPhone, ...settings.pickUpNotice })
+  await ask('POST', `/mall/orderinfo/readyCompleted/${first.orderNo}/${first.afhalenId}`)
+  await tell()
+  expect([first.status, second.status]).toEqual([1, 13])
+  await tell()
+  expect([first.status, second.status, other.status]).toEqual([1, 1, 13])
 })

@@ -74,6 +74,8 @@ export function placedOrder({ kind, shopId, buyer, bought, createTime }: Purchas
     deliveryStatus: '0',
     deliveryOrderSn: '',
     storeMeal: 0,
+    /** It is packed, and its customer is to be told. */
+    isToAnnounce: false,
     noGoodsType: 0,
     userId: buyer.id,
     userName: buyer.nickName,

@@ -1,8 +1,20 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { yuan } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
 import type { Order } from './order.ts'
 import { cancel, pay } from './trade.ts'
+
+/**
+ * A notice that goods can be fetched names nothing but the phone. It is about what has just been packed for its owner, else
+ * about all that waits for him, which is ready then.
+ */
+export function announce({ orders }: Store, phone = ''): void {
+  const own = orders.rows.filter(({ orderType, userPhone }) => orderType === 1 && userPhone === phone)
+  const packed = own.filter(({ isToAnnounce }) => isToAnnounce)
+  for (const { id } of packed.length ? packed : own.filter(({ status }) => status === 13))
+    orders.change({ id, isToAnnounce: false, ...(!packed.length && { status: 1 }) })
+}
 
 /** What a shop does with an order. Each step asks for the state that the one before has led to. */
 export const steps: Part = (api, store) => {
@@ -67,6 +79,6 @@ export const steps: Part = (api, store) => {
       const order =
         orders.rows.find((one) => one.orderNo === orderNo && one.afhalenId === afhalenId) ??
         refuse('订单不存在')
-      orders.step(order.id, { status: from }, { status })
+      orders.step(order.id, { status: from }, { status, isToAnnounce: status === 1 })
     })
 }
