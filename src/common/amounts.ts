@@ -38,5 +38,5 @@ export function moneyFormat(value: unknown): string {
 /** Whether it is an amount of money and not nothing. */
 export const isAmount = (value: unknown) => isPayable(value) && Number(value) > 0
 
-/** Whether it counts something: a whole number from 1 on. */
-export const isCount = (value: unknown) => Number.isInteger(Number(value)) && Number(value) > 0
+/** Whether something typed is a number of things: "1.5" is none, and least of all 15. */
+export const isCount = (value: unknown): boolean => Number.isInteger(Number(value)) && Number(value) > 0

@@ -3,8 +3,8 @@ import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { sendPage } from '../../frame/replies.ts'
 import { newId, yuan } from '../../frame/values.ts'
-import { isHeldBy } from './cards.samples.ts'
 import { pay } from '../orders/trade.ts'
+import { payingCard } from './cardServices.ts'
 
 const type = (paymentTypeValue: string, tradeType: string, paymentTypeName: string) => ({
   id: newId(),
@@ -30,7 +30,7 @@ interface Payment {
 }
 
 export const payments: Part = (api, store) => {
-  const { orders, userCards } = store
+  const { orders } = store
   const orderOf = (orderNo: string | undefined) =>
     orders.rows.find((order) => order.orderNo === orderNo) ?? refuse('订单不存在')
 
@@ -50,7 +50,7 @@ export const payments: Part = (api, store) => {
   api.post<Payment>(
     '/mall/orderinfo/doGo',
     ({ body: { outTradeNo, payType, authCode = '', relationId } }) => {
-      const { isPay, userId } = orderOf(outTradeNo)
+      const { isPay } = orderOf(outTradeNo)
       const { tradeType } =
         [...payTypes, byCard].find((one) => one.paymentTypeValue === payType) ?? refuse('请选择收款方式')
       if (isPay === '1') refuse('订单已支付')
@@ -61,10 +61,7 @@ export const payments: Part = (api, store) => {
         if (authCode.endsWith('00')) return void waiting.set(outTradeNo, payType)
       }
       if (tradeType === byCard.tradeType) {
-        const { id } =
-          userCards.rows.filter(isHeldBy(userId)).find((one) => one.cardId === relationId) ??
-          refuse('请选择充值卡')
-        return settle(outTradeNo, payType, id)
+        return settle(outTradeNo, payType, payingCard(store, orderOf(outTradeNo), relationId).id)
       }
 
       if (!['W_C_B', 'A_C_B', 'THIRD_PARTY'].includes(tradeType)) return settle(outTradeNo, payType)

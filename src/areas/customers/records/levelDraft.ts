@@ -17,7 +17,7 @@ export interface LevelGifts {
 /** A level as the editor has it. */
 export interface LevelDraft extends Pick<
   MemberLevel,
-  'name' | 'weights' | 'rechargeAmount' | 'consumeAmount'
+  'shopId' | 'name' | 'weights' | 'rechargeAmount' | 'consumeAmount'
 > {
   id?: string
   /** The ways to rise to it. An amount waits while its way is closed. */
@@ -44,7 +44,7 @@ const groups: readonly (readonly [GiveType, RisType])[] = [
 
 /** A stored level for the form, or a new one. */
 export function draftOf(level: Partial<MemberLevel> = {}): LevelDraft {
-  const { id, name = '', weights = '', rechargeAmount = '', consumeAmount = '', ris } = level
+  const { id, shopId, name = '', weights = '', rechargeAmount = '', consumeAmount = '', ris } = level
   const gifts = (giveType: GiveType): LevelGifts => {
     const points = rightsIn(level, giveType, 2)?.[0]
     // A digit typed beside a zero would make it ten times as many.
@@ -57,6 +57,7 @@ export function draftOf(level: Partial<MemberLevel> = {}): LevelDraft {
     groups.some(([give, type]) => is(giveType, give) && is(risType, type))
   return {
     id,
+    shopId,
     name,
     weights,
     rechargeAmount,
@@ -98,7 +99,7 @@ export function levelToSave(
   draft: LevelDraft,
   definitions: readonly RightsDefinition[],
 ): Omit<MemberLevel, 'id'> & { id?: string } {
-  const { id, name, weights, onRise, isMonthly, monthly, discounts, others } = draft
+  const { id, shopId, name, weights, onRise, isMonthly, monthly, discounts, others } = draft
   const rights = [
     onRise.coupons.map(couponRight),
     [pointsRight(onRise.points)],
@@ -108,6 +109,7 @@ export function levelToSave(
   ]
   return {
     id,
+    shopId,
     name,
     weights,
     rechargeAmount: draft.byRecharge ? draft.rechargeAmount : null,
