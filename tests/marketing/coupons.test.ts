@@ -183,7 +183,7 @@ test('a coupon is refused, put right, changed without a loss, and made void', as
   await fill('时间设置', '7')
   await tick('员工线下发放')
   await press('保存')
-  await page.getByText('发放数量应为大于0的整数').waitFor()
+  await shown.getByRole('alert').filter({ hasText: '请输入发放数量' }).waitFor()
   await fill('发放数量', '50')
   await press('保存')
   await expect(couponNamed('开业券')).toContainText('剩余50张')
@@ -194,6 +194,13 @@ test('a coupon is refused, put right, changed without a loss, and made void', as
   await coupon.getByRole('button', { name: '编辑' }).click()
   const [stored] = (await (await loading).json()).data.records
   expect(stored.spuIds).toHaveLength(12)
+  // Customers go on taking it while it is changed.
+  await page.route('**/mall/coupon/new/page?id=*', async (route) => {
+    const answer = await route.fetch()
+    const json = await answer.json()
+    json.data.records[0].receivedCount = stored.receivedCount + 3
+    await route.fulfill({ json })
+  })
   await fill('发放数量', '80')
   await shown.getByRole('button', { name: /^删除/ }).first().click()
   // Another one joins those that are left.
@@ -206,6 +213,7 @@ test('a coupon is refused, put right, changed without a loss, and made void', as
   expect(changed).toEqual({
     ...stored,
     allStock: '80',
+    receivedCount: stored.receivedCount + 3,
     spuIds: Array(12).fill(id),
     discount: 0,
     receiveLimitCount: 0,
