@@ -52,6 +52,16 @@ test('pictures stand in the order in which they were chosen, whichever is stored
   await holds(form, ['', '', 'one', 'tri'])
 })
 
+test('a picture that did not come at first comes a little later', async () => {
+  const page = await openForms({ expected: /Failed to load resource/ })
+  await page.route('**/eggs.svg', (route) => route.abort(), { times: 1 })
+  await page.reload()
+  const eggs = part(page, 'AuthUpload').locator('.up img').first()
+  await expect
+    .poll(() => eggs.evaluate((picture: HTMLImageElement) => picture.naturalWidth))
+    .toBeGreaterThan(1)
+})
+
 test('a picture is deleted after a question only', async () => {
   const page = await openForms()
   const form = part(page, 'AuthUpload')
