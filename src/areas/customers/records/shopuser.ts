@@ -1,7 +1,9 @@
+import { isDashboard } from '@/api/chosenShop'
 import { isEmpty } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 import { copyOf } from '@/common/json'
 import { validateMobile } from '@/common/texts'
+import type { CurrentShop } from '@/store/records'
 
 /** The account with which one of a shop's staff signs in. */
 export interface ShopUser {
@@ -35,7 +37,13 @@ export const [adminRole, appRole] = [0, 1] as const
 
 export type ShopUserDraft = ShopUser & { roleIds: (string | null)[] }
 
-export const newStaff = (): ShopUserDraft => ({ roleIds: [], avatar: '', type: '', shopId: '', shopName: '' })
+/** An account stays in its shop for good: it begins with the one that is worked in, not with the first of the tenant. */
+export const newStaff = (shop: CurrentShop): ShopUserDraft => ({
+  roleIds: [],
+  avatar: '',
+  type: '',
+  shopId: (!isDashboard(shop) && shop.id) || '',
+})
 
 export const draftOf = (stored: ShopUser): ShopUserDraft => ({
   ...copyOf(stored),
@@ -63,8 +71,9 @@ const nameOf = <Option extends { name: string }>(
 type Lists = { readonly [List in keyof StaffChoices]: { data?: readonly StaffChoices[List][] } }
 
 /** The back end keeps the names of the codes, too. */
-export const accountToSave = (account: ShopUserDraft, { levels, adminRoles, appRoles }: Lists) => ({
+export const accountToSave = (account: ShopUserDraft, { shops, levels, adminRoles, appRoles }: Lists) => ({
   ...account,
+  shopName: account.shopName ?? nameOf(shops.data, 'id', account.shopId),
   $type: nameOf(accountTypes, 'type', account.type),
   $adminRoleId: nameOf(adminRoles.data, 'id', account.roleIds[adminRole]),
   $tenantRoleId: nameOf(appRoles.data, 'id', account.roleIds[appRole]),
