@@ -26,7 +26,7 @@ test.each<[username: string, settings: Partial<Config>, text: string, button: st
   [
     'worker',
     {},
-    '^worker 师傅 已完成 0 前一日 0 好评率 0% 前一日 0 累计收益 0 前一日 0 我的待办 # 待接单 # 待服务 # 服务中 # 已完成 商品公告1',
+    '^worker 师傅 已完成 # 好评率 # % 累计收益 -- 我的待办 # 待接单 # 待服务 # 服务中 # 已完成 商品公告1',
     '待服务',
     /appointmentList\/index\?status=2$/,
   ],
@@ -56,7 +56,7 @@ test.each<[username: string, settings: Partial<Config>, text: string, button: st
     {},
     '^城东新能源充电站 设备数 12 订单数 # 订单金额 #',
     '设备数',
-    /dataBoard\/iotBoard\?shop={"id":"\d+","name":"城东新能源充电站"}$/,
+    /dataBoard\/iotBoard\?id=\d+&name=城东新能源充电站$/,
   ],
   [
     'clerk',

@@ -1,3 +1,4 @@
+import { currentShopId } from '@/api/chosenShop'
 import { isTaken, Refused, taken } from '@/api/reply'
 import { verificationCode } from '@/api/script/node'
 import { requestPHP } from '@/api/util/admin'
@@ -31,24 +32,29 @@ export async function sendCode(rules: ScanRules): Promise<void> {
 }
 
 async function fulfil(wish: NonNullable<Wish>): Promise<void> {
-  const { id: shopId, name } = currentShop()
   switch (wish.do) {
     case 'open':
       return open(wish.route, wish.query)
     case 'refuse another shop':
+      // On a dashboard no code is the right one.
+      currentShopId()
       return void inform(t('index.isShopOrder'))
     case 'bind a printer': {
-      if (!shopId) return toast('请先选择门店')
+      const shopId = currentShopId()
+      const { name = '当前门店' } = currentShop()
       const { terminalNum, terminalKey } = wish
       // A customer can hold such a code out, and his printer would get the receipts of all others.
-      const question = `确定将打印机 ${terminalNum} 绑定到${name || '当前门店'}吗？绑定后它会打印门店的小票。`
+      const question = `确定将打印机 ${terminalNum} 绑定到${name}吗？绑定后它会打印门店的小票。`
       if (!(await confirm(question, { confirmText: '绑定' }))) return
       const machineType = config.printerMachineType
       await taken(bindPrintDevice({ shopId, terminalNum, terminalKey, type: 3, machineType }))
       return toast('绑定成功')
     }
     case 'stock in': {
-      const { code, msg } = await request_PHP('Inventory.codeInventory', { shop_id: shopId, id: wish.id })
+      const { code, msg } = await request_PHP('Inventory.codeInventory', {
+        shop_id: currentShopId(),
+        id: wish.id,
+      })
       if (!isTaken({ code })) throw new Refused(msg)
       return toast(msg || '入库成功', { time: 2000 })
     }

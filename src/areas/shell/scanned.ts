@@ -71,8 +71,14 @@ function writeOff(query: { order_id: unknown; user_id?: unknown; type?: 2; [fiel
   const { order_id, user_id, type } = query
   if (!order_id || !(user_id || type)) return undefined
   const route = 'assetPackage/pages/appointDetail/appointDetail'
-  return { do: 'open', route, query: { isSult: 'true', ...query } as QueryValues }
+  return { do: 'open', route, query: plain({ isSult: 'true', ...query }) }
 }
+
+/** A code can hold anything; an address takes no records, and nothing that is missing. */
+const plain = (fields: Code) =>
+  Object.fromEntries(
+    Object.entries(fields).filter(([, value]) => ['string', 'number', 'boolean'].includes(typeof value)),
+  ) as Record<string, string | number | boolean>
 
 const act = (deed: Deed, id: unknown): Wish => (id ? { do: deed, id } : undefined)
 
@@ -88,7 +94,7 @@ function readCode(code: Code): Wish {
       return act('stock in', code.id)
     case 'card_service': {
       const route = 'assetPackage/pages/appointDetail/cardService'
-      return { do: 'open', route, query: { userPackageDetailId, spuId } as QueryValues }
+      return { do: 'open', route, query: plain({ userPackageDetailId, spuId }) }
     }
     case 'zk_qrcode':
       return act('write off a print', code.zkQrcode)
