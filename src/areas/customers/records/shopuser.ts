@@ -38,12 +38,10 @@ export const [adminRole, appRole] = [0, 1] as const
 export type ShopUserDraft = ShopUser & { roleIds: (string | null)[] }
 
 /** An account stays in its shop for good: it begins with the one that is worked in, not with the first of the tenant. */
-export const newStaff = (shop: CurrentShop): ShopUserDraft => ({
-  roleIds: [],
-  avatar: '',
-  type: '',
-  shopId: (!isDashboard(shop) && shop.id) || '',
-})
+export function newStaff(shop: CurrentShop): ShopUserDraft {
+  const { id: shopId, name: shopName }: CurrentShop = isDashboard(shop) ? {} : shop
+  return { roleIds: [], avatar: '', type: '', shopId, shopName }
+}
 
 export const draftOf = (stored: ShopUser): ShopUserDraft => ({
   ...copyOf(stored),
@@ -71,9 +69,8 @@ const nameOf = <Option extends { name: string }>(
 type Lists = { readonly [List in keyof StaffChoices]: { data?: readonly StaffChoices[List][] } }
 
 /** The back end keeps the names of the codes, too. */
-export const accountToSave = (account: ShopUserDraft, { shops, levels, adminRoles, appRoles }: Lists) => ({
+export const accountToSave = (account: ShopUserDraft, { levels, adminRoles, appRoles }: Lists) => ({
   ...account,
-  shopName: account.shopName ?? nameOf(shops.data, 'id', account.shopId),
   $type: nameOf(accountTypes, 'type', account.type),
   $adminRoleId: nameOf(adminRoles.data, 'id', account.roleIds[adminRole]),
   $tenantRoleId: nameOf(appRoles.data, 'id', account.roleIds[appRole]),
