@@ -94,7 +94,7 @@ test.each<[username: string, settings: Partial<Config>]>([
   expect(await tools.boundingBox()).toEqual(before)
 })
 
-test("a month's figures are never today's, nor the other way round", async () => {
+test("a month's figures are never today's, nor the other way round, and a count leads to what it counts", async () => {
   const page = await open('clerk', { storefrontTenantId: tenant })
   const today = '实时 / 月报 今日营业额 # .+我的待办 \\d+ 待接单'
   await shows(page, today)
@@ -105,6 +105,9 @@ test("a month's figures are never today's, nor the other way round", async () =>
   await shows(page, today)
   await tap(page, '今日营业额')
   await expect.poll(() => address(page)).toMatch(/dataBoard\/index\?type=2$/)
+  await page.goBack()
+  await tap(page, '服务中')
+  await expect(topPage(page).getByRole('tab', { selected: true })).toHaveText('服务中')
 })
 
 test('a worker without a team sees the own orders, counted anew on every return', async () => {
