@@ -29,6 +29,8 @@ export interface HandedSale extends Sale {
 /** What the counter page does for its tabs: it alone collects money. */
 export interface Counter {
   readonly payTypeList: Choices<PayType>
+  /** Those for somebody without membership, who has no card to pay with. */
+  readonly walkInPayTypes: Choices<PayType>
   /** The customer in whose name the shop sells to people that it doesn't know. */
   defaultUser(): Promise<string | undefined>
   /**
