@@ -145,13 +145,16 @@ test('gifts are handed over with their counts, and the sheet begins with them th
   }
   await sheet.locator('input').first().fill('12张')
   await sheet.getByRole('button', { name: '选择优惠券信息' }).click()
-  await row.getByText('满100减20 ×12，满100减20 ×0').waitFor()
+  await page.getByText('“满100减20”的数量不正确').waitFor()
+  await sheet.locator('input').first().fill('12')
+  await sheet.getByRole('button', { name: '选择优惠券信息' }).click()
+  await row.getByText('满100减20 ×12，满100减20 ×1').waitFor()
 
   await row.click()
   await expect(sheet.locator('input').first()).toHaveValue('12')
   await sheet.getByRole('button', { name: '删除满100减20' }).first().click()
   await sheet.getByRole('button', { name: '选择优惠券信息' }).click()
-  await row.getByText(/^满100减20 ×0$/).waitFor()
+  await row.getByText(/^满100减20 ×1$/).waitFor()
 })
 
 test('ticks outlive a change of the kind and of the search, and are gone once handed over', async () => {
