@@ -8,7 +8,7 @@ import { getOderListToId, postOrderinfoDone } from '@/areas/orders/api/writeOff'
 import { is } from '@/common/codes'
 import { confirm, inform, loading } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
-import { answerTo } from './lostAnswers'
+import { answerTo } from '@/components/lostAnswers'
 
 interface Placed {
   orderNo: string

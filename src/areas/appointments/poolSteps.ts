@@ -5,7 +5,7 @@ import { appointInfo } from '@/store/records'
 import { getAppointment } from './api/appointments'
 import { moveOrderOutOffPool, rollbackOrderFromPool, seizeOrderFromPool } from './api/pool'
 import { appointmentMoved } from './appointmentMoved'
-import { arrives } from './lostAnswers'
+import { arrives } from '@/components/lostAnswers'
 import type { AppointOrder } from './records/appointment'
 
 /** How an order leaves the pool, and how it gets back there. */

@@ -7,6 +7,7 @@ import type { Buyer } from './api/buyers'
 import { getInvestOption, getUserInfoById, rechargecardRecharge } from './api/cards'
 import type { PayType } from './api/payment'
 import { useCounter } from './counter'
+import { refusalOfAmount } from './records/typedAmount'
 
 /** What is chosen when no offered amount is. */
 const own = 'own'
@@ -55,7 +56,8 @@ export function useRecharge(buyer: () => Buyer | undefined) {
   async function pay(currentUserInfo: Buyer, { paymentTypeValue: payType, tradeType }: PayType) {
     const [held, amount] = [card.value, wish.value]
     if (!held) return toast(t('checkstand.selectRefillCard'))
-    if (!amount) return toast(t('checkstand.PleaseEnterAmount'))
+    const refusal = refusalOfAmount(isOwn.value ? typed.value : String(amount?.amount ?? ''))
+    if (!amount || refusal) return toast(refusal ?? '')
     const userId = currentUserInfo.id
     const orderId = await counter.orderFor({ userId, id: held.id, ...amount }, (wanted) =>
       taken(rechargecardRecharge(wanted)),
