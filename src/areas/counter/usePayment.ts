@@ -9,7 +9,7 @@ import { commonPayOrder, doQuery } from './api/payment'
 import type { Counter } from './counter'
 import { paid } from './payments'
 import { isAwaited } from './records/keptSales'
-import { goesOn, hasNext, mayBePaid, numberOf } from './records/sale'
+import { goesOn, isEarlier, mayBePaid, numberOf } from './records/sale'
 import type { Bill, Sale, Tab } from './records/sale'
 import { usePoll } from './usePoll'
 import type { Sales } from './useSales'
@@ -32,12 +32,12 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
     const sale = sales.paidUnder(outTradeNo)
     // Counters can lie on one another.
     if (!sale) return
-    const isEarlier = hasNext(sale, sales.all, shownTab())
+    const isOver = isEarlier(sale, sales.all, shownTab())
     sale.isScanned = false
     sales.pay(sale)
     if (!sale.isLeft) startAnew(sale.tab)
     if (!shown.value) return
-    if (isEarlier) return toast(`上一单支付成功 ￥${sale.bill!.payData.amount}`)
+    if (isOver) return toast(`上一单支付成功 ￥${sale.bill!.payData.amount}`)
     toast('支付成功')
     void backSoon(500, () => open('adminPackage/pages/checkstand/paySuccess'))
   })

@@ -79,8 +79,11 @@ export const mayBePaid = ({ stage }: Sale) => is(stage, 'asking', 'unsure', 'wai
 export const goesOn = ({ stage, request, bill }: Sale, wanted: string) =>
   request === wanted && is(stage, 'ordered', 'unsure', ...(bill?.currentUserInfo ? ['waiting'] : []))
 
-/** Whether somebody else is served when a sale is paid. At the tab that is shown, its own customer is. */
-export const hasNext = (paid: Sale, sales: readonly Sale[], shown: Tab) =>
-  (paid.isLeft || paid.tab !== shown) && sales.some((sale) => sale !== paid && !sale.isLeft)
+/**
+ * Whether a sale that is paid is an earlier one for the user: its tab has gone on, or he is at another one and somebody is
+ * being served. What he has just sold is none, whatever lies in the other tabs.
+ */
+export const isEarlier = (paid: Sale, sales: readonly Sale[], shown: Tab) =>
+  paid.isLeft || (paid.tab !== shown && sales.some((sale) => sale !== paid && !sale.isLeft))
 
 export const numberOf = ({ bill }: Sale) => bill?.payData.outTradeNo ?? ''

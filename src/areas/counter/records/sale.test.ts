@@ -1,0 +1,61 @@
+import { expect, test } from 'vitest'
+import { goesOn, isEarlier, mayBePaid, stageAfter } from './sale'
+import type { Bill, Event, Sale, Stage } from './sale'
+import { refusalOfAmount } from './typedAmount'
+
+const saleAt = (stage: Stage, fields: Partial<Sale> = {}): Sale => ({ tab: 'cash', time: 0, stage, ...fields })
+
+test.each<[string, Event[], Stage, boolean]>([
+  ['cash', ['order', 'ask', 'pay'], 'paid', false],
+  ['a code that nobody has scanned yet', ['order', 'ask', 'answer'], 'waiting', true],
+  ['a lost answer', ['order', 'ask', 'lose'], 'unsure', true],
+  ['another try after it, refused', ['order', 'ask', 'lose', 'ask', 'refuse'], 'unsure', true],
+  ['a refusal', ['order', 'ask', 'refuse'], 'refused', false],
+  ['another way to pay after it', ['order', 'ask', 'refuse', 'ask', 'answer'], 'waiting', true],
+  ['cash refused while a code waits', ['order', 'ask', 'answer', 'ask', 'refuse'], 'waiting', true],
+  ['an order that was given up', ['order', 'giveUp'], 'givenUp', false],
+  ['an answer after the payment', ['order', 'ask', 'pay', 'answer', 'giveUp'], 'paid', false],
+])('after %s', (_, events, stage, isOpen) => {
+  const reached = events.reduce(stageAfter, 'begun')
+  expect([reached, mayBePaid(saleAt(reached))]).toEqual([stage, isOpen])
+})
+
+const anna = { currentUserInfo: { id: '7' } } as Bill
+
+test.each<[string, Sale, boolean]>([
+  ['after a lost answer', saleAt('unsure'), true],
+  ['before anybody was asked to pay', saleAt('ordered'), true],
+  ['while an unknown customer may pay by a code', saleAt('waiting'), false],
+  ['while a member may pay by a code', saleAt('waiting', { bill: anna }), true],
+  ['after a refusal', saleAt('refused'), false],
+])('who orders the same %s means the same order: %s', (_, sale, isSame) => {
+  expect(goesOn({ ...sale, request: '12.5' }, '12.5')).toBe(isSame)
+  expect(goesOn({ ...sale, request: '12.5' }, '20')).toBe(false)
+})
+
+const goods = saleAt('begun', { tab: 'goods' })
+const typed = saleAt('begun')
+
+test.each<[string, Partial<Sale>, Sale[], Sale['tab'], boolean]>([
+  ['what was sold here', {}, [], 'cash', false],
+  ['what was sold here while goods lie in another tab', {}, [goods], 'cash', false],
+  ['a code while goods are being chosen', {}, [goods], 'goods', true],
+  ['a code while nobody else is served', {}, [], 'goods', false],
+  ['a code while the next amount is typed', { isLeft: true }, [typed], 'cash', true],
+  ['a code that others have paid after', {}, [saleAt('waiting', { isLeft: true })], 'goods', false],
+])('%s, once paid, is an earlier sale or not', (_, fields, others, shown, isOver) => {
+  const paid = saleAt('waiting', fields)
+  expect(Boolean(isEarlier(paid, [paid, ...others], shown))).toBe(isOver)
+})
+
+test.each([
+  ['12.50', undefined],
+  ['.5', undefined],
+  ['12.345', '请输入正确的金额'],
+  ['十元', '请输入正确的金额'],
+  ['0', '请输入正确的金额'],
+  ['-5', '请输入正确的金额'],
+  ['', '请输入金额'],
+])('an amount typed as "%s" is refused: %s', (text, refusal) => {
+  expect(refusalOfAmount(text)).toBe(refusal)
+})

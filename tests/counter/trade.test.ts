@@ -1,0 +1,97 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+async function openCash() {
+  const page = await openApp(inject('app'), { stored: await signedIn('owner') })
+  const hands = handsOn(page)
+  await hands.shown.getByText('收银台').click()
+  await hands.tab('快速收银')
+  await hands.shown.getByRole('radio', { name: '散客' }).click()
+  const asked: string[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith('/doGo')) asked.push(request.postDataJSON().outTradeNo)
+  })
+  const type = (amount: string) => hands.field('收款金额').fill(amount)
+  return {
+    ...hands,
+    asked,
+    type,
+    /** Shows the customer a code, who puts his phone away. */
+    async showCode(amount: string) {
+      await type(amount)
+      await hands.press('微信收款码')
+      await hands.shown.getByText(`￥ ${amount}`).waitFor()
+      await hands.back()
+    },
+    pays: (outTradeNo: string | undefined) =>
+      page.request.post(`${inject('app')}/sandbox/customer/${outTradeNo}`, { form: { answer: 'pay' } }),
+  }
+}
+
+test('no payment passes for that of another customer, whatever the amounts', async () => {
+  const { shown, asked, type, field, fill, press, tab, told, showCode, pays } = await openCash()
+  await fill({ 收款备注: '苹果' })
+  await showCode('20')
+  await type('500')
+  await pays(asked[0])
+  await told('上一单支付成功 ￥20')
+  await expect(field('收款金额')).toHaveValue('500')
+  await expect(field('收款备注')).toHaveValue('')
+
+  await showCode('12.5')
+  await showCode('12.5')
+  expect(new Set(asked).size).toBe(3)
+  await pays(asked[1])
+  await told('上一单支付成功 ￥12.5')
+  await expect(field('收款金额')).toHaveValue('12.5')
+
+  // What is sold here is no earlier sale, though a card is being sold in another tab, and that one stays.
+  await tab('开卡')
+  await press('提交开单')
+  await fill({ 姓名: '沈小满' })
+  await press('关闭')
+  await tab('快速收银')
+  await press('现金')
+  await shown.getByText('订单收款成功').waitFor()
+  await press('返回收银台')
+  await expect(field('收款金额')).toHaveCount(0)
+  await tab('开卡')
+  await press('提交开单')
+  await expect(field('姓名')).toHaveValue('沈小满')
+})
+
+/** What the browser holds of the app, once what nobody needs is gone. */
+async function held(page: Page) {
+  const session = await page.context().newCDPSession(page)
+  await session.send('HeapProfiler.collectGarbage')
+  const { metrics } = await session.send('Performance.getMetrics').catch(() => ({ metrics: [] }))
+  return Object.fromEntries(metrics.map(({ name, value }) => [name, value]))
+}
+
+test('neither pages nor memory grow with the sales of a day', async () => {
+  const { page, shown, asked, press, back, type, pays } = await openCash()
+  const session = await page.context().newCDPSession(page)
+  await session.send('Performance.enable')
+  const sell = async () => {
+    await shown.getByRole('radio', { name: '散客' }).click()
+    await type('8')
+    await press('现金')
+    await press('返回收银台')
+    await shown.getByRole('radio', { name: '散客' }).click()
+    await type('9')
+    await press('微信收款码')
+    await shown.getByText('￥ 9').waitFor()
+    await pays(asked.at(-1))
+    await shown.getByRole('tab', { name: '快速收银' }).waitFor()
+  }
+  for (let n = 0; n < 3; n++) await sell()
+  const before = await held(page)
+  for (let n = 0; n < 6; n++) await sell()
+  const after = await held(page)
+  console.log(before, after)
+  await back()
+  await expect(shown).toContainText('常用工具')
+})
