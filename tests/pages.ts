@@ -35,6 +35,8 @@ export function everyPage(area: Area) {
       for (const [at, page] of (await visit(routes, answer)).entries()) {
         const isHidden = name !== 'no data' && !page.canRetry && page.text !== usual[at]!.text
         if (isHidden) page.faults.push(`hides the failure: ${page.text}`)
+        if (page.canRetry && page.isTold && !usual[at]!.isTold)
+          page.faults.push('says in a dialog, too, what has failed')
         faults.push(...page.faults.map((fault) => `${routes[at]} ${fault} (${name})`))
       }
     expect(faults).toEqual([])

@@ -11,6 +11,8 @@ interface Visit {
   faults: string[]
   /** Whether a button asks the back end again. */
   canRetry: boolean
+  /** Whether a dialog has spoken up. */
+  isTold: boolean
 }
 
 interface Visitor {
@@ -23,6 +25,7 @@ function layVisitor() {
   const ask = window.fetch
   let given: Answer | undefined
   let underWay = 0
+  let isTold = false
 
   window.fetch = async (...request) => {
     underWay++
@@ -51,11 +54,12 @@ function layVisitor() {
   /** Takes note of what a dialog says. */
   function isAlone() {
     const isAsked = seen('[role="alertdialog"]').length > 0
+    isTold ||= isAsked
     if (isAsked) window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }))
     return !isAsked
   }
 
-  function look(): Visit {
+  function look(): Omit<Visit, 'isTold'> {
     const bars = [...topPage().querySelectorAll<HTMLElement>('.bar, .tabbar')]
     const text = bars.reduce((all, bar) => all.replace(bar.innerText, ''), topPage().innerText)
     const ways = seen('button:enabled').map((button) => button.ariaLabel || button.innerText)
@@ -73,15 +77,16 @@ function layVisitor() {
 
   async function visit(address: string) {
     const before = topPage()
+    isTold = false
     const isOpen = await until(() => {
       // The page before may have left by itself a moment ago, and taken the address back.
       if (location.hash !== address) location.hash = address
       return topPage() !== before && topPage()?.firstElementChild
     })
-    if (!isOpen) return { text: '', faults: ['does not open'], canRetry: false }
+    if (!isOpen) return { text: '', faults: ['does not open'], canRetry: false, isTold }
     await drawn()
     await until(() => !underWay && isAlone() && !look().faults.length)
-    return look()
+    return { ...look(), isTold }
   }
 
   const answerWith = (answer?: Answer) => void (given = answer)

@@ -1,6 +1,9 @@
 import { isActing, loading } from '@/platform/dialogs'
+import { Failure } from '@/platform/failure'
+import { isOffline } from '@/platform/network'
 import { topPage } from '@/platform/router'
 import { currentLogin } from '@/store/service'
+import { Refused } from './reply'
 
 /** The login has ended and its pages with it: neither their success nor their failure may run. */
 export const unanswered = () => new Promise<never>(() => undefined)
@@ -11,20 +14,51 @@ export function stillHere(): () => boolean {
   return () => topPage.value === page
 }
 
-let asksQuietly = false
+/** For whom a request is made that begins now, if it isn't for somebody who has tapped a button. */
+let asker: 'page' | 'nobody' | undefined
 
-/** Asks behind the user's back: he knows already what has failed, and it is tried again. */
-export function quietly<Result>(run: () => Result): Result {
-  asksQuietly = true
+function asking<Result>(who: typeof asker, run: () => Result): Result {
+  const before = asker
+  asker = before === 'nobody' ? before : who
   try {
     return run()
   } finally {
-    asksQuietly = false
+    asker = before
   }
 }
 
+/** Asks behind the user's back: he knows already what has failed, and it is tried again. */
+export const quietly = <Result>(run: () => Result): Result => asking('nobody', run)
+
 /** Whether a request that begins now is asked so. */
-export const isQuiet = () => asksQuietly
+export const isQuiet = () => asker === 'nobody'
+
+let pagesReading = 0
+
+/**
+ * Asks for what a page shows, with whatever method: it changes nothing, and the page draws in place that it waits, and why
+ * nothing has come.
+ */
+export function forPage<Result>(run: () => Result): Result {
+  const result = asking('page', run)
+  if (result instanceof Promise) {
+    pagesReading++
+    const end = () => void pagesReading--
+    result.then(end, end)
+  }
+  return result
+}
+
+/** Whether a request that begins now is asked so, or follows from one that was. */
+export const isForPage = () => asker === 'page' || (!asker && pagesReading > 0 && !isActing())
+
+let changes = 0
+
+/** What it returns tells whether this phone has changed anything at the back ends from now on. */
+export function watchChanges(): () => boolean {
+  const before = changes
+  return () => changes !== before
+}
 
 export interface Waiting {
   /** Changes something at the back end: until its answer comes, the page stays as it is. */
@@ -40,21 +74,37 @@ export interface Waiting {
  * place, so it shows for actions alone.
  */
 export function waiting({ writes, showLoading, loadingText, quiet }: Waiting) {
-  if (quiet || !isActing() || !(writes || showLoading)) return undefined
+  if (quiet || isForPage() || !isActing() || !(writes || showLoading)) return undefined
   return loading(loadingText, { holds: Boolean(writes) })
 }
 
+/** A server on the way says that the back end has not answered it. */
+const noAnswer = [502, 504]
+
 /** Every road's way to its back end: what comes back belongs to the login in whose name it was asked for. */
-export async function ask<Result>(options: Waiting, send: () => Promise<Result>): Promise<Result> {
+export async function ask<Result extends { statusCode: number }>(
+  options: Waiting,
+  send: () => Promise<Result>,
+): Promise<Result> {
   const login = currentLogin()
+  const mayChange = Boolean(options.writes) && !isForPage()
+  const isSent = !isOffline()
+  const isAsked = isActing()
   const done = waiting(options)
   const end = await send()
-    .then(
-      (result) => () => result,
-      (failure) => () => {
+    .then((result) => {
+      if (mayChange && noAnswer.includes(result.statusCode)) throw new Failure('request:fail no answer')
+      return () => result
+    })
+    .catch((failure: Failure) => {
+      failure.isLost = mayChange && isSent && isAsked && !(failure instanceof Refused)
+      return () => {
         throw failure
-      },
-    )
-    .finally(done)
+      }
+    })
+    .finally(() => {
+      if (mayChange) changes++
+      done?.()
+    })
   return login === currentLogin() ? end() : unanswered()
 }

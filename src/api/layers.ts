@@ -1,4 +1,5 @@
 import { config } from '@/config'
+import { is } from '@/common/codes'
 import { formText } from '@/common/query'
 import { confirm, inform, toast } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
@@ -8,7 +9,7 @@ import { back, isOpen, relaunch } from '@/platform/router'
 import { globalData } from '@/store/globalData'
 import { currentShop } from '@/store/records'
 import { getUser, removeRefreshToken, removeUser } from '@/store/service'
-import { ask, isQuiet, stillHere, unanswered } from './ask'
+import { ask, isForPage, isQuiet, stillHere, unanswered } from './ask'
 import { renewInTime } from './renewal'
 import { Refused, replyIn, told, wordIn } from './reply'
 import type { ReplyEnvelope } from './reply'
@@ -17,6 +18,8 @@ export interface Call {
   url: string
   /** GET if not given. */
   method?: string
+  /** Whether it changes something, where the method doesn't tell. */
+  writes?: boolean
   /** The body, an empty record if not given, and none if null; with GET it goes into the address. */
   data?: object | null
   /** Goes into the address: a record, or a ready text that begins with "?". */
@@ -56,10 +59,11 @@ const createLayer = (layer: Layer) =>
   async function request<Result>(call: Call): Promise<Result> {
     if (!globalData.access_token) return layer.signedOut()
     const { method = 'GET', data = {}, showLoading, loadingText, quiet = isQuiet() } = call
+    const { writes = method.toUpperCase() !== 'GET' } = call
     const isHere = stillHere()
+    const isDrawn = isForPage()
     const address = layer.base + call.url + paramsText(call.params)
     let token: string | null = globalData.access_token
-    const writes = method.toUpperCase() !== 'GET'
     const answer = await ask({ writes, showLoading, loadingText, quiet }, async () => {
       await renewInTime()
       token = globalData.access_token
@@ -79,11 +83,12 @@ const createLayer = (layer: Layer) =>
         timeout: config.isShow ? 30_000 : 5000,
       })
     }).catch((failure: Failure) => {
-      if (quiet) throw failure
+      // Of a lost answer the action tells, and of what a page shows the page.
+      if (quiet || isDrawn || failure.isLost) throw failure
       if (isHere()) void confirm(layer.unreachable(failure, address))
       throw told(failure)
     })
-    return judge(layer, answer, { address, token, isHere, quiet }) as Result
+    return judge(layer, answer, { address, token, isHere, quiet, isDrawn }) as Result
   }
 
 const paramsText = (params: Call['params'] = '') =>
@@ -95,9 +100,10 @@ interface Sent {
   token: string | null
   isHere: () => boolean
   quiet: boolean | undefined
+  isDrawn: boolean
 }
 
-function judge(layer: Layer, answer: Answer, { address, token, isHere, quiet }: Sent): unknown {
+function judge(layer: Layer, answer: Answer, { address, token, isHere, quiet, isDrawn }: Sent): unknown {
   const { statusCode, data } = answer
   const msg = wordIn(data)
   if (statusCode === 401 || msg === EXPIRED) {
@@ -121,8 +127,8 @@ function judge(layer: Layer, answer: Answer, { address, token, isHere, quiet }: 
   try {
     return replyIn(answer)
   } catch (failure) {
-    // What has crashed behind a page is the page's to tell: a list says so in place, an action with a word.
-    const isOurs = [200, 403, 404].includes(statusCode) || layer.tellsFailures
+    // A page that the user may not see is left. What else it lacks it says in place, and an action with a word.
+    const isOurs = statusCode === 403 || (!isDrawn && (is(statusCode, 200, 404) || layer.tellsFailures))
     if (quiet || !isOurs) throw failure
     if (!isHere()) throw told(failure as Refused)
     if (statusCode === 403) follow(inform(msg || FAILED), () => isHere() && back())

@@ -3,7 +3,7 @@ import { confirm, toast } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
 import { send } from '@/platform/http'
 import { currentLogin, removeUser } from '@/store/service'
-import { isQuiet, stillHere, waiting } from './ask'
+import { isForPage, isQuiet, stillHere, waiting } from './ask'
 import { replyIn, told, wordIn } from './reply'
 import type { Refused, ReplyEnvelope } from './reply'
 
@@ -25,6 +25,7 @@ export async function requestNotValidate<Result = ReplyEnvelope>(call: Call): Pr
   const done = waiting({ writes, showLoading, loadingText, quiet })
   const login = currentLogin()
   const isHere = stillHere()
+  const isDrawn = isForPage()
   const answer = await send<Result>({
     url: config.basePath + url,
     method,
@@ -42,7 +43,7 @@ export async function requestNotValidate<Result = ReplyEnvelope>(call: Call): Pr
     },
   })
     .catch((failure: Failure) => {
-      if (quiet) throw failure
+      if (quiet || isDrawn) throw failure
       if (isHere()) void confirm('当前无网络，请刷新重试或者检查网络链接')
       throw told(failure)
     })
@@ -57,7 +58,8 @@ export async function requestNotValidate<Result = ReplyEnvelope>(call: Call): Pr
       // Somebody may have signed in since.
       if (login === currentLogin()) removeUser()
       toast(msg)
-    } else if (isHere()) void confirm((statusCode !== 404 && msg) || '加载失败，请检查手机网络或重新加载')
+    } else if (isDrawn) throw failure
+    else if (isHere()) void confirm((statusCode !== 404 && msg) || '加载失败，请检查手机网络或重新加载')
     throw told(failure as Refused)
   }
 }

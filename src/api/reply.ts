@@ -114,11 +114,15 @@ export async function taken<Data>(
   return answer.data
 }
 
+/** Where the user looks first, he does nothing twice. */
+const lost = '没有收到答复，可能已经办好了。请先核对最新的记录，再决定是否重试'
+
 const reasons = { action: '操作失败，请稍后重试', load: '加载失败，请检查手机网络或重新加载' }
 
 /** A failure in words for the user: of what he wanted to do, or of what a page wanted to show. */
 export function reasonOf(failure: unknown, of: keyof typeof reasons): string {
   if (failure instanceof Refused) return failure.message || reasons[of]
+  if (failure instanceof Failure && failure.isLost) return lost
   const isUnanswered =
     failure instanceof Failure && /^(request|uploadFile|downloadFile):/.test(failure.errMsg)
   return isUnanswered && of === 'action' ? '当前无网络，请刷新重试或者检查网络连接' : reasons[of]

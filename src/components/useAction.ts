@@ -1,14 +1,17 @@
 import { getCurrentScope, onScopeDispose, shallowRef } from 'vue'
 import type { Ref } from 'vue'
-import { checkReply, reasonOf, wordIn } from '@/api/reply'
+import { checkReply, reasonOf, Refused, wordIn } from '@/api/reply'
 import type { ScriptReply } from '@/api/reply'
-import { beginAction, toast } from '@/platform/dialogs'
+import { beginAction, inform, toast } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
+import { missed } from './useRereading'
 
 /** Says why something has failed, unless the road has said so or the user has given it up. */
 export function tell(failure: unknown) {
-  const isKnown = failure instanceof Failure
-  if (!isKnown || !(failure.isTold || /cancel$/.test(failure.errMsg))) toast(reasonOf(failure, 'action'))
+  if (failure instanceof Failure && (failure.isTold || /cancel$/.test(failure.errMsg))) return
+  const reason = reasonOf(failure, 'action')
+  if (failure instanceof Failure && failure.isLost) void inform(reason)
+  else toast(reason)
 }
 
 /**
@@ -48,6 +51,7 @@ export function useAction<Args extends unknown[]>(
       await run(...args)
     } catch (error) {
       if (!isGone) tell(error)
+      if (error instanceof Refused || (error as Failure).isLost) missed.emit()
       if (!(error instanceof Failure)) throw error
     } finally {
       end()

@@ -31,10 +31,9 @@ export const useChoices = <Row>(
 export const rowsIn = <Row>(choices: Choices<Row>): readonly Row[] =>
   (isList(choices) ? choices : (choices as Loaded<readonly Row[]> | null)?.data) ?? []
 
-/** For a picker that opens: what has failed is asked for once more. */
+/** For a picker that opens: since its page has asked, a colleague may have added to what there is. */
 export function askAgain(choices: Choices<unknown>): void {
-  const loaded = loadedIn(choices)
-  if (loaded?.failure) void loaded.load()
+  void loadedIn(choices)?.load()
 }
 
 export const loadedIn = <Row>(choices: Choices<Row>) =>

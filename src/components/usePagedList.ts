@@ -1,9 +1,10 @@
 import { onScopeDispose, shallowReactive, watch } from 'vue'
 import type { WatchSource } from 'vue'
-import { quietly } from '@/api/ask'
+import { forPage, quietly } from '@/api/ask'
 import { checkReply, reasonOf } from '@/api/reply'
 import { Failure } from '@/platform/failure'
 import { onShow } from '@/platform/router'
+import { useRereading } from './useRereading'
 
 interface PageData<Row> {
   records?: Row[] | null
@@ -93,6 +94,7 @@ export function usePagedList<
   const list = shallowReactive<ListState<Row>>({ rows: [], parts: [], total: 0, failure: '', ended: false })
   const keyOf = (row: Row) => row[key] as PropertyKey | undefined
 
+  const noteReading = useRereading(refresh)
   let asked: Filter | undefined
   let newest = 0
   /** How many have come. */
@@ -104,12 +106,17 @@ export function usePagedList<
 
   async function run(loading: ListState<Row>['loading'], first: number, last = first) {
     const mine = ++newest
-    if (loading !== 'next') asked = filter?.()
+    if (loading !== 'next') {
+      asked = filter?.()
+      noteReading()
+    }
     retry = () => void run(loading, first, last)
     Object.assign(list, { loading, failure: '' })
     try {
       const wanted = Array.from({ length: last - first + 1 }, (_, at) => first + at)
-      const replies = await Promise.all(wanted.map((current) => load({ current, size, ...asked! })))
+      const replies = await Promise.all(
+        wanted.map((current) => forPage(() => load({ current, size, ...asked! }))),
+      )
       if (mine !== newest) return
       const answers = replies.map(readPage)
       const { data } = replies.at(-1)!

@@ -1,10 +1,12 @@
 import { onScopeDispose, shallowReactive, watch } from 'vue'
 import type { WatchSource } from 'vue'
-import { quietly } from '@/api/ask'
+import { forPage, quietly } from '@/api/ask'
 import { checkReply, reasonOf, Refused } from '@/api/reply'
+import { isSame } from '@/common/json'
 import { Failure } from '@/platform/failure'
 import { reconnected } from '@/platform/network'
 import { onShow } from '@/platform/router'
+import { useRereading } from './useRereading'
 
 interface RecordReply<Data> {
   code?: number | string
@@ -18,6 +20,8 @@ interface Options<Data> {
   reloadOn?: WatchSource | WatchSource[]
   /** Asks anew on every return to the page. For what stands there without a button that tries again. */
   refreshOnShow?: boolean
+  /** It is being changed here: only the page itself reads it again. */
+  isDraft?: boolean
   /** Hears each answer that counts, for what the phone keeps of it; nothing when there is none. */
   keep?: (data: Data | undefined) => void
 }
@@ -48,21 +52,23 @@ const hasCrashed = (error: unknown) => error instanceof Refused && (error.status
  */
 export function useRecord<Data>(
   ask: () => Promise<RecordReply<Data>> | undefined,
-  { reloadOn, refreshOnShow, keep }: Options<Data> = {},
+  { reloadOn, refreshOnShow, isDraft, keep }: Options<Data> = {},
 ): Readonly<Loaded<Data>> {
   const loaded = shallowReactive<Loaded<Data>>({ failure: '', isEmpty: false, load, reload, change })
+  const noteReading = isDraft ? undefined : useRereading(load)
   let newest = 0
   let pause: ReturnType<typeof setTimeout> | undefined
 
   async function read(answer: typeof ask) {
     const mine = ++newest
     clearTimeout(pause)
+    noteReading?.()
     try {
-      const asked = answer()
+      const asked = forPage(answer)
       if (!asked) return
       const reply = await asked
       if (mine !== newest) return
-      const data = checkReply(reply).data ?? undefined
+      const data = unchanged(checkReply(reply).data ?? undefined)
       const isEmpty = data === undefined || (Array.isArray(data) && !data.length)
       Object.assign(loaded, { data, isEmpty, failure: '' })
       keep?.(data)
@@ -73,6 +79,9 @@ export function useRecord<Data>(
       if (refreshOnShow && hasCrashed(error)) pause = setTimeout(tryAgain, PAUSE)
     }
   }
+
+  /** What has come once more as it was need not be drawn again. */
+  const unchanged = (data: Data | undefined) => (isSame(data, loaded.data) ? loaded.data : data)
 
   async function load() {
     loaded.failure = ''

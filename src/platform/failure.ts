@@ -2,6 +2,8 @@
 export class Failure extends Error {
   /** Whether the user has heard of it already. */
   isTold = false
+  /** What was to be changed may have been changed all the same: only the answer is missing. */
+  isLost = false
 
   constructor(
     readonly errMsg: string,

@@ -11,6 +11,9 @@ export function noteAnswer(came: boolean): void {
   isCut = !came
 }
 
+/** Whether nothing can be sent now. Where it can, it may still not arrive. */
+export const isOffline = () => globalThis.navigator?.onLine === false
+
 globalThis.addEventListener?.('online', () => {
   if (isCut) reconnected.emit()
 })

@@ -33,6 +33,7 @@ test('of two technicians who grab an order at once one gets it, and the other wh
   await stylist.act(salon, '抢单', '您确定接单吗?')
   await expect(stylist.rows.filter({ hasText: salon })).toHaveCount(0)
   await trainer.act(salon, '抢单', '您确定接单吗?', '手慢了，该订单已被抢走')
+  await expect(trainer.rows.filter({ hasText: salon })).toHaveCount(0)
 
   await stylist.tab('我的')
   await expect(stylist.rows).toHaveText([/待服务.*周子涵.*观前街店/])
@@ -41,6 +42,8 @@ test('of two technicians who grab an order at once one gets it, and the other wh
   await stylist.tab('抢单池')
   await expect(stylist.button(salon, '抢单')).toBeVisible()
 
+  await trainer.tab('我的')
+  await trainer.tab('抢单池')
   await trainer.act(salon, '抢单', '您确定接单吗?')
   await expect(trainer.rows.filter({ hasText: salon })).toHaveCount(0)
 })

@@ -36,7 +36,7 @@ test('a remark goes out with the pictures that its form shows, and stands on top
   await save()
   await page.locator('.toast', { hasText: '有图片没有上传成功，请重试或删除' }).waitFor()
   await shown.getByRole('button', { name: '重试' }).click()
-  await page.locator('.toast', { hasText: '上传成功' }).waitFor()
+  await page.locator('.toast', { hasText: /^\s*上传成功/ }).waitFor()
   await shown.getByRole('button', { name: '删除' }).nth(1).click()
 
   // What was typed and chosen stays for another try.

@@ -45,7 +45,7 @@ test('what could not be read is no zero, and is there once the network is back',
   await expect(sales).toHaveText(/成交额–前一日 –/)
   await expect(toShip).toHaveText(/^–/)
   await page.getByRole('button', { name: '重新加载' }).waitFor()
-  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
 
   await page.unroute(services)
   await expect(sales).toHaveText(/成交额\d/)

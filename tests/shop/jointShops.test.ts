@@ -34,7 +34,7 @@ test('a shop is applied for, examined by that shop and the platform, and left ag
   await owner.shown.getByRole('textbox').fill('小桥')
   await owner.press('搜索')
   await expect(owner.rows).toHaveText([/小桥文化艺术培训中心门店id：\d{19}申请联营/])
-  const shopId = /\d{19}/.exec(await owner.rows.innerText())![0]
+  const shopId = /\d{19}/.exec((await owner.rows.textContent())!)![0]
   await owner.press('申请联营')
   await owner.page.locator('.toast', { hasText: '申请成功' }).waitFor()
 

@@ -9,7 +9,7 @@ import { addressOf, resolve } from './address'
 import type { Place } from './address'
 import { mirrorHistory } from './history'
 
-export { onHide, onShow, useHanded, usePage, useShown } from './page'
+export { onHide, onReturn, onShow, useHanded, usePage, useShown } from './page'
 
 /** One opened page. The same route can stand on the stack twice. */
 export interface Page extends Place {

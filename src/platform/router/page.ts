@@ -1,4 +1,4 @@
-import { inject, onMounted, provide, watch } from 'vue'
+import { hasInjectionContext, inject, onMounted, provide, watch } from 'vue'
 import type { ComputedRef, InjectionKey } from 'vue'
 import type { Page } from '.'
 
@@ -25,6 +25,13 @@ export function onShow(run: () => void): void {
   const { shown } = inject(context)!
   onMounted(() => shown.value && run())
   watch(shown, (now) => now && run())
+}
+
+/** Runs on every return to the page. What this hands over tells whether the page can be seen; nothing can outside of pages. */
+export function onReturn(run: () => void): () => boolean {
+  const shown = hasInjectionContext() ? inject(context, undefined)?.shown : undefined
+  if (shown) watch(shown, (now) => now && run())
+  return () => Boolean(shown?.value)
 }
 
 /** Runs whenever another page or tab covers this one. What must end with the page belongs into `onUnmounted`. */

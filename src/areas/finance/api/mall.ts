@@ -5,7 +5,7 @@ import { send } from '@/platform/http'
 import type { Answer } from '@/platform/http'
 import { isOpen, open } from '@/platform/router'
 import { readRecord, readText } from '@/platform/storage'
-import { ask, isQuiet } from '@/api/ask'
+import { ask, isForPage, isQuiet } from '@/api/ask'
 import { isTaken, replyIn, told, wordIn } from '@/api/reply'
 import type { Refused, ReplyEnvelope } from '@/api/reply'
 import { mallText } from './mallTexts'
@@ -38,8 +38,9 @@ export async function request<Data>({
   showLoading,
   quiet = isQuiet(),
 }: Call): Promise<ReplyEnvelope<Data>> {
+  const isSilent = quiet || isForPage()
   const tell = (content: string) => {
-    if (quiet) return
+    if (isSilent) return
     const texts = { title: mallText('api.Tips'), cancelText: mallText('api.cancel') }
     void confirm(content, { ...texts, confirmText: mallText('api.confirm') })
   }
@@ -61,8 +62,9 @@ export async function request<Data>({
       },
     }),
   ).catch((failure: Failure) => {
+    if (failure.isLost) throw failure
     tell(mallText('api.tryAgain'))
-    throw quiet ? failure : told(failure)
+    throw isSilent ? failure : told(failure)
   })
 
   try {
@@ -71,7 +73,7 @@ export async function request<Data>({
     const reason = [sessionEnded, notSignedIn].find((codes) => codes.includes(answer.data?.code))
     if (reason) toLogin(reason)
     else tell(wordFor(answer))
-    throw quiet ? failure : told(failure as Refused)
+    throw isSilent ? failure : told(failure as Refused)
   }
 }
 

@@ -34,7 +34,7 @@ export const getTuanPage = (params: (OrderFilter & Page) | { id: string; afhalen
 export const getObj = (id: string) => request<OrderInfo | null>({ url: path`/mall/orderinfo/${id}` })
 
 export const acceptOrder = (id: string) =>
-  request({ url: path`/tvxmall/foodOrderInfo/acceptOrder/${id}`, showLoading: true })
+  request({ url: path`/tvxmall/foodOrderInfo/acceptOrder/${id}`, writes: true })
 
 /** Declines an order that the shop has not accepted. */
 export const cancelOrder = (id: string) =>
@@ -42,7 +42,7 @@ export const cancelOrder = (id: string) =>
 
 /** The meal is ready. */
 export const outMeal = (id: string) =>
-  request({ url: path`/tvxmall/foodOrderInfo/outMeal/${id}`, showLoading: true })
+  request({ url: path`/tvxmall/foodOrderInfo/outMeal/${id}`, writes: true })
 
 export const orderCancel = (id: string) => request({ url: path`/mall/orderinfo/cancel/${id}`, method: 'PUT' })
 

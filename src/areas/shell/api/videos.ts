@@ -26,7 +26,7 @@ export const getVideoLikesStatus = (data: { userId: string; videoId: string }) =
 
 /** Likes a video, or takes that back. */
 export const videoLikesHandle = (data: { videoId: string; userId: string }) =>
-  request({ url: '/mall/videoLikes/likes', data, showLoading: true })
+  request({ url: '/mall/videoLikes/likes', data, writes: true })
 
 export interface VideoComment {
   id: string

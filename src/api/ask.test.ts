@@ -1,0 +1,56 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { beginAction, shown } from '@/platform/dialogs'
+import { Failure } from '@/platform/failure'
+import { ask, forPage, quietly, watchChanges } from './ask'
+import { Refused } from './reply'
+
+const ends: (() => void)[] = []
+const tap = () => void ends.push(beginAction())
+afterEach(() => {
+  ends.splice(0).forEach((end) => end())
+  vi.unstubAllGlobals()
+})
+
+const unanswered = () => Promise.reject(new Failure('request:fail'))
+const refused = () => Promise.reject(new Refused('', undefined, 401))
+const answers = (statusCode: number) => async () => ({ statusCode })
+const writes = { writes: true }
+
+test.each<[string, () => Promise<unknown>, { covers: boolean; isLost?: boolean; changes: boolean }]>([
+  ['a change', () => ask(writes, answers(200)), { covers: true, changes: true }],
+  ['one without an answer', () => ask(writes, unanswered), { covers: true, isLost: true, changes: true }],
+  ['one behind a proxy', () => ask(writes, answers(504)), { covers: true, isLost: true, changes: true }],
+  ['one that never went', () => ask(writes, refused), { covers: true, isLost: false, changes: true }],
+  [
+    'a quiet change',
+    () => quietly(() => ask({ ...writes, quiet: true }, answers(200))),
+    { covers: false, changes: true },
+  ],
+  ['a question', () => ask({}, unanswered), { covers: false, isLost: false, changes: false }],
+  [
+    'a list read by POST',
+    () => forPage(() => ask(writes, unanswered)),
+    { covers: false, isLost: false, changes: false },
+  ],
+])('%s holds the page, and is known to have been made, as far as it should', async (_, run, expected) => {
+  tap()
+  const hasChanged = watchChanges()
+  const answer = run()
+  const covers = shown.loading.some(({ holds }) => holds)
+  const { isLost } = (await answer.catch((failure) => failure)) as Partial<Failure>
+  expect({ covers, isLost, changes: hasChanged() }).toEqual({ isLost: undefined, ...expected })
+})
+
+test('without a network nothing has gone out, and what a page asks for in a second step is still its own', async () => {
+  tap()
+  vi.stubGlobal('navigator', { onLine: false })
+  await expect(ask(writes, unanswered)).rejects.toMatchObject({ isLost: false })
+  ends.splice(0).forEach((end) => end())
+
+  const hasChanged = watchChanges()
+  await forPage(async () => {
+    await ask(writes, answers(200))
+    await ask(writes, answers(200))
+  })
+  expect(hasChanged()).toBe(false)
+})

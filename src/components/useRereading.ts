@@ -1,0 +1,17 @@
+import { watchChanges } from '@/api/ask'
+import { channel } from '@/platform/events'
+import { onReturn } from '@/platform/router'
+
+/** Emitted when what the user has asked for was not done, or nobody knows: a colleague may have been faster. */
+export const missed = channel()
+
+/**
+ * What a page shows may have become old without a word of the page: after anything was changed on a page above it, and after
+ * a refused step. Then it is read `again`, and place and input stay. Call what this returns whenever it is read.
+ */
+export function useRereading(again: () => void): () => void {
+  let isOld = watchChanges()
+  const isShown = onReturn(() => isOld() && again())
+  missed.on(() => isShown() && again())
+  return () => void (isOld = watchChanges())
+}
