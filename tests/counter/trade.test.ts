@@ -1,4 +1,3 @@
-import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { expect, handsOn, openApp, phone, signedIn } from '../phone'
 
@@ -57,41 +56,48 @@ test('no payment passes for that of another customer, whatever the amounts', asy
   await press('现金')
   await shown.getByText('订单收款成功').waitFor()
   await press('返回收银台')
-  await expect(field('收款金额')).toHaveCount(0)
+  await expect(field('收款金额')).toHaveValue('')
   await tab('开卡')
   await press('提交开单')
   await expect(field('姓名')).toHaveValue('沈小满')
 })
 
-/** What the browser holds of the app, once what nobody needs is gone. */
-async function held(page: Page) {
-  const session = await page.context().newCDPSession(page)
-  await session.send('HeapProfiler.collectGarbage')
-  const { metrics } = await session.send('Performance.getMetrics').catch(() => ({ metrics: [] }))
-  return Object.fromEntries(metrics.map(({ name, value }) => [name, value]))
-}
-
 test('neither pages nor memory grow with the sales of a day', async () => {
-  const { page, shown, asked, press, back, type, pays } = await openCash()
+  const { page, shown, press, back, type, pays } = await openCash()
+  // Each customer pays at once.
+  await page.route('**/doGo', async (route) => {
+    const answer = await route.fetch()
+    await pays(route.request().postDataJSON().outTradeNo)
+    await route.fulfill({ response: answer })
+  })
   const session = await page.context().newCDPSession(page)
   await session.send('Performance.enable')
-  const sell = async () => {
+  /** What the browser holds once it has thrown away what nobody needs. */
+  async function held() {
+    await session.send('HeapProfiler.collectGarbage')
+    const { metrics } = await session.send('Performance.getMetrics')
+    const valueOf = (metric: string) => metrics.find(({ name }) => name === metric)!.value
+    return { nodes: valueOf('Nodes'), bytes: valueOf('JSHeapUsedSize') }
+  }
+  async function sell(way: string) {
     await shown.getByRole('radio', { name: '散客' }).click()
     await type('8')
-    await press('现金')
+    await press(way)
+  }
+  async function sellTwice() {
+    await sell('现金')
     await press('返回收银台')
-    await shown.getByRole('radio', { name: '散客' }).click()
-    await type('9')
-    await press('微信收款码')
-    await shown.getByText('￥ 9').waitFor()
-    await pays(asked.at(-1))
+    await sell('微信收款码')
+    await shown.getByText('￥ 8').waitFor()
     await shown.getByRole('tab', { name: '快速收银' }).waitFor()
   }
-  for (let n = 0; n < 3; n++) await sell()
-  const before = await held(page)
-  for (let n = 0; n < 6; n++) await sell()
-  const after = await held(page)
-  console.log(before, after)
+  await sellTwice()
+  const before = await held()
+  for (let n = 0; n < 3; n++) await sellTwice()
+  const after = await held()
+  expect(after.nodes).toBeLessThanOrEqual(before.nodes)
+  // A counter that stays alive below the next one takes more than that by itself.
+  expect(after.bytes - before.bytes).toBeLessThan(800_000)
   await back()
   await expect(shown).toContainText('常用工具')
 })

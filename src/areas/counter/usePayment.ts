@@ -1,8 +1,9 @@
 import { computed, shallowRef } from 'vue'
-import { isRefusal, Refused, taken } from '@/api/reply'
+import { isRefusal, Refused, taken, told } from '@/api/reply'
 import { is } from '@/common/codes'
 import { arrives } from '@/components/lostAnswers'
 import { toast } from '@/platform/dialogs'
+import type { Failure } from '@/platform/failure'
 import { backSoon, open, useShown } from '@/platform/router'
 import { globalData } from '@/store/globalData'
 import { commonPayOrder, doQuery } from './api/payment'
@@ -58,9 +59,12 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
     const send = async () => ({
       codes: await taken(commonPayOrder(authCode ? { ...payData, authCode } : payData)),
     })
-    const answer = await arrives(send, isPaid).catch((failure) => {
+    const answer = await arrives(send, isPaid).catch((failure: Failure) => {
       sales.move(sale, isRefusal(failure) ? 'refuse' : 'lose')
-      throw failure
+      if (!failure.isLost) throw failure
+      // It is asked about from now on: a dialog would lie over the good news.
+      toast('没有收到答复，正在核对是否已收款。再点一次也不会重复收款')
+      throw told(failure)
     })
     if (!answer || !(isScanned(tradeType) || isShownCode(tradeType))) return paid.emit(outTradeNo)
     sales.move(sale, 'answer')

@@ -3,7 +3,12 @@ import { goesOn, isEarlier, mayBePaid, stageAfter } from './sale'
 import type { Bill, Event, Sale, Stage } from './sale'
 import { refusalOfAmount } from './typedAmount'
 
-const saleAt = (stage: Stage, fields: Partial<Sale> = {}): Sale => ({ tab: 'cash', time: 0, stage, ...fields })
+const saleAt = (stage: Stage, fields: Partial<Sale> = {}): Sale => ({
+  tab: 'cash',
+  time: 0,
+  stage,
+  ...fields,
+})
 
 test.each<[string, Event[], Stage, boolean]>([
   ['cash', ['order', 'ask', 'pay'], 'paid', false],
