@@ -9,9 +9,9 @@ export interface Counter {
   readonly payTypeList: Choices<PayType>
   /** The customer in whose name the shop sells to people that it doesn't know. */
   defaultUser(): Promise<string>
-  /** Begins a sale with the first change of what is chosen and typed in a tab; empty text stands for nothing. */
+  /** Hears what is chosen and typed in a tab: with the first change after an order the next customer is served. */
   follow(tab: Tab, content: () => string): void
-  /** The sale of the customer who is served in a tab. */
+  /** The sale of the customer who is served in a tab, once it is ordered. */
   servedAt(tab: Tab): Sale | undefined
   /**
    * The order for a request: the same once more while it is unpaid, so that whoever tries again after a lost answer does not
@@ -24,6 +24,8 @@ export interface Counter {
   ): Promise<Order>
   /** Goes on until the payment is under way, and fails with the reason when it is refused. */
   paySubmit(bill: Bill): Promise<void>
+  /** Looks whether a customer has paid by now. His sale is over then. */
+  hasPaid(sale: Sale): Promise<boolean>
   /** The customer has changed his mind: his order is cancelled. */
   giveUp(sale: Sale): void
   /** Empties a tab for the next customer. The one before may still pay. */

@@ -33,9 +33,9 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
     const sale = sales.paidUnder(outTradeNo)
     // Counters can lie on one another.
     if (!sale) return
-    const isOver = isEarlier(sale, sales.all, shownTab())
+    const isOver = isEarlier(sale, shownTab())
     sale.isScanned = false
-    sales.pay(sale)
+    sales.end(sale, 'pay')
     if (!sale.isLeft) startAnew(sale.tab)
     if (!shown.value) return
     if (isOver) return toast(`上一单支付成功 ￥${sale.bill!.payData.amount}`)
@@ -50,16 +50,24 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
     set: (isOpen) => void (scanned.value!.isScanned = isOpen),
   })
 
+  const isPaid = async (sale: Sale) => Boolean(await taken(doQuery(numberOf(sale))))
+
+  /** Looks whether a customer who may have paid has. */
+  async function hasPaid(sale: Sale): Promise<boolean> {
+    if (!mayBePaid(sale) || !(await isPaid(sale))) return false
+    paid.emit(numberOf(sale))
+    return true
+  }
+
   async function ask(sale: Sale, authCode?: string) {
+    if (await hasPaid(sale)) return
     const { payData } = sale.bill!
     const { amount, outTradeNo, tradeType } = payData
-    const isPaid = async () => Boolean(await taken(doQuery(outTradeNo)))
-    if (mayBePaid(sale) && (await isPaid())) return paid.emit(outTradeNo)
     sales.move(sale, 'ask')
     const send = async () => ({
       codes: await taken(commonPayOrder(authCode ? { ...payData, authCode } : payData)),
     })
-    const answer = await arrives(send, isPaid).catch((failure: Failure) => {
+    const answer = await arrives(send, () => isPaid(sale)).catch((failure: Failure) => {
       sales.move(sale, isRefusal(failure) ? 'refuse' : 'lose')
       if (!failure.isLost) throw failure
       // It is asked about from now on: a dialog would lie over the good news.
@@ -104,5 +112,6 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
     submit: (authCode: string) => ask(scanned.value!, authCode),
     paySubmit,
     orderFor,
+    hasPaid,
   }
 }

@@ -19,39 +19,19 @@ export function useSales() {
     else if (sale) drop(sale)
   }
 
-  function begin(tab: Tab): Sale {
-    leave(tab)
-    all.push({ tab, stage: 'begun', time: Date.now() })
-    return all.at(-1)!
-  }
+  /** Follows what is chosen and typed in a tab: with the first change after an order the next customer is served. */
+  const follow = (tab: Tab, content: () => string) => void watch(content, () => leave(tab), { flush: 'sync' })
 
-  /** Follows what is chosen and typed in a tab: the first change after an order begins the next sale. */
-  function follow(tab: Tab, content: () => string) {
-    const change = (now: string) => {
-      if (!now) leave(tab)
-      else if (servedAt(tab)?.stage !== 'begun') begin(tab)
-    }
-    watch(content, change, { flush: 'sync' })
+  function order(tab: Tab, fields: Pick<Sale, 'request' | 'order' | 'held'>) {
+    leave(tab)
+    all.push({ tab, stage: 'ordered', time: Date.now(), ...fields })
   }
 
   const move = (sale: Sale, event: Event) => void (sale.stage = stageAfter(sale.stage, event))
 
-  function order(tab: Tab, fields: Pick<Sale, 'request' | 'order' | 'held'>) {
-    const now = servedAt(tab)
-    const sale = now?.stage === 'begun' ? now : begin(tab)
-    move(sale, 'order')
-    Object.assign(sale, fields)
-  }
-
-  function pay(sale: Sale) {
-    move(sale, 'pay')
+  function end(sale: Sale, event: 'pay' | 'giveUp') {
+    move(sale, event)
     drop(sale)
-  }
-
-  /** What lies in the tab can be changed, and ordered once more. */
-  function giveUp(sale: Sale) {
-    move(sale, 'giveUp')
-    begin(sale.tab)
   }
 
   return {
@@ -62,8 +42,7 @@ export function useSales() {
     follow,
     order,
     move,
-    pay,
-    giveUp,
+    end,
   }
 }
 

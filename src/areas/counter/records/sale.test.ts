@@ -11,17 +11,17 @@ const saleAt = (stage: Stage, fields: Partial<Sale> = {}): Sale => ({
 })
 
 test.each<[string, Event[], Stage, boolean]>([
-  ['cash', ['order', 'ask', 'pay'], 'paid', false],
-  ['a code that nobody has scanned yet', ['order', 'ask', 'answer'], 'waiting', true],
-  ['a lost answer', ['order', 'ask', 'lose'], 'unsure', true],
-  ['another try after it, refused', ['order', 'ask', 'lose', 'ask', 'refuse'], 'unsure', true],
-  ['a refusal', ['order', 'ask', 'refuse'], 'refused', false],
-  ['another way to pay after it', ['order', 'ask', 'refuse', 'ask', 'answer'], 'waiting', true],
-  ['cash refused while a code waits', ['order', 'ask', 'answer', 'ask', 'refuse'], 'waiting', true],
-  ['an order that was given up', ['order', 'giveUp'], 'givenUp', false],
-  ['an answer after the payment', ['order', 'ask', 'pay', 'answer', 'giveUp'], 'paid', false],
+  ['cash', ['ask', 'pay'], 'paid', false],
+  ['a code that nobody has scanned yet', ['ask', 'answer'], 'waiting', true],
+  ['a lost answer', ['ask', 'lose'], 'unsure', true],
+  ['another try after it, refused', ['ask', 'lose', 'ask', 'refuse'], 'unsure', true],
+  ['a refusal', ['ask', 'refuse'], 'refused', false],
+  ['another way to pay after it', ['ask', 'refuse', 'ask', 'answer'], 'waiting', true],
+  ['cash refused while a code waits', ['ask', 'answer', 'ask', 'refuse'], 'waiting', true],
+  ['an order that was given up', ['giveUp'], 'givenUp', false],
+  ['an answer after the payment', ['ask', 'pay', 'answer', 'giveUp'], 'paid', false],
 ])('after %s', (_, events, stage, isOpen) => {
-  const reached = events.reduce(stageAfter, 'begun')
+  const reached = events.reduce(stageAfter, 'ordered')
   expect([reached, mayBePaid(saleAt(reached))]).toEqual([stage, isOpen])
 })
 
@@ -38,19 +38,12 @@ test.each<[string, Sale, boolean]>([
   expect(goesOn({ ...sale, request: '12.5' }, '20')).toBe(false)
 })
 
-const goods = saleAt('begun', { tab: 'goods' })
-const typed = saleAt('begun')
-
-test.each<[string, Partial<Sale>, Sale[], Sale['tab'], boolean]>([
-  ['what was sold here', {}, [], 'cash', false],
-  ['what was sold here while goods lie in another tab', {}, [goods], 'cash', false],
-  ['a code while goods are being chosen', {}, [goods], 'goods', true],
-  ['a code while nobody else is served', {}, [], 'goods', false],
-  ['a code while the next amount is typed', { isLeft: true }, [typed], 'cash', true],
-  ['a code that others have paid after', {}, [saleAt('waiting', { isLeft: true })], 'goods', false],
-])('%s, once paid, is an earlier sale or not', (_, fields, others, shown, isOver) => {
-  const paid = saleAt('waiting', fields)
-  expect(Boolean(isEarlier(paid, [paid, ...others], shown))).toBe(isOver)
+test.each<[string, Partial<Sale>, Sale['tab'], boolean]>([
+  ['what was sold here', {}, 'cash', false],
+  ['what was sold at another tab', {}, 'goods', true],
+  ['what was sold here before the next amount was typed', { isLeft: true }, 'cash', true],
+])('%s, once paid, is an earlier sale or not', (_, fields, shown, isOver) => {
+  expect(isEarlier(saleAt('waiting', fields), shown)).toBe(isOver)
 })
 
 test.each([

@@ -2,9 +2,8 @@ import { is } from '@/common/codes'
 import type { Buyer } from '../api/buyers'
 import type { PayData } from '../api/payment'
 
-/** The counter's tabs, in their order. */
-export const tabs = ['goods', 'cards', 'cash'] as const
-export type Tab = (typeof tabs)[number]
+/** Where the counter sells something. */
+export type Tab = 'goods' | 'cards' | 'cash'
 
 /**
  * - `asking`: its money is being asked for;
@@ -12,8 +11,8 @@ export type Tab = (typeof tabs)[number]
  * - `waiting`: it is the customer's turn;
  * - `refused`: it is still to be paid, if its order has not been closed.
  */
-export type Stage = 'begun' | 'ordered' | 'asking' | 'unsure' | 'waiting' | 'refused' | 'paid' | 'givenUp'
-export type Event = 'order' | 'ask' | 'lose' | 'answer' | 'refuse' | 'pay' | 'giveUp'
+export type Stage = 'ordered' | 'asking' | 'unsure' | 'waiting' | 'refused' | 'paid' | 'givenUp'
+export type Event = 'ask' | 'lose' | 'answer' | 'refuse' | 'pay' | 'giveUp'
 
 const end = { pay: 'paid', giveUp: 'givenUp' } as const
 
@@ -22,7 +21,6 @@ const end = { pay: 'paid', giveUp: 'givenUp' } as const
  * lost says nothing of the first.
  */
 const life: Record<Stage, Partial<Record<Event, Stage>>> = {
-  begun: { order: 'ordered' },
   ordered: { ask: 'asking', ...end },
   asking: { lose: 'unsure', answer: 'waiting', refuse: 'refused', ...end },
   unsure: { answer: 'waiting', ...end },
@@ -51,7 +49,7 @@ export interface Bill {
   currentUserInfo?: Buyer
 }
 
-/** What one customer buys, from the first thing that is chosen or typed to its money. */
+/** What one customer buys, from its order to its money. Until it is ordered it is what is chosen and typed in its tab. */
 export interface Sale {
   tab: Tab
   stage: Stage
@@ -80,10 +78,9 @@ export const goesOn = ({ stage, request, bill }: Sale, wanted: string) =>
   request === wanted && is(stage, 'ordered', 'unsure', ...(bill?.currentUserInfo ? ['waiting'] : []))
 
 /**
- * Whether a sale that is paid is an earlier one for the user: its tab has gone on, or he is at another one and somebody is
- * being served. What he has just sold is none, whatever lies in the other tabs.
+ * Whether a sale that is paid is an earlier one for the user: its tab has gone on, or he is at another one. What he has just
+ * sold is none, whatever lies in the other tabs.
  */
-export const isEarlier = (paid: Sale, sales: readonly Sale[], shown: Tab) =>
-  paid.isLeft || (paid.tab !== shown && sales.some((sale) => sale !== paid && !sale.isLeft))
+export const isEarlier = ({ tab, isLeft = false }: Sale, shown: Tab) => isLeft || tab !== shown
 
 export const numberOf = ({ bill }: Sale) => bill?.payData.outTradeNo ?? ''
