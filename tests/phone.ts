@@ -99,6 +99,20 @@ export async function openApp(
   return page
 }
 
+/** What a console says about an answer that was lost. */
+export const lostAnswer = /ERR_FAILED/
+
+/** Has the back end do what it is asked for next at such an address, while its answer gets lost on the way. */
+export const loseAnswer = (page: Page, address: string | RegExp) =>
+  page.route(
+    address,
+    async (route) => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+
 /** The page that the user sees, without those below it, behind other tabs or on their way out. */
 export const topPage = (page: Page) =>
   page.locator('.frame:not(.is-below, .is-parked, .page-back-leave-active)')

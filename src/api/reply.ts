@@ -49,7 +49,8 @@ export const endsLogin = (failure: unknown): boolean =>
   failure instanceof Refused && is(failure.statusCode, 400, 401, 426)
 
 /** Whether the back end has said that it won't. After any other failure it may have done what it was asked for. */
-export const isRefusal = (failure: unknown): boolean => failure instanceof Refused && !failure.statusCode
+export const isRefusal = (failure: unknown): failure is Refused =>
+  failure instanceof Refused && !failure.statusCode
 
 /** The same failure, for a road that has shown it. */
 export function told<Told extends Failure>(failure: Told): Told {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { accAdd, accDiv, accMul, accSub, moneyFormat } from './amounts'
+import { accAdd, accDiv, accMul, accSub, isCount, moneyFormat } from './amounts'
 
 test.each([
   [accAdd(0.1, 0.2), 0.3],
@@ -23,3 +23,15 @@ test.each([
   ['', '0.00'],
   ['abc', '0.00'],
 ])('%j reads %s', (amount, text) => expect(moneyFormat(amount)).toBe(text))
+
+test('a number of things is whole, and one at least', () => {
+  expect(['15', 3, '1.5', '0', '', '-1', '二'].map(isCount)).toEqual([
+    true,
+    true,
+    false,
+    false,
+    false,
+    false,
+    false,
+  ])
+})

@@ -28,3 +28,6 @@ export function moneyFormat(value: unknown): string {
   const units = String(Math.floor(cents / 100)).replace(/\B(?=(\d{3})+$)/g, ',')
   return `${number < 0 ? '-' : ''}${units}.${String(cents % 100).padStart(2, '0')}`
 }
+
+/** Whether something typed is a number of things: "1.5" is none, and least of all 15. */
+export const isCount = (value: unknown): boolean => Number.isInteger(Number(value)) && Number(value) > 0

@@ -1,5 +1,5 @@
 import { told } from '@/api/reply'
-import { confirm, inform, toast } from '@/platform/dialogs'
+import { confirm, inform, toast, toastAside } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
 import { toGcj02 } from '@/platform/gcj02'
 import { locationBarrier, readPosition } from '@/platform/location'
@@ -62,7 +62,7 @@ async function locate<Fallback = never>(options: Options<Fallback>): Promise<Loc
     if (!errMsg.includes('auth deny')) throw error
     if (offersSettings && errMsg.endsWith('for good'))
       void offerSettings('获取定位失败，是否给应用授权打开定位')
-    else toast('访问位置被拒绝')
+    else toastAside('访问位置被拒绝')
     throw told(error as Failure)
   }
 }

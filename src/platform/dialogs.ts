@@ -43,6 +43,7 @@ export const shown = shallowReactive({
 })
 
 let toastEnds: ReturnType<typeof setTimeout> | undefined
+let aside = ''
 
 /** Long enough to be read. */
 const readingTime = (text: string) => Math.min(Math.max(1500, 80 * text.length), 6000)
@@ -56,7 +57,17 @@ export function toast(
   if (!text) return
   clearTimeout(toastEnds)
   shown.toast = { text, icon, place }
-  toastEnds = setTimeout(() => (shown.toast = undefined), time)
+  toastEnds = setTimeout(() => {
+    shown.toast = undefined
+    toast(aside)
+    aside = ''
+  }, time)
+}
+
+/** The same for what no tap has asked for: the answer to the last one is read first. */
+export function toastAside(text: string): void {
+  if (shown.toast) aside = text
+  else toast(text)
 }
 
 function ask<Question, Answer>(line: Asked<Question, Answer>[], question: Question): Promise<Answer> {

@@ -78,13 +78,14 @@ export const forgetMessagingIdentity = () => remove('token')
 
 /**
  * What the records hold besides what the next start needs: bank accounts, a worker's identity card, the ticket for the
- * messages, and the customer who is paying at the counter.
+ * messages, the customer who is paying at the counter, and the last one to whom an earlier version of the app sold a card.
  */
 export function forgetPrivate(): void {
   forgetMessagingIdentity()
   remove('shop_info')
   remove('worker_userInfo')
   remove('counterPayment')
+  remove('customerBaseForm')
   const { id, name, ids, imgUrl, shopIndustry } = currentShop()
   if (id) saveCurrentShop({ id, name, ids, imgUrl, shopIndustry })
 }

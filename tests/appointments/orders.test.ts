@@ -158,6 +158,9 @@ test('a shop hands one appointment over to somebody else, and offers one to all 
   await page.getByText('确认转到抢单大厅?').waitFor()
   await page.getByRole('button', { name: '确定' }).click()
   await page.waitForURL(/OrderGrabbingHall/)
+  // What the hall says of the phone's position waits until the answer was read.
+  await told('操作成功')
+  await told('访问位置被拒绝')
   await page.goBack()
   await shown.getByRole('tab', { name: '待指派', selected: true }).waitFor()
   await expect(offered.row).toHaveCount(0)

@@ -108,4 +108,13 @@ test('a shop sets what consultations cost, and lets its technicians change it', 
   await fee.fill('50')
   await technician.press('保存')
   await technician.told('保存成功')
+
+  // The shop's page still shows the fee of before.
+  await feeOf('许文静').fill('61.5.0')
+  await shop.press('保存')
+  await shop.told('请输入正确的咨询费')
+  await feeOf('许文静').fill('61.5')
+  const savingAgain = shop.sent('Appoint.changeAppintmentPrice')
+  await shop.press('保存')
+  expect((await savingAgain).params.map(({ price }: { price: number }) => price)).toEqual([50, '61.5'])
 })

@@ -28,6 +28,8 @@ test('a shopkeeper makes a new clerk bookable, with the services that she gives'
   await shown.getByRole('button', { name: '删除' }).waitFor()
 
   await shown.getByRole('radio', { name: '人' }).click()
+  await press('保存')
+  await expect(shown.getByRole('alert')).toHaveText('请输入主体名称或选择店员')
   await fill({ 主体名称: '小何老师' })
   await press('选择店员 请选择店员')
   await turn('何雨桐')
@@ -93,7 +95,6 @@ test('two days are planned and one is free; what that leaves to book can be clos
   await save()
   const user_list = [{ appoint_id: id, user_id: id, user_name: '林秀英' }]
   expect(JSON.parse(new URL((await saving).url()).searchParams.get('params')!)).toEqual([
-    { date_time: [dates[0]], plan_id: id, user_list },
     { date_time: [dates[0]], plan_id: id, user_list },
     { date_time: [dates[1]], plan_id: id, user_list },
     { date_time: [dates[6]], user_list },

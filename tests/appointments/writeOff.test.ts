@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { expect, handsOn, openApp, phone, signedIn } from '../phone'
 
@@ -32,7 +32,15 @@ test('a scanned appointment is written off by whoever has served, and only once'
   const { shown, press, turn, told } = handsOn(page)
   const done = requestsOf(page, /writeOff$/)
   const code = { order_id: '1143853000000000001', user_id: '7' }
+  const withoutStaff = async (route: Route) => {
+    const { data, ...reply } = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...reply, data: { ...data, shopStaffId: null, shopStaff: null } } })
+  }
+  await page.route('**/appointOrder/detail*', withoutStaff, { times: 1 })
   await scan(page, code)
+  await press('核销预约')
+  await told('请先选择店员')
+  await page.reload()
   const staff = shown.getByRole('button', { name: '预约店员' })
   await expect(staff).toContainText('陈思思')
   await staff.click()
@@ -67,11 +75,14 @@ test('scanned orders of goods are handed out, services with the name of whoever 
     await route.fetch()
     await route.abort()
   })
-  await scan(page, { type: 1, orderId: '1595388000000000256', afhalenId: '1073399000000000001' })
+  const goods = { type: 1, orderId: '1595388000000000256', afhalenId: '1073399000000000001' }
+  await scan(page, goods)
   await expect(shown).toContainText('北海道风味吐司')
   await press('核銷商品')
   await told('核销成功')
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
+  await scan(page, goods)
+  await refused(page, '已核销，不能再次核销!')
 })
 
 const card = 'businessPackage/pages/salescardOrder/detail?id=1836985000000000026&cardId=1855907000000000026'
@@ -114,10 +125,13 @@ test('a card pays for a service once, though its completion fails at first', asy
 })
 
 test('where a use may have been taken, nobody takes another one unasked', async () => {
-  const page = await openApp(`${inject('app')}/#/${card}`, { stored: await signedIn('salon') })
-  const { shown, press, tab, told } = handsOn(page)
+  const page = await openApp(`${inject('app')}/#/${card}`, {
+    stored: await signedIn('salon'),
+    expected: /ERR_FAILED/,
+  })
+  const { shown, press, tab, back, told, answer } = handsOn(page)
   const orders = requestsOf(page, /agentOrder$/)
-  await page.route('**/agentOrder', (route) => route.fulfill({ json: { code: 0, data: null } }))
+  await page.route('**/agentOrder', (route) => route.fulfill({ json: { code: 0, data: null } }), { times: 1 })
   await tab('包含服务')
   await shown.getByRole('button', { name: '手动核销' }).first().click()
   await expect(shown.getByRole('button', { name: '服务店员' })).toContainText('许文静')
@@ -128,4 +142,17 @@ test('where a use may have been taken, nobody takes another one unasked', async 
   await expect(question).toContainText('可能已经扣除次数')
   await question.getByRole('button', { name: '取消' }).click()
   expect(orders).toHaveLength(1)
+  await back()
+
+  // The service is noted, but no answer says so.
+  await page.route('**/orderinfo/done/*', (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await page.route('**/orderinfo/page?*', (route) => route.abort(), { times: 1 })
+  await shown.getByRole('button', { name: '手动核销' }).last().click()
+  await expect(shown.getByRole('button', { name: '服务店员' })).toContainText('许文静')
+  await press('核销卡券')
+  await answer('可能已经办好了')
+  await press('核销卡券')
+  await answer('这次还没有扣除次数', '取消')
+  await back()
+  await expect(shown.locator('td:nth-child(3)')).toHaveText(['6/10', '5/10'])
 })

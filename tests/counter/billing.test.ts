@@ -31,9 +31,9 @@ async function choose(page: Page, row: RegExp, option: string | RegExp) {
 
 async function chooseMember(page: Page, number: string) {
   await page.getByRole('switch', { name: '是否有会员' }).click()
-  await page.getByRole('textbox', { name: '选择会员' }).fill(number)
-  await page.keyboard.press('Enter')
-  await page.locator('.van-picker:visible').getByRole('button', { name: '确定' }).click()
+  const field = page.getByRole('textbox', { name: '选择会员' })
+  await field.fill(number)
+  await expect(field).toHaveValue(`${number}(欧阳晓梅)`)
 }
 
 const foot = (page: Page) => page.locator('.foot:visible')
@@ -111,6 +111,10 @@ test('nobody gets the prices, the coupon or the reduction of the one before', as
   await page.getByRole('switch', { name: '是否有会员' }).click()
   await expect(foot(page)).toContainText('￥12.16')
   await expect(button(page, /平台优惠券/)).toContainText('请选择优惠券')
+  // It is for dearer carts, and would cost her own price.
+  await choose(page, /店铺优惠券/, /会员日八八折券/)
+  await page.getByText('不适用于当前商品，已取消使用').waitFor()
+  await expect(foot(page)).toContainText('￥12.16')
 
   await page.getByRole('textbox', { name: '订单备注' }).fill('不要袋子')
   await button(page, '确认下单').click()

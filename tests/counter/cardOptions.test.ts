@@ -161,6 +161,6 @@ test('a refused card keeps what was typed', async () => {
   await expect(topPage(page).getByRole('textbox', { name: '卡名称' })).toHaveValue('剪发卡')
   await type(page, '充值金额', '100')
   expect((await saved(page, 'POST')).ris).toMatchObject([{ risType: 3, rights: [{ num: 10 }] }])
-  await topPage(page).getByRole('tab', { name: '次卡' }).click()
+  // The list shows the new card's kind.
   await expect(rowOf(page, '剪发卡')).toContainText('￥100.00')
 })

@@ -24,10 +24,13 @@ function sentTo(page: Page, address: string) {
 const confirmPicker = (page: Page) =>
   page.locator('.van-picker:visible').getByRole('button', { name: '确定' }).click()
 
-async function search(page: Page, lable: string, number: string) {
-  const field = page.getByRole('textbox', { name: lable, exact: true }).filter({ visible: true })
-  await field.fill(number)
-  await field.press('Enter')
+const numberField = (page: Page, lable: string) =>
+  page.getByRole('textbox', { name: lable, exact: true }).filter({ visible: true })
+
+/** Types a whole number: whoever has it is chosen at once. */
+async function choose(page: Page, lable: string, number: string, name: string) {
+  await numberField(page, lable).fill(number)
+  await expect(numberField(page, lable)).toHaveValue(`${number}(${name})`)
 }
 
 const payBy = (page: Page, way: string) =>
@@ -41,6 +44,9 @@ test('a walk-in customer pays a bare amount in cash; a refused amount stays type
   await payBy(page, '现金')
   await expect(page.getByText('请选择用户')).toBeVisible()
   await page.getByRole('radio', { name: '散客' }).click()
+  await expect(
+    page.getByRole('button', { name: '充值卡', exact: true }).filter({ visible: true }),
+  ).toHaveCount(0)
   const amount = page.getByRole('textbox', { name: '收款金额' })
   await amount.fill('十元')
   await payBy(page, '现金')
@@ -72,32 +78,35 @@ test('a member pays with his card, and never with that of the member before him'
   const page = await openCounter('快速收银')
   const payments = sentTo(page, '/doGo')
   const card = page.getByRole('button', { name: /^充值卡 / })
-  const choose = async (number: string) => {
-    await search(page, '会员', number)
-    await confirmPicker(page)
-  }
-  await choose('13812345678')
+  await choose(page, '会员', '13812345678', '欧阳晓梅')
   await card.click()
   await confirmPicker(page)
   await expect(card).toContainText('鲜果储值卡 充500送50（余额 55）')
   await page.getByRole('textbox', { name: '收款金额' }).fill('20.5')
 
-  // Whoever taps in the middle of a new number pays nothing for the old one, nor with a card chosen meanwhile.
+  // Whoever taps in the middle of a new number pays nothing for the old one, nor with his card.
   let lookup: Route | undefined
   await page.route(/queryUserLike/, (route) => void (lookup = route), { times: 1 })
-  await page.getByRole('textbox', { name: '会员' }).fill('13812764594')
+  const member = numberField(page, '会员')
+  await member.fill('13812764594')
   await payBy(page, '充值卡')
-  await card.click()
-  await confirmPicker(page)
-  await lookup!.continue()
-  await confirmPicker(page)
   await expect(card).toContainText('请选择充值卡')
+  await lookup!.continue()
+  await expect(member).toHaveValue('13812764594(阿依古丽·买买提)')
   await payBy(page, '充值卡')
   await expect(page.getByText('请选择充值卡').last()).toBeVisible()
   await expect.poll(() => payments).toHaveLength(1)
   expect(payments[0]).not.toHaveProperty('relationId')
 
-  await choose('13812345678')
+  // Nor does he who has tapped after a number that nobody has.
+  await member.fill('1381234567890')
+  await page.keyboard.press('Enter')
+  await page.getByText('暂无数据').waitFor()
+  await payBy(page, '充值卡')
+  await page.getByText('请选择用户').waitFor()
+  expect(payments).toHaveLength(1)
+
+  await choose(page, '会员', '13812345678', '欧阳晓梅')
   await card.click()
   await confirmPicker(page)
   await payBy(page, '充值卡')
@@ -118,10 +127,10 @@ test('a card is sold to somebody who registers at the counter, recharged, and pa
 
   await topPage(page).getByRole('radio', { name: '充1000送120' }).click()
   await submit()
-  await search(page, '手机号', number)
+  await numberField(page, '手机号').fill(number)
   await page.getByText('该手机号尚未注册账号，是否继续使用').waitFor()
   await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
-  await confirmPicker(page)
+  await page.getByText('本店会员').filter({ visible: true }).waitFor()
   await payBy(page, '现金')
   await expect(page.getByRole('alert').first()).toHaveText('请输入姓名')
   await page.getByRole('textbox', { name: '姓名' }).fill('沈小满')
@@ -137,22 +146,18 @@ test('a card is sold to somebody who registers at the counter, recharged, and pa
 
   await again('开卡')
   await submit()
-  await expect(page.getByRole('textbox', { name: '姓名' })).toHaveValue('沈小满')
+  await expect(page.getByRole('textbox', { name: '姓名' })).toHaveValue('')
   await page.getByRole('button', { name: '关闭' }).click()
   await topPage(page).getByRole('radio', { name: '续卡' }).click()
-  await search(page, '充值账户', '13812345678')
-  await confirmPicker(page)
-  // Whoever goes on in the middle of a new number recharges no card of the customer before.
-  await page.getByRole('textbox', { name: '充值账户' }).filter({ visible: true }).fill(number)
-  await submit()
-  await confirmPicker(page)
+  await choose(page, '充值账户', '13812345678', '欧阳晓梅')
+  await numberField(page, '充值账户').fill(number)
   await topPage(page).getByRole('radio', { name: '￥300' }).click()
   await submit()
   await payBy(page, '现金')
 
   await again('快速收银')
-  await search(page, '会员', number)
-  await confirmPicker(page)
+  await numberField(page, '会员').fill(number)
+  await page.getByText('本店会员').filter({ visible: true }).waitFor()
   await topPage(page)
     .getByRole('button', { name: /^充值卡 / })
     .click()

@@ -49,8 +49,21 @@ test('the shop reads who a customer is, what he has bought and what he can still
 
 test('a card is replaced by another one, voided, and a new one sold', async () => {
   const { page, shown, rows, tab } = await openFile()
-  await tab('卡项信息')
   const valid = rows.filter({ hasText: '正常' })
+  const lists = '**/mall/rechargecard/user/page?*'
+  await page.route(lists, async (route) => {
+    const reply = await (await route.fetch()).json()
+    const held = reply.data.records.find(({ status }: { status: number }) => status === 1)
+    reply.data.records.push({ ...held, id: '1' })
+    await route.fulfill({ json: reply })
+  })
+  await tab('卡项信息')
+  // Of two of a kind the back end would void either.
+  await valid.last().getByRole('button', { name: '换卡' }).click()
+  await answer(page, '提示', '确定')
+  await page.unroute(lists)
+  await tab('基础信息')
+  await tab('卡项信息')
   await expect(valid).toContainText(['鲜果储值卡 充500送50'])
   await expect(rows.filter({ hasText: '已使用/已过期' }).getByRole('button')).toHaveCount(0)
 

@@ -67,18 +67,23 @@ test('a refused gift can be put right, and reaches the customer', async () => {
   await page.getByRole('button', { name: '增加优惠券' }).click()
   await page.getByRole('button', { name: '确定' }).click()
   await count.click({ position: { x: 8, y: 20 } })
-  await page.keyboard.type('2000')
+  await page.getByText('送给 陈思思').waitFor()
+  await page.keyboard.type('1.5')
+  await give.click()
+  await page.getByText('“满减券”的数量不正确').waitFor()
+  await count.fill('2000')
   await give.click()
   await page.getByText('库存不足').waitFor()
   await expect(count).toHaveValue('2000')
-  await count.fill('2')
+  // One is the usual number.
+  await count.fill('')
   await give.click()
   await page.getByText('操作成功').waitFor()
   const gift = (count: number) => ({
     publishCouponToSpecUserDtos: [{ couponId: expect.stringMatching(/^\d{19}$/), count }],
     userId: expect.stringMatching(/^\d{19}$/),
   })
-  expect(gifts).toEqual([gift(2000), gift(2)])
+  expect(gifts).toEqual([gift(2000), gift(1)])
 
   await customer(page, '王建国').getByRole('button', { name: '赠送' }).click()
   await page.getByRole('button', { name: '增加优惠券' }).waitFor()
@@ -87,8 +92,7 @@ test('a refused gift can be put right, and reaches the customer', async () => {
 
   await customer(page, '陈思思').getByRole('button', { name: '详情' }).click()
   await page.getByRole('tab', { name: '可用优惠券' }).click()
-  const coupons = topPage(page).locator('.list h3')
-  for (const place of [0, 1]) await expect(coupons.nth(place)).toHaveText(/满减券\s*待使用/)
+  await expect(topPage(page).locator('.list h3').first()).toHaveText(/满减券\s*待使用/)
 })
 
 test('a customer gets a tag and another name', async () => {

@@ -82,11 +82,10 @@ test('a level is created, changed without a loss, and deleted', async () => {
   const row = levelNamed(page, name)
   await expect(row).toContainText(/权重 9\s*当前人数 ：0人\s*权益 ：部分商品 7.5 折起/)
 
-  // The level stands in the address, and is there after a reload.
   await row.getByRole('button', { name: '编辑' }).click()
   await expect(field(page, '等级名称')).toHaveValue(name)
   const reloaded = await openApp(page.url(), { stored: await signedIn('owner') })
-  await expect(field(reloaded, '等级名称')).toHaveValue(name)
+  await topPage(reloaded).getByText('页面已刷新，请返回等级列表重新打开').waitFor()
   await field(page, '等级权重').fill('8')
   await button(page, '删除满减券').first().click()
   expect(await saved(page, 'PUT')).toEqual({
@@ -132,10 +131,4 @@ test('a refused level keeps what was typed, and none is sent that its rights can
   await field(page, '等级名称').fill('体验会员')
   await button(page, '保 存').click()
   await page.getByText('操作成功').waitFor()
-})
-
-test('an address that breaks off opens an empty page', async () => {
-  const page = await openAt('leaveInfo?innerType=1&info=%7B%22id%22%3A%221')
-  await topPage(page).getByText('暂无相关数据').waitFor()
-  await topPage(page).getByText('修改会员等级').waitFor()
 })

@@ -230,7 +230,7 @@ test('a second item at half price runs whole days, and its success leads back to
 
   await row('鲜奶第二份半价').getByText('活动商品数：1').click()
   await press('修改活动')
-  await expect(shown.getByRole('radio', { name: '全国' })).toBeChecked()
+  await expect(shown.getByRole('radio', { name: '指定地区' })).toBeChecked()
   await expect(shown.getByText('上海市-上海市-徐汇区')).toBeVisible()
   await field('活动名称:').fill('鲜奶半价')
   expect(await list.saved('PUT')).toEqual({ ...created, id, name: '鲜奶半价' })

@@ -1,11 +1,14 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, loseAnswer, lostAnswer, openApp, phone, signedIn, topPage } from '../phone'
 
 phone()
 
 const open = async (route: string) =>
-  openApp(`${inject('app')}/#/adminPackage/pages/mall/${route}`, { stored: await signedIn('owner') })
+  openApp(`${inject('app')}/#/adminPackage/pages/mall/${route}`, {
+    stored: await signedIn('owner'),
+    expected: lostAnswer,
+  })
 
 const press = (page: Page, name: string) => topPage(page).getByRole('button', { name, exact: true }).click()
 
@@ -37,8 +40,12 @@ test('a refund is granted with a lower amount, and the order ends; another is re
   const page = await open('orderrefunds/list')
   const granted = await firstIn(page, '退款申请中')
   await granted.getByRole('button', { name: '详情查询' }).click()
-  await press(page, '同意退款')
   const order = await orderOn(page)
+  // A refusal that is thought better of leaves nothing behind.
+  await press(page, '不同意退款')
+  await page.getByPlaceholder('请输入不同意原因').fill('商品已经发出')
+  await page.getByRole('dialog', { name: '拒绝原因' }).getByRole('button', { name: '取消' }).click()
+  await press(page, '同意退款')
   await page.getByRole('radio', { name: '返回余额' }).click()
   const amount = page.getByLabel('退款金额：')
   await amount.fill('99999')
@@ -68,7 +75,9 @@ test('a refund is granted with a lower amount, and the order ends; another is re
   await press(page, '确定')
   await page.getByText('请填写拒绝原因').waitFor()
   await page.getByPlaceholder('请输入不同意原因').fill('商品已经发出')
+  await loseAnswer(page, /handler\?requestToken=/)
   await press(page, '确定')
+  await page.getByText('操作成功').waitFor()
   await expect(refused).toContainText('退款状态：已驳回')
 })
 
@@ -97,4 +106,6 @@ test('a return is reviewed, its goods come back, and what else was ordered stays
   await press(page, '收到退货同意退款')
   await expect(returned).toContainText('退款状态：收到货同意退款（已退款）')
   expect(await order()).toEqual(['待评价', '已退款', '待评价'])
+  await returned.getByRole('button', { name: '详情查询' }).click()
+  await expect(topPage(page)).toContainText('是否退款：是')
 })

@@ -24,7 +24,8 @@ test('a technician looks at the pictures of a question and answers it', async ()
   await page.goBack()
   await rows.nth(1).getByText('追问').click()
 
-  // A reload keeps the thread.
+  // A reload keeps the thread, though its address says nothing of the customer.
+  expect(page.url()).toMatch(/orderconsultdatail\?order_id=\d{19}$/)
   await page.reload()
   await top.getByRole('button', { name: '回复' }).first().click()
   const submit = page.getByRole('button', { name: '提交' })

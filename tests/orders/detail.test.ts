@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, loseAnswer, lostAnswer, openApp, phone, signedIn, topPage } from '../phone'
 
 phone()
 
@@ -9,10 +9,10 @@ async function openDetail(page: Page, id: string) {
   await topPage(page).getByRole('heading', { name: '订单详情' }).waitFor()
 }
 
-/** An order of the owner's shop in this state, with goods that have this in their name. */
+/** An order of the owner's shop in this state, with goods of its own that have this in their name. */
 async function openOrder(status: number, name = '', minItems = 1): Promise<{ page: Page; id: string }> {
   const stored = await signedIn('owner')
-  const page = await openApp(inject('app'), { stored })
+  const page = await openApp(inject('app'), { stored, expected: lostAnswer })
   const listing = page.waitForResponse(/orderinfo\/countAll/)
   const { shopId } = Object.fromEntries(new URL((await listing).url()).searchParams)
   const { authorization } = await (await listing).request().allHeaders()
@@ -21,10 +21,11 @@ async function openOrder(status: number, name = '', minItems = 1): Promise<{ pag
     headers: { authorization: authorization! },
   })
   const { records } = (await answer.json()).data as {
-    records: { id: string; listOrderItem: { spuName: string }[] }[]
+    records: { id: string; noGoodsType: number; listOrderItem: { spuName: string }[] }[]
   }
   const { id } = records.find(
-    ({ listOrderItem }) => listOrderItem.length >= minItems && listOrderItem[0]!.spuName.includes(name),
+    ({ noGoodsType, listOrderItem: [first, ...others] }) =>
+      !noGoodsType && others.length + 1 >= minItems && first!.spuName.includes(name),
   )!
   await openDetail(page, id)
   return { page, id }
@@ -89,7 +90,10 @@ test('an order is sent in two parcels, one waybill is corrected, and both are fo
   await sheet.getByLabel('编号').fill('SF3003')
   await sheet.getByRole('button', { name: '物流公司' }).click()
   await page.getByRole('button', { name: '确定' }).click()
+  // Who reads that it has failed would send it once more.
+  await loseAnswer(page, '**/sendGoods')
   await send.click()
+  await page.getByText('发货成功').waitFor()
   await expect(items).toHaveCount(0)
   await tap(page, '返回')
   await expect(orderTag(page)).toHaveText('待收货')

@@ -1,11 +1,12 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { choosePictures, expect, openApp, phone, signedIn, topPage } from '../phone'
+import { choosePictures, expect, loseAnswer, lostAnswer, openApp, phone, signedIn, topPage } from '../phone'
 
 phone()
 
 const logistics = `${inject('app')}/#/adminPackage/pages/logistics`
-const open = async (route: string) => openApp(`${logistics}/${route}`, { stored: await signedIn('driver') })
+const open = async (route: string) =>
+  openApp(`${logistics}/${route}`, { stored: await signedIn('driver'), expected: lostAnswer })
 
 const press = (page: Page, name: string | RegExp) => topPage(page).getByRole('button', { name }).click()
 const tabs = (page: Page) => topPage(page).getByRole('tab')
@@ -43,8 +44,13 @@ test('the driver hands over one parcel by hand and one by its code, takes one ba
   }
 
   await rows(page).getByRole('button', { name: '操作拒收' }).click()
+  await loseAnswer(page, '**/ship/router/rest')
   await page.getByRole('button', { name: '确认' }).click()
   await expect(tabs(page)).toHaveText(['待配送(0)', '运送中(0)', '已送达(3)', '退回/拒收(2)'])
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
+
+  await page.goBack()
+  await expect(topPage(page)).not.toContainText(plan!)
 
   await page.goto(`${logistics}/waybillHistory/waybillHistory`)
   const today = new Date()

@@ -2,14 +2,18 @@ import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import type { Config } from '@/config'
 import { defaultSettings } from '../../sandbox/settings.ts'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, loseAnswer, lostAnswer, openApp, phone, signedIn, topPage } from '../phone'
 
 phone()
 
 /** A list of orders, with what a shopkeeper does in it. */
 async function openList(route: string, username = 'owner', settings?: Partial<Config>) {
   const asked: string[] = []
-  const page = await openApp('about:blank', { stored: await signedIn(username), settings })
+  const page = await openApp('about:blank', {
+    stored: await signedIn(username),
+    settings,
+    expected: lostAnswer,
+  })
   page.on('request', (request) => {
     const [path, query = ''] = request.url().split('?')
     if (path!.endsWith('/page')) asked.push(query.replace(/shopId=\d+/, 'shopId'))
@@ -79,6 +83,7 @@ test('a service is accepted, and its customer served', async () => {
   await says(page, '操作成功')
   await expect(accepted).toHaveCount(0)
   await tab('待发货')
+  await loseAnswer(page, '**/takegoods/*')
   const served = await take('提货', { confirmed: true })
   await says(page, '提货成功')
   await expect(served).toHaveCount(0)

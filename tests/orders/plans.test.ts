@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, loseAnswer, lostAnswer, openApp, phone, signedIn, topPage } from '../phone'
 
 phone()
 
@@ -19,6 +19,7 @@ const asked = async (page: Page, method: string) => {
 test('a plan is made for a driver, loaded by ticks and by a code, and sets off', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/logistics/list/list`, {
     stored: await signedIn('depot'),
+    expected: lostAnswer,
   })
 
   await press(page, '新增计划')
@@ -63,6 +64,7 @@ test('a plan is made for a driver, loaded by ticks and by a code, and sets off',
   const ids = [1, 2, 4].map((at) => ticks.nth(at).getAttribute('aria-label'))
   const [first, second, third] = await Promise.all(ids)
   for (const at of [1, 2, 4, 4]) await ticks.nth(at).click()
+  await loseAnswer(page, '**/ship/router/rest')
   const [loaded] = await Promise.all([
     asked(page, 'Wagonplan.loadingInvoice'),
     page.getByRole('button', { name: '确认装车' }).click(),

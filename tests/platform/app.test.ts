@@ -15,7 +15,7 @@ test('every page that is still to be built opens by its address', async () => {
   const phones = [0, 1].map((nth) => routes.filter((_, at) => at % 2 === nth))
   const visits = await Promise.all(phones.map(async (some) => (await openVisitor(stored))(some)))
   expect(visits.flat()).toEqual(
-    routes.map(() => ({ text: '功能开发中，敬请期待', faults: [], canRetry: false })),
+    routes.map(() => ({ text: '功能开发中，敬请期待', faults: [], canRetry: false, isTold: false })),
   )
 })
 

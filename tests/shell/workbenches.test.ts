@@ -174,18 +174,19 @@ test('a scanned code does what it is for, once, and only in its own shop', async
     (one) => one.shopId === shopId && one.status === 2 && one.deliveryWay === 2 && one.isPay === '1',
   )!
   const parcel = deliveryNotes.rows.find((one) => one.status === 1)!
+  const goods = parcel.goods_list.map((one) => `${one.spu_name}×${one.now_quantity}`).join('、')
 
   const delivery = { type: 3, deliveryId: order.id, shopId }
   const note = { type: '99', id: parcel.id, shopId }
   const print = { type: 'zk_qrcode', zkQrcode: 'print-1', shopId }
   const printer = `https://print.example.com/c?n=abcd${btoa('4004726315:k7m2x9')}`
   for (const [code, word] of [
-    [delivery, '提货成功'],
+    [delivery, `提货成功：提货单${order.id}`],
     [delivery, '该订单已提货'],
     [{ ...delivery, deliveryId: '1' }, '数据不存在'],
-    [note, '入库成功'],
+    [note, `入库成功：${goods}`],
     [note, '该发货单已入库'],
-    [print, '核销成功'],
+    [print, '核销成功：print-1'],
     [print, '该核销码已核销'],
   ] as const) {
     await scan(page, code)

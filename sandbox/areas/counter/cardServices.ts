@@ -1,7 +1,8 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import type { Store } from '../../store.ts'
-import type { UserCard } from './cards.samples.ts'
+import type { Order } from '../orders/order.ts'
+import { type UserCard, isHeldBy } from './cards.samples.ts'
 
 const isOver = ({ status, endTime }: UserCard) =>
   status !== 1 || Boolean(endTime && Date.parse(endTime) < Date.now())
@@ -11,6 +12,15 @@ function find({ userCards }: Store, id: string | undefined) {
   const card = userCards.rows.find((one) => one.serviceRights.some((right) => right.id === id))
   const right = card?.serviceRights.find((one) => one.id === id)
   return card && right ? { card, right } : refuse('该卡项服务不存在')
+}
+
+/** The card that pays for its holder's order. Of several of one option it is the first with enough on it. */
+export function payingCard({ userCards }: Store, order: Order, cardId: string | undefined): UserCard {
+  const held = userCards.rows.filter(isHeldBy(order.userId)).filter((card) => card.cardId === cardId)
+  const card = held.find((one) => one.remainAmount >= order.paymentPrice) ?? held[0] ?? refuse('请选择充值卡')
+  if (card.cardType !== 1) refuse('只有充值卡可以付款')
+  if (Number(card.scope) === 3 && card.shopId !== order.shopId) refuse('该卡仅限售卡门店使用')
+  return card
 }
 
 /** Pays for a service with one of the uses that are left. */

@@ -3,7 +3,7 @@ import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { sendPage } from '../../frame/replies.ts'
 import { newId, timeText, yuan } from '../../frame/values.ts'
-import { isHeldBy } from './cards.samples.ts'
+import { payingCard } from './cardServices.ts'
 import { handOver } from './cards.ts'
 
 const type = (paymentTypeValue: string, tradeType: string, paymentTypeName: string) => ({
@@ -58,7 +58,7 @@ export const payments: Part = (api, store) => {
   api.post<Payment>(
     '/mall/orderinfo/doGo',
     ({ body: { outTradeNo, payType, authCode = '', relationId } }) => {
-      const { isPay, paymentPrice, userId } = orderOf(outTradeNo)
+      const { isPay, paymentPrice } = orderOf(outTradeNo)
       const { tradeType } =
         [...payTypes, byCard].find((one) => one.paymentTypeValue === payType) ?? refuse('请选择收款方式')
       if (isPay === '1') refuse('订单已支付')
@@ -69,9 +69,7 @@ export const payments: Part = (api, store) => {
         if (authCode.endsWith('00')) return void waiting.set(outTradeNo, payType)
       }
       if (tradeType === byCard.tradeType) {
-        const card =
-          userCards.rows.filter(isHeldBy(userId)).find((one) => one.cardId === relationId) ??
-          refuse('请选择充值卡')
+        const card = payingCard(store, orderOf(outTradeNo), relationId)
         const remainAmount = yuan(card.remainAmount - paymentPrice)
         if (remainAmount < 0) refuse('充值卡余额不足')
         const consumPrice = yuan(card.consumPrice + paymentPrice)

@@ -1,3 +1,4 @@
+import { timeText } from '../../frame/values.ts'
 import type { Query } from '../../frame/rows.ts'
 import type { Store } from '../../store.ts'
 import type { Customer } from './customers.samples.ts'
@@ -22,10 +23,11 @@ export function customerSearch({ orders, userCards, users }: Store) {
     return staff.at(Number(userCode) % 5 === 4 ? -1 : 0)?.id
   }
 
-  /** One day asks for those who celebrate on it, several for those who were born in them. */
+  /** Days up to now or to come ask for those who celebrate on them, others for those who were born in them. */
   function isBorn(birthday: string, from = '', to = '') {
     const [first, last] = [from.slice(0, 10), to.slice(0, 10)]
-    return first && first === last ? birthday.slice(5) === first.slice(5) : isWithin(birthday, first, last)
+    if (!first || last < timeText().slice(0, 10)) return isWithin(birthday, first, last)
+    return [first, last].some((day) => isWithin(day.slice(0, 4) + birthday.slice(4), first, last))
   }
 
   return (query: Query) => (customer: Customer & Figures) => {

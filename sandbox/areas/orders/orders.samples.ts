@@ -69,7 +69,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
       afhalenId: courier || kind.orderType !== 1 ? '' : pick(pickUpPoints, n),
       deliveryStatus: status === 2 ? '1' : '0',
       deliveryOrderSn: kind.orderType === 7 && status === 2 ? `PS${100200 + n}` : '',
-      noGoodsType: courier && n % 12 === 3 ? 1 : 0,
+      noGoodsType: courier && n % 12 === 0 ? 1 : 0,
       userAddressId: addressId(),
       orderLogistics: [1, 7].includes(kind.orderType)
         ? { userName: buyer.nickName, telNum: buyer.phone, address: pick(addresses, n), message: '' }

@@ -6,9 +6,10 @@ import type { ServiceOrder } from '@/areas/counter/api/orders'
 import { doQuery } from '@/areas/counter/api/payment'
 import { getOderListToId, postOrderinfoDone } from '@/areas/orders/api/writeOff'
 import { is } from '@/common/codes'
+import type { Switch } from '@/common/codes'
+import { answerTo } from '@/components/lostAnswers'
 import { confirm, inform, loading } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
-import { answerTo } from '@/components/lostAnswers'
 
 interface Placed {
   orderNo: string
@@ -27,6 +28,8 @@ export const hasOrder = (entitlement: string) => Boolean(unfinished.get(entitlem
 const PAUSE = 500
 
 const unsure = '上次核销没有收到结果，可能已经扣除次数。请先核对订单，确定要重新核销吗？'
+
+const ended = '上次核销已经完成，这次还没有扣除次数。要再核销一次吗？'
 
 /** An answer without a code leaves open what has been done. */
 const refuses = (reply: ReplyEnvelope | undefined) => Boolean(reply?.code) && !isTaken(reply!)
@@ -74,6 +77,10 @@ interface Verifier {
   verifyShopId: string
 }
 
+/** How the order of a service stands once it was given: completed, or waiting for the customer's review. */
+const isGiven = (status: Switch) => is(status, 3, 4)
+const isCancelled = (status: Switch) => is(status, 5, 6)
+
 /** Notes that the order's service was given. */
 async function complete(entitlement: string, id: string, verifier: Verifier): Promise<void> {
   const done = loading()
@@ -83,12 +90,24 @@ async function complete(entitlement: string, id: string, verifier: Verifier): Pr
     // This or an earlier attempt may have arrived unheard, or somebody has cancelled the order.
     const found = await answerTo(() => getOderListToId({ id }))
     const status = found?.data?.records?.[0]?.status
-    if (is(status, 5, 6)) unfinished.delete(entitlement)
-    if (!is(status, 3)) throw failure
+    if (isCancelled(status)) unfinished.delete(entitlement)
+    if (!isGiven(status)) throw failure
   } finally {
     done()
   }
   unfinished.delete(entitlement)
+}
+
+/** The order of an earlier attempt. One that has ended since, unheard or by a colleague, takes no use for this service. */
+async function begun(entitlement: string): Promise<Placed | undefined> {
+  const placed = unfinished.get(entitlement)
+  if (!placed) return undefined
+  const found = await taken(getOderListToId({ id: placed.id }))
+  const status = found?.records?.[0]?.status
+  if (!isGiven(status) && !isCancelled(status)) return placed
+  unfinished.delete(entitlement)
+  if (isGiven(status) && !(await confirm(ended))) throw new Failure('order:cancel')
+  return undefined
 }
 
 /** Takes one use of a service on a customer's card. After a failure the next attempt goes on with the same order. */
@@ -98,7 +117,7 @@ export async function writeOffUse(
   verifier: Verifier,
 ): Promise<void> {
   const isHere = stillHere()
-  const { id, orderNo } = unfinished.get(entitlement) ?? (await place(entitlement, prepare))
+  const { id, orderNo } = (await begun(entitlement)) ?? (await place(entitlement, prepare))
   await payment(entitlement, orderNo, isHere)
   await complete(entitlement, id, verifier)
 }

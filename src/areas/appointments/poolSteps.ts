@@ -1,11 +1,11 @@
 import { is } from '@/common/codes'
+import { arrives } from '@/components/lostAnswers'
 import { takenAloud } from '@/components/useAction'
 import { confirm } from '@/platform/dialogs'
 import { appointInfo } from '@/store/records'
 import { getAppointment } from './api/appointments'
 import { moveOrderOutOffPool, rollbackOrderFromPool, seizeOrderFromPool } from './api/pool'
 import { appointmentMoved } from './appointmentMoved'
-import { arrives } from '@/components/lostAnswers'
 import type { AppointOrder } from './records/appointment'
 
 /** How an order leaves the pool, and how it gets back there. */

@@ -1,6 +1,6 @@
+import { currentShopId } from '@/api/chosenShop'
 import { takenAloud } from '@/components/useAction'
 import { confirm } from '@/platform/dialogs'
-import { currentShop } from '@/store/records'
 import {
   addBlacknameTechnician,
   addCooperateTechnician,
@@ -40,7 +40,8 @@ export async function changeRelation(
   appoint_id: string | undefined,
   { title, content }: { title: string; content: string } = changes[change],
 ): Promise<boolean> {
+  const shop_id = currentShopId()
   if (!(await confirm(content, { title }))) return false
-  await takenAloud(changes[change].ask({ shop_id: currentShop().id, appoint_id }))
+  await takenAloud(changes[change].ask({ shop_id, appoint_id }))
   return true
 }

@@ -7,6 +7,8 @@ import type { Bill, Sale, Tab } from './records/sale'
 /** What the counter page does for its tabs: it knows whose sale is whose, and it alone collects money. */
 export interface Counter {
   readonly payTypeList: Choices<PayType>
+  /** Those for somebody without membership, who has no card to pay with. */
+  readonly walkInPayTypes: Choices<PayType>
   /** The customer in whose name the shop sells to people that it doesn't know. */
   defaultUser(): Promise<string>
   /** Hears what is chosen and typed in a tab: with the first change after an order the next customer is served. */

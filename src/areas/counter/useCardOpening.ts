@@ -1,57 +1,50 @@
-import { reactive, ref } from 'vue'
+import { reactive, ref, watch } from 'vue'
 import { taken } from '@/api/reply'
 import { accSub } from '@/common/amounts'
 import { useMissing } from '@/components/useMissing'
 import { confirm, toast } from '@/platform/dialogs'
-import { keepForShop, keptForShop } from '@/store/records'
 import type { Buyer } from './api/buyers'
 import { buyRechargecard } from './api/cards'
 import type { PayType } from './api/payment'
 import { useCounter } from './counter'
+import { refusalOfAmount } from './records/typedAmount'
 import type { OfferedCard } from './useCardsOnSale'
 
 /** What the shop notes about whoever buys a card. */
-interface CustomerBaseForm {
-  nickName: string
-  sex: '1' | '2'
-  birthday: string
-  remark: string
-  phone: string
-}
+const blank = () => ({ nickName: '', sex: '1' as '1' | '2', birthday: '', remark: '' })
 
-/** The next form begins with what the last one said. */
-const memory = 'customerBaseForm'
-
-/** Sells a card to a customer, about whom the shop notes a few things. */
-export function useCardOpening() {
+/** Sells a card to a customer, about whom the shop notes a few things: they are his alone, as is what is taken off the price. */
+export function useCardOpening(buyer: () => Buyer | undefined) {
   const counter = useCounter()
-  const form = reactive<CustomerBaseForm>({
-    nickName: '',
-    sex: '1',
-    birthday: '',
-    remark: '',
-    phone: '',
-    ...keptForShop<CustomerBaseForm>(memory),
-  })
+  const form = reactive(blank())
   const changePrice = ref('')
 
-  const { isComplete } = useMissing(() => ({
+  const { isComplete, leave } = useMissing(() => ({
     nickName: !form.nickName && '请输入姓名',
     birthday: !form.birthday && '请选择您的生日',
-    phone: !form.phone && '请输入您的手机号码',
+    phone: !buyer()?.phone && '请输入您的手机号码',
   }))
+
+  // What was noted before anybody was chosen is about the first one.
+  watch(buyer, (_, before) => {
+    if (!before) return
+    Object.assign(form, blank())
+    changePrice.value = ''
+    leave()
+  })
 
   async function pay(
     currentUserInfo: Buyer,
     { paymentTypeValue: payType, tradeType }: PayType,
     card?: OfferedCard,
   ) {
-    form.phone = currentUserInfo.phone
     if (!isComplete()) return
     if (!card) return toast('请选择会员卡')
-    const userId = currentUserInfo.id
+    const refusal = Number(changePrice.value) !== 0 && refusalOfAmount(changePrice.value)
+    if (refusal) return toast(refusal)
+    const { id: userId, phone } = currentUserInfo
     const order = await counter.orderFor(
-      { cardId: card.id, userId, changePrice: changePrice.value || undefined, ...form },
+      { cardId: card.id, userId, changePrice: changePrice.value || undefined, phone, ...form },
       (wanted) => taken(buyRechargecard(wanted)),
     )
     // A back end that says nothing of the discount is asked for the full price.
@@ -74,7 +67,7 @@ export function useCardOpening() {
     })
   }
 
-  return reactive({ form, changePrice, keep: () => keepForShop(memory, form), pay })
+  return reactive({ form, changePrice, pay })
 }
 
 export type CardOpening = ReturnType<typeof useCardOpening>

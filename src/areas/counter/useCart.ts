@@ -5,6 +5,7 @@ import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import { toast } from '@/platform/dialogs'
 import { computePrice, getCheapPrice, getGoodsSku } from './api/pricing'
 import type { SkuOffer } from './api/pricing'
+import { leaveIdleCoupons } from './leaveIdleCoupons'
 import { memberOf, toPrice } from './records/billing'
 import type { Billing } from './records/billing'
 import {
@@ -85,6 +86,7 @@ export function useCart(billing: Billing, defaultUser: () => Promise<string>, be
       if (!isStillAsked()) return undefined
       const price = await taken(quietly(() => computePrice(toPrice(billing, rows.value, userId))))
       if (isStillAsked() && !isPriced(rows.value, price?.skuItems ?? [])) throw new Refused('')
+      if (isStillAsked()) leaveIdleCoupons(billing, price)
       return { userId, price }
     },
   )

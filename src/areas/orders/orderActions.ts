@@ -1,8 +1,8 @@
-import { taken } from '@/api/reply'
 import { createIMGroup } from '@/areas/messaging/api/groups'
 import { open } from '@/platform/router'
 import * as api from './api/orders'
 import { callCustomer, callRider } from './calls'
+import { moveOrder } from './moveOrder'
 import { sendPickUpNotice } from './pickUpNotice'
 import type { OrderInfo } from './records/orderInfo'
 import type { Button } from './records/orderButtons'
@@ -32,27 +32,39 @@ export const orderActions: Record<Button, Action> = {
   cancel: {
     label: 'public.cancel',
     question: 'orderList.isDelOrder',
-    run: ({ id }) => taken(api.orderCancel(id)),
+    run: (order) => moveOrder(order, () => api.orderCancel(order.id), 'cancelled'),
     done,
     doneIcon: 'success',
   },
   accept: {
     label: 'orderList.receiving2',
-    run: ({ id }) => taken(api.acceptOrder(id)),
+    run: (order) => moveOrder(order, () => api.acceptOrder(order.id), 'accepted'),
     done,
     next: {
       run: ({ id, userId }) => void createIMGroup({ userId, orderId: id }).catch(() => undefined),
     },
   },
-  decline: { label: 'orderList.Rejection', run: ({ id }) => taken(api.cancelOrder(id)), done },
-  mealReady: { label: 'orderList.Escape', run: ({ id }) => taken(api.outMeal(id)), done },
+  decline: {
+    label: 'orderList.Rejection',
+    run: (order) => moveOrder(order, () => api.cancelOrder(order.id), 'cancelled'),
+    done,
+  },
+  mealReady: {
+    label: 'orderList.Escape',
+    run: (order) => moveOrder(order, () => api.outMeal(order.id), 'cooked'),
+    done,
+  },
   handOver: {
     label: 'orderList.take',
     question: 'orderList.isPickUp',
-    run: ({ id }) => taken(api.takeGoods(id)),
+    run: (order) => moveOrder(order, () => api.takeGoods(order.id), 'fetched'),
     done,
   },
-  prepare: { label: 'orderList.distribution', run: ({ id }) => taken(api.prepareGoods(id)), done },
+  prepare: {
+    label: 'orderList.distribution',
+    run: (order) => moveOrder(order, () => api.prepareGoods(order.id), 'packed'),
+    done,
+  },
   notify: {
     label: 'orderList.distributionNotice',
     run: ({ saleShopPhone, userPhone }) => sendPickUpNotice(saleShopPhone || userPhone),
@@ -60,12 +72,20 @@ export const orderActions: Record<Button, Action> = {
   },
   pack: {
     label: '配货完成',
-    run: (order) => taken(api.readyCompleted(order)),
+    run: (order) => moveOrder(order, () => api.readyCompleted(order), 'packed'),
     done,
     next: { run: ({ userPhone }) => sendPickUpNotice(userPhone), done },
   },
-  sendToPoint: { label: 'orderList.deliver', run: (order) => taken(api.orderDelivery(order)), done },
-  writeOff: { label: '手动核销', run: (order) => taken(api.orderFinish(order)), done },
+  sendToPoint: {
+    label: 'orderList.deliver',
+    run: (order) => moveOrder(order, () => api.orderDelivery(order), 'sent'),
+    done,
+  },
+  writeOff: {
+    label: '手动核销',
+    run: (order) => moveOrder(order, () => api.orderFinish(order), 'fetched'),
+    done,
+  },
   ship: {
     label: 'orderList.deliver',
     run: ({ id }) => open('adminPackage/pages/mall/order/logisticsForm', { id }),

@@ -1,10 +1,10 @@
 import type { Page } from '@/api/reply'
-import { taken } from '@/api/reply'
 import { is } from '@/common/codes'
 import { inChinese, label } from '@/locales'
 import { open } from '@/platform/router'
 import * as api from './api/orders'
 import type { OrderFilter } from './api/orders'
+import { moveOrder } from './moveOrder'
 import { orderActions } from './orderActions'
 import type { Action } from './orderActions'
 import { consultedButtons, goodsButtons, groupButtons, serviceButtons } from './records/orderButtons'
@@ -67,7 +67,10 @@ export const goodsOrders: Record<Staff['tenant'], OrderKind> = {
     ...acceptFirst,
     actions: {
       ...orderActions,
-      cancel: { ...orderActions.cancel, run: ({ id }) => taken(api.foodOrderCancel(id)) },
+      cancel: {
+        ...orderActions.cancel,
+        run: (order) => moveOrder(order, () => api.foodOrderCancel(order.id), 'cancelled'),
+      },
     },
   },
 }
@@ -114,7 +117,8 @@ export const consultedOrders: OrderKind = {
     ...serviceOrders.actions,
     detail: {
       ...orderActions.detail,
-      run: (order) => open('adminPackage/pages/mall/equityOrderList/orderconsultdatail', { data: order }),
+      run: (order) =>
+        open('adminPackage/pages/mall/equityOrderList/orderconsultdatail', { id: order.id }, order),
     },
   },
   say: inChinese,
@@ -141,7 +145,7 @@ export const groupOrders: OrderKind = {
     ...orderActions,
     handOver: {
       ...orderActions.handOver,
-      run: (order) => taken(api.tuanTakeGoods(order)),
+      run: (order) => moveOrder(order, () => api.tuanTakeGoods(order), 'fetched'),
       doneIcon: 'success',
     },
   },

@@ -1,10 +1,10 @@
+import { currentShopId } from '@/api/chosenShop'
 import { Refused, taken } from '@/api/reply'
 import { cancelPrintTime, getPrintInfo } from '@/api/script/node'
 import { getPrintingInfo, printImage } from '@/areas/charging/api/devices'
 import { is } from '@/common/codes'
 import { toast } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
-import { currentShop } from '@/store/records'
 import { currentLogin } from '@/store/service'
 
 /** Milliseconds between two questions about a print. */
@@ -45,7 +45,7 @@ async function follow(taskId: string, shopId: string): Promise<void> {
 
 /** Prints a customer's picture in the current shop, as long as that has prints left. */
 export async function printPicture(imgUrl: string): Promise<void> {
-  const { id: shopId = '' } = currentShop()
+  const shopId = currentShopId()
   const { status, message, data } = await getPrintInfo({ store_id: shopId })
   if (!is(status, 0)) throw new Refused(message)
   const times = data?.data?.available_times

@@ -1,12 +1,27 @@
-import { taken } from '@/api/reply'
+import { quietly } from '@/api/ask'
+import { reasonOf, taken } from '@/api/reply'
+import type { ReplyEnvelope } from '@/api/reply'
+import { Failure } from '@/platform/failure'
 import { getObj, getPage } from './api/orders'
+import type { OrderInfo } from './records/orderInfo'
+
+export interface WholeOrder extends OrderInfo {
+  /** Why some of it is missing. */
+  unread?: string
+}
 
 /** An order with what only the lists know of it: what the customer has handed in, and the proof of a bank transfer. */
-export async function getWholeOrder(id: string) {
+export async function getWholeOrder(id: string): Promise<ReplyEnvelope<WholeOrder | null>> {
   const reply = await getObj(id)
   const order = reply.data
   if (!order?.orderNo) return reply
-  const found = await taken(getPage({ orderNo: order.orderNo }))
-  const { listOrderItem, paymentVoucher } = found?.records?.[0] ?? {}
-  return { ...reply, data: { ...order, listOrderItem, paymentVoucher } }
+  const { orderNo } = order
+  try {
+    const found = await quietly(() => taken(getPage({ orderNo })))
+    const { listOrderItem, paymentVoucher } = found?.records?.[0] ?? {}
+    return { ...reply, data: { ...order, listOrderItem, paymentVoucher } }
+  } catch (failure) {
+    if (!(failure instanceof Failure)) throw failure
+    return { ...reply, data: { ...order, unread: reasonOf(failure, 'load') } }
+  }
 }

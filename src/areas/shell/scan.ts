@@ -1,8 +1,11 @@
+import { currentShopId } from '@/api/chosenShop'
 import { isTaken, Refused, taken } from '@/api/reply'
 import { verificationCode } from '@/api/script/node'
 import { requestPHP } from '@/api/util/admin'
 import { request_PHP } from '@/api/util/delivery'
 import { bindPrintDevice } from '@/areas/charging/api/devices'
+import { getInventoryInfo } from '@/areas/orders/api/deliveryNotes'
+import { answerTo } from '@/components/lostAnswers'
 import { config } from '@/config'
 import { t } from '@/locales'
 import { confirm, inform, toast } from '@/platform/dialogs'
@@ -30,37 +33,49 @@ export async function sendCode(rules: ScanRules): Promise<void> {
   else void inform(word)
 }
 
+/** What has come with a note: of what is booked at once nobody has seen more than a code. */
+async function parcelText(id: string): Promise<string> {
+  const note = await answerTo(() => getInventoryInfo(id))
+  const goods = note?.data?.goods_list?.map((one) => `${one.spu_name}×${one.now_quantity}`) ?? []
+  const more = goods.length > 3 ? `等${goods.length}种` : ''
+  return goods.length ? goods.slice(0, 3).join('、') + more : `发货单${id}`
+}
+
 async function fulfil(wish: NonNullable<Wish>): Promise<void> {
-  const { id: shopId, name } = currentShop()
   switch (wish.do) {
     case 'open':
       return open(wish.route, wish.query)
     case 'refuse another shop':
+      // To a dashboard of several shops every code is another one's.
+      currentShopId()
       return void inform(t('index.isShopOrder'))
     case 'bind a printer': {
-      if (!shopId) return toast('请先选择门店')
+      const shopId = currentShopId()
       const { terminalNum, terminalKey } = wish
       // A customer can hold such a code out, and his printer would get the receipts of all others.
-      const question = `确定将打印机 ${terminalNum} 绑定到${name || '当前门店'}吗？绑定后它会打印门店的小票。`
+      const question = `确定将打印机 ${terminalNum} 绑定到${currentShop().name || '当前门店'}吗？绑定后它会打印门店的小票。`
       if (!(await confirm(question, { confirmText: '绑定' }))) return
       const machineType = config.printerMachineType
       await taken(bindPrintDevice({ shopId, terminalNum, terminalKey, type: 3, machineType }))
       return toast('绑定成功')
     }
     case 'stock in': {
-      const { code, msg } = await request_PHP('Inventory.codeInventory', { shop_id: shopId, id: wish.id })
+      const { code, msg } = await request_PHP('Inventory.codeInventory', {
+        shop_id: currentShopId(),
+        id: wish.id,
+      })
       if (!isTaken({ code })) throw new Refused(msg)
-      return toast(msg || '入库成功', { time: 2000 })
+      return toast(`${msg || '入库成功'}：${await parcelText(wish.id)}`)
     }
     case 'write off a print': {
-      const { status, message } = await verificationCode({ code: String(wish.id) })
+      const { status, message } = await verificationCode({ code: wish.id })
       if (status !== 0) throw new Refused(message)
-      return toast('核销成功', { icon: 'success' })
+      return toast(`核销成功：${wish.id}`, { icon: 'success' })
     }
     case 'hand over a delivery': {
       const options = { httpMethod: 'POST', route: '/trade/router/rest' } as const
       await taken(requestPHP('Trade.order_cancelSelfPickup', { id: wish.id }, options))
-      return toast('提货成功')
+      return toast(`提货成功：提货单${wish.id}`)
     }
   }
 }

@@ -29,7 +29,7 @@ type Deed = 'stock in' | 'write off a print' | 'hand over a delivery'
 export type Wish =
   | { do: 'open'; route: Route; query: QueryValues }
   | { do: 'bind a printer'; terminalNum: string; terminalKey: string }
-  | { do: Deed; id: unknown }
+  | { do: Deed; id: string }
   | { do: 'refuse another shop' }
   | undefined
 
@@ -67,14 +67,22 @@ function printerIn(text: string) {
   }
 }
 
+/** A code can say anything; an address takes no records, and nothing in place of a value. */
+const queryOf = (fields: Code) =>
+  Object.fromEntries(
+    Object.entries(fields).filter((field): field is [string, string | number | boolean] =>
+      ['string', 'number', 'boolean'].includes(typeof field[1]),
+    ),
+  )
+
 function writeOff(query: { order_id: unknown; user_id?: unknown; type?: 2; [field: string]: unknown }): Wish {
   const { order_id, user_id, type } = query
   if (!order_id || !(user_id || type)) return undefined
   const route = 'assetPackage/pages/appointDetail/appointDetail'
-  return { do: 'open', route, query: { isSult: 'true', ...query } as QueryValues }
+  return { do: 'open', route, query: queryOf({ isSult: 'true', ...query }) }
 }
 
-const act = (deed: Deed, id: unknown): Wish => (id ? { do: deed, id } : undefined)
+const act = (deed: Deed, id: unknown): Wish => (id ? { do: deed, id: String(id) } : undefined)
 
 function readCode(code: Code): Wish {
   const { orderId, isReserve, afhalenId, userPackageDetailId, spuId } = code
@@ -88,7 +96,7 @@ function readCode(code: Code): Wish {
       return act('stock in', code.id)
     case 'card_service': {
       const route = 'assetPackage/pages/appointDetail/cardService'
-      return { do: 'open', route, query: { userPackageDetailId, spuId } as QueryValues }
+      return { do: 'open', route, query: queryOf({ userPackageDetailId, spuId }) }
     }
     case 'zk_qrcode':
       return act('write off a print', code.zkQrcode)

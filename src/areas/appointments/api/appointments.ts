@@ -1,3 +1,4 @@
+import { currentShopId } from '@/api/chosenShop'
 import { getAppointmentList } from '@/api/shopInfo'
 import { requestPHP } from '@/api/util/admin'
 import { is } from '@/common/codes'
@@ -43,7 +44,7 @@ export const answerAppointment = ({ order_id, staff_id }: AppointOrder, status: 
 
 /** Records who has taken the step, for the shop. */
 export const writeOffAppointment = (order_id: string, status: Code) =>
-  update({ shop_id: currentShop().id, id: getUser()?.id, params: writtenOff(order_id, status) })
+  update({ shop_id: currentShopId(), id: getUser()?.id, params: writtenOff(order_id, status) })
 
 /** The user is whoever serves. */
 export const shopUseAppointOrder = (fields: { order_id: string; user_id: string }) =>

@@ -29,7 +29,8 @@ export const getAppointTechnicianList = (fields: {
   limit?: number
   user_id?: string
   shop_id?: string
-}) => requestPHP<{ list?: Fee[] | null; count?: Code }>('appoint.getAppointTechnicianList', fields, admin)
+}) =>
+  requestPHP<{ list?: Fee[] | null; count?: Code } | null>('appoint.getAppointTechnicianList', fields, admin)
 
 export interface FeeToSave {
   price: Code

@@ -2,7 +2,7 @@ import { requestPHP } from '@/api/util/admin'
 import { appointMethodNames as names } from './methods'
 
 interface Between {
-  shop_id: string | undefined
+  shop_id: string
   appoint_id: string | undefined
 }
 

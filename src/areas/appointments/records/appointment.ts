@@ -65,6 +65,9 @@ export const appointmentStates: Record<
   7: { text: 'reservation.waitSizeOrder', turn: 'theirs' },
 }
 
+/** Whether whoever has taken an order from the pool can still hand it back: its service has neither begun nor been cancelled. */
+export const canHandBack = ({ status }: Pick<AppointOrder, 'status'>) => !is(status, 3, 4, 5)
+
 /** A list names some states; every other one reads as cancelled there. */
 export const stateIn = (named: readonly AppointmentStatus[], { status }: Pick<AppointOrder, 'status'>) =>
   appointmentStates[named.find((one) => is(status, one)) ?? 5]

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { feesToSave } from './consultationFee'
+import { feesToSave, wrongFees } from './consultationFee'
 
 const row = { subject_id: '7', real_name: '陈思思' }
 
@@ -15,4 +15,10 @@ test.each([
 ])('of a row with %s', (_, fields, typed, sent) => {
   const fees = feesToSave([{ ...row, ...fields }], typed as Record<string, string>)
   expect(fees).toEqual(sent ? [{ price: sent[0], user_id: '7', is_close: sent[1] }] : [])
+})
+
+test('a fee is an amount in yuan, or none', () => {
+  const wrong = (fee: string) => Boolean(wrongFees({ 7: fee })[7])
+  expect(['', '0', '45', '45.5', '0.05'].filter(wrong)).toEqual([])
+  expect(['12.5.3', '12.345', '-3', '.', '3元'].filter((fee) => !wrong(fee))).toEqual([])
 })

@@ -15,15 +15,12 @@ export interface ScheduledPerson {
   time_list?: ScheduledDay[] | null
 }
 
-/** What was chosen for a day; without an id it is a day off. */
-export interface DayChoice {
-  date: string
-  plan: { id?: string; name: string }
-}
+/** What was chosen for each day; a plan without an id is a day off. */
+export type DayChoices = ReadonlyMap<string, { id?: string; name: string }>
 
-/** What is sent of the choices, in their order: of several for a day the last one counts. */
-export const batchOf = ({ appoint_id, staff_id, name }: ScheduledPerson, choices: readonly DayChoice[]) =>
-  choices.map(({ date, plan }) => ({
+/** What is sent of the choices, in their order. */
+export const batchOf = ({ appoint_id, staff_id, name }: ScheduledPerson, choices: DayChoices) =>
+  [...choices].map(([date, plan]) => ({
     date_time: [date],
     ...(plan.id && { plan_id: plan.id }),
     user_list: [{ appoint_id, user_id: staff_id, user_name: name }],

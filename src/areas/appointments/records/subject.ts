@@ -12,7 +12,7 @@ export interface ShopSubject extends Subject {
   staff_name?: string
   phone_tel?: string | null
   /** The services are the first entry. */
-  project_list?: ({ project?: string | null }[] | null)[] | null
+  project_list?: (({ project?: string | null } | null)[] | null)[] | null
   wait_appoint?: Code
   history_appoint?: Code
 }
@@ -21,6 +21,8 @@ export interface ShopSubject extends Subject {
 type SubjectKind = 1 | 3 | 4
 
 interface SubjectDraft {
+  shop_id: string
+  shop_name: string
   name: string
   /** The address of the picture, if there is one. */
   avatar: string[]
@@ -35,7 +37,9 @@ interface SubjectDraft {
   services?: string[] | null
 }
 
-export const newSubject = (): SubjectDraft => ({
+export const newSubject = (shop_id: string, shop_name = ''): SubjectDraft => ({
+  shop_id,
+  shop_name,
   name: '',
   avatar: [],
   cate_id: 1,
@@ -43,16 +47,20 @@ export const newSubject = (): SubjectDraft => ({
   place: '',
 })
 
-export const missingIn = ({ avatar, cate_id, device }: SubjectDraft) => ({
+export const missingIn = ({ name, avatar, cate_id, staff, device }: SubjectDraft) => ({
   avatar: !avatar.length && '请上传头像',
+  // Customers would book nobody.
+  name: cate_id === 1 && !name.trim() && !staff && '请输入主体名称或选择店员',
   device: cate_id === 4 && !device && '请选择设备id',
 })
 
 /** The record that is sent, for a shop with these services. */
 export function subjectToSave(draft: SubjectDraft, services: readonly Bookable[]) {
-  const { name, avatar, cate_id, need_examine, staff, device, place } = draft
+  const { shop_id, shop_name, name, avatar, cate_id, need_examine, staff, device, place } = draft
   const bound = { 1: staff, 3: { id: place, name: '' }, 4: device }[cate_id]
   return {
+    shop_id,
+    shop_name,
     name,
     avatar: avatar[0] ?? '',
     cate_id,
@@ -68,4 +76,4 @@ export function subjectToSave(draft: SubjectDraft, services: readonly Bookable[]
   }
 }
 
-export type NewSubject = ReturnType<typeof subjectToSave> & { shop_id: string; shop_name: string }
+export type NewSubject = ReturnType<typeof subjectToSave>

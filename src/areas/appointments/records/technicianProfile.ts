@@ -47,7 +47,7 @@ interface Facts extends Region {
   shop_name: string
   phone_tel: string
   /** Skills. */
-  project: { project: string }[]
+  project: ({ project: string } | null)[]
   discription: string
   contact_name: string
   contact_tel: string

@@ -1,3 +1,4 @@
+import { currentShopId } from '@/api/chosenShop'
 import type { Code } from '@/common/codes'
 import { currentShop } from '@/store/records'
 import { getUser } from '@/store/service'
@@ -11,14 +12,13 @@ function writeOffTime(now: Date): string {
 /** What goes along with a step that the user takes in the name of the shop. */
 export function writtenOff<Status extends Code>(order_id: string, status: Status, now = new Date()) {
   const user = getUser()
-  const shop = currentShop()
   return {
     order_id,
     status,
     write_off_user_id: user?.id,
-    write_off_shop_id: shop.id,
+    write_off_shop_id: currentShopId(),
     write_off_time: writeOffTime(now),
-    write_off_shop_name: shop.name,
+    write_off_shop_name: currentShop().name,
     write_off_user_name: user?.nickName,
   }
 }

@@ -78,6 +78,7 @@ test('a sale at the counter goes from the cart to the payment', async () => {
   const { commonPayOrder, doQuery, getPayType } = await import('./payment')
   const { getSysDefault, getUserCoupon } = await import('./buyers')
   const { getUserInfoById } = await import('./cards')
+  const { grantRechargecard } = await import('./cardOptions')
   const { getCouponNewList } = await import('@/areas/marketing/api/coupons')
   const userId = user.userId!
   const shopId = user.shopId!
@@ -153,6 +154,13 @@ test('a sale at the counter goes from the cart to the payment', async () => {
 
   const [card] = (await getUserInfoById(userId)).data!
   const second = (await order(userId, 1)).data.data
+  for (const [cardId, msg] of [
+    ['1124663000000000008', '只有充值卡可以付款'],
+    ['1124663000000000005', '该卡仅限售卡门店使用'],
+  ] as const) {
+    await grantRechargecard({ cardId, shopId, userId })
+    expect(await pay(second, 'INVEST_CARD', { relationId: cardId })).toMatchObject({ code: 1, msg })
+  }
   expect(await pay(second, 'INVEST_CARD', { relationId: card!.cardId })).toMatchObject({ code: 0 })
   expect((await getUserInfoById(userId)).data![0]!.remainAmount).toBeCloseTo(
     Number(card!.remainAmount) - 132.05,

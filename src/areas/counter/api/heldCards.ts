@@ -20,7 +20,7 @@ export const getCardUser = (params: Page & HoldersFilter) =>
   request<PagedReply<UserCardRecord>>({ url: '/mall/rechargecard/user/page', params, showLoading: true })
 
 /** All cards of a customer, void ones included. */
-export const getUserAllCard = (params: { userId: string }) =>
+export const getUserAllCard = (params: Page & { userId: string }) =>
   request<PagedReply<UserCardRecord> | null>({ url: '/mall/rechargecard/user/page', params })
 
 /** Makes a customer's card void. */

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Coupon } from '@/areas/marketing/api/coupons'
-import { reductionIn } from './billing'
+import type { Price } from '../api/pricing'
+import { idleCoupons, reductionIn } from './billing'
 import { usableCoupon } from './usableCoupon'
 
 test.each([
@@ -19,9 +20,29 @@ test.each([
 const coupon = { name: '券', premiseAmount: 200, reduceAmount: 12, discount: 8.8, couponUser: { id: '7' } }
 
 test.each([
-  [1, '券(满200减12)'],
-  ['2', '券(满200打8.8折)'],
-  [4, '券'],
-])('a coupon of the type %s reads %s', (type, name) => {
-  expect(usableCoupon({ ...coupon, type } as Coupon & typeof coupon)).toMatchObject({ couponId: '7', name })
+  [{ type: 1 }, '券(满200减12)'],
+  [{ type: 1, reduceAmountFlag: 2, reduceAmountDown: 3, reduceAmountUp: 18.8 }, '券(满200减3~18.8)'],
+  [{ type: 1, reduceAmount: undefined }, '券'],
+  [{ type: '2' }, '券(满200打8.8折)'],
+  [{ type: 4, freightReduceAmount: 10 }, '券'],
+])('a coupon with %o reads %s', (fields, name) => {
+  const offered = { ...coupon, ...fields } as Coupon & typeof coupon
+  expect(usableCoupon(offered)).toMatchObject({ couponId: '7', name })
+})
+
+const none = {
+  userShopCouponId: [],
+  userPlatformCouponId: '',
+  shopDiscountAmount: 0,
+  platformDiscountAmount: 0,
+}
+
+test.each([
+  ['none counts', none, ['shopCoupon', 'platformCoupon']],
+  ['one is named', { ...none, userShopCouponId: ['1'], shopDiscountAmount: 5 }, ['platformCoupon']],
+  ['one is not named, but something is off', { ...none, platformDiscountAmount: 5 }, ['shopCoupon']],
+  ['the answer tells nothing', {}, []],
+])('where %s, the coupons that do nothing are known', (_, price, idle) => {
+  const chosen = { shopCoupon: { couponId: '1', name: '' }, platformCoupon: { couponId: '2', name: '' } }
+  expect(idleCoupons({ exitMember: true, userMessage: '', ...chosen }, price as Price)).toEqual(idle)
 })

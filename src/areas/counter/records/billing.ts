@@ -6,6 +6,9 @@ import type { Cart } from './cart'
 import { excludesMemberPrices } from './usableCoupon'
 import type { UsableCoupon } from './usableCoupon'
 
+/** Whose coupon it is. */
+type Owner = 'shopCoupon' | 'platformCoupon'
+
 /** Who buys, and on what terms. */
 export interface Billing {
   /** Whether a member buys. */
@@ -28,6 +31,16 @@ const couponIds = (coupon: UsableCoupon | undefined) => (coupon?.couponId ? [cou
 
 const takesMemberPrices = ({ shopCoupon, platformCoupon }: Billing) =>
   !excludesMemberPrices(shopCoupon) && !excludesMemberPrices(platformCoupon)
+
+/** The chosen coupons that do nothing for a price: it doesn't name them, and nothing is off for their sort. */
+export function idleCoupons(billing: Billing, price: Price): Owner[] {
+  const counting = [price.userShopCouponId, price.userPlatformCouponId].flat()
+  const off = { shopCoupon: price.shopDiscountAmount, platformCoupon: price.platformDiscountAmount }
+  return (['shopCoupon', 'platformCoupon'] as const).filter((owner) => {
+    const id = billing[owner]?.couponId
+    return id && Number(off[owner]) === 0 && !counting.includes(id)
+  })
+}
 
 /** `userId` is the member, or the one in whose name the shop sells to everybody else. */
 export const toPrice = (billing: Billing, cart: Cart, userId?: string): CartToPrice => ({

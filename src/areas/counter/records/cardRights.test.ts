@@ -54,12 +54,12 @@ describe('what a card brings, on its own page and on that of its sale', () => {
         ],
       },
       [
-        ['苹果', '39.90', '9%'],
-        ['橙子', '￥39.9 - ￥88', '5元'],
+        ['苹果', '39.90', '9元'],
+        ['橙子', '￥39.9 - ￥88', '5%'],
       ],
       [
-        ['苹果', '39.90', '9折'],
-        ['橙子', '￥39.9 - ￥88', '5折'],
+        ['苹果', '39.90', '9元'],
+        ['橙子', '￥39.9 - ￥88', '5%'],
       ],
     ],
     ['nothing', '包含服务', { serviceRights: null }, [], []],
@@ -72,7 +72,8 @@ describe('what a card brings, on its own page and on that of its sale', () => {
 test.each([
   [200, { remainAmount: '12.5' }, { label: '卡内余额', left: '12.5' }],
   ['201', { endTime: '2027-01-22' }, { label: '剩余天数', left: '2027-01-22' }],
-  [201, { endTime: null }, { label: '剩余天数', left: '永久' }],
+  [201, { endTime: '2027-01-22', remainTime: 30 }, { label: '剩余天数', left: 30 }],
+  [201, { endTime: null, remainTime: 0 }, { label: '剩余天数', left: '永久' }],
   [202, { remainNum: 16 }, { label: '剩余次数', left: 16 }],
   [undefined, { cardType: 3 as const }, { label: '剩余次数', left: 0 }],
 ])('what is left on an asset of the category %s', (assetCategory, fields, left) => {

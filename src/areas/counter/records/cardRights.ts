@@ -1,5 +1,6 @@
 import { accAdd, accSub } from '@/common/amounts'
 import { is } from '@/common/codes'
+import { discountTypes } from './rights'
 import type { CouponRight, DiscountRight, ServiceRight, UserCardDetail } from './heldCard'
 
 /** A table of what a card brings. Where it has one head more than cells, the last column is for what can be done. */
@@ -37,6 +38,12 @@ const coupons = (left: string): RightsPanel => ({
 const priceOf = ({ priceUp, priceDown }: DiscountRight) =>
   accSub(priceUp, priceDown) ? `￥${priceDown} - ￥${priceUp}` : String(priceUp ?? '')
 
+/** As its editor has it; `usual` is for one that doesn't say what it is counted in. */
+const discountIn =
+  (usual: string) =>
+  ({ discount, discountType }: DiscountRight) =>
+    `${discount ?? ''}${discountTypes.find(({ value }) => is(discountType, value))?.label ?? usual}`
+
 const discounts = (
   emptyText: string,
   discountOf: (right: DiscountRight) => string,
@@ -57,7 +64,7 @@ export const heldCardRights: RightsPanels = {
   赠送优惠券: coupons('剩余/张'),
   折扣权益: discounts(
     '暂无折扣商品信息',
-    ({ discount, discountType }) => `${discount ?? ''}${is(discountType, 2) ? '%' : '元'}`,
+    discountIn('%'),
     ({ discount, serviceGoodsDiscount, benefitCardDiscount }) => [
       ['全部实物商品', '', `${discount || 0}%`],
       ['全部服务商品', '', `${serviceGoodsDiscount || 0}%`],
@@ -70,5 +77,5 @@ export const heldCardRights: RightsPanels = {
 export const soldCardRights: RightsPanels = {
   包含服务: services('使用/过期', '剩余/总数', '张'),
   赠送优惠券: coupons('剩余/总数'),
-  折扣权益: discounts('暂无折扣信息', ({ discount }) => `${discount ?? ''}折`),
+  折扣权益: discounts('暂无折扣信息', discountIn('折')),
 }

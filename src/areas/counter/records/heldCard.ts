@@ -29,6 +29,7 @@ export interface UserCardRecord {
   endTime?: string | null
   scope?: Code | null
   /** The shop that sold it. */
+  shopId?: string | null
   shopName?: string | null
   createTime?: string | null
   /** How often, and for how much, it has paid. */
@@ -112,15 +113,18 @@ export interface CardUseLog {
 export const scopeText = (scope: Code | null | undefined, other: string) =>
   ({ 1: '通用', 2: '联营', 3: '销售门店' })[String(scope)] ?? other
 
+/** What is left on a period card, in days where the back end counts them. */
+const daysLeft = ({ endTime, remainTime }: UserCardRecord) => (endTime ? (remainTime ?? endTime) : '永久')
+
 /**
- * What is left on a card, with its name, as far as it is known. The asset service knows how a card is counted; its kind says
- * the same.
+ * What is left on a card, with its name, as far as it is known: the same on every page. The asset service knows how a card is
+ * counted; its kind says the same.
  */
-export function leftOn(card?: UserCardDetail, info?: CardAssetInfo): { label?: string; left?: Code } {
+export function leftOn(card?: UserCardRecord, info?: CardAssetInfo): { label?: string; left?: Code } {
   const category = info?.assetCategory ?? (card && { 1: 200, 2: 201, 3: 202 }[card.cardType])
   if (isEmpty(category)) return {}
   if (is(category, 200)) return { label: '卡内余额', left: card && (card.remainAmount || 0) }
-  if (is(category, 201)) return { label: '剩余天数', left: card && (card.endTime || '永久') }
+  if (is(category, 201)) return { label: '剩余天数', left: card && daysLeft(card) }
   return { label: '剩余次数', left: card && (card.remainNum || 0) }
 }
 

@@ -25,6 +25,12 @@ export interface RightGroup {
   rights?: Right[] | null
 }
 
+/** What a discount on some goods is counted in, by its `discountType`; the first is the usual one. */
+export const discountTypes = [
+  { value: 1, label: '%' },
+  { value: 2, label: '元' },
+]
+
 /** Whether they are one discount on all goods. Not every answer has the -1 that stands for them. */
 export const isForAll = (rights: readonly Right[]) => rights.length === 1 && is(rights[0]!.rightId ?? -1, -1)
 

@@ -1,4 +1,5 @@
 import type { Coupon } from '@/areas/marketing/api/coupons'
+import { worthOf } from '@/areas/marketing/records/coupon'
 import { is } from '@/common/codes'
 
 /** A coupon that the customer can use for what he buys. */
@@ -12,13 +13,13 @@ export interface UsableCoupon {
 
 export const noCoupon: UsableCoupon = { couponId: '', name: '不使用优惠券' }
 
+/** What it takes off, as far as the cart can tell that beforehand. */
+const verbs: Partial<Record<string, string>> = { 1: '减', 2: '打' }
+
 export function usableCoupon(coupon: Coupon & { couponUser: { id: string } }): UsableCoupon {
-  const { couponUser, type, name, premiseAmount, reduceAmount, discount, canUseMarketId } = coupon
-  const terms = is(type, 1)
-    ? `(满${premiseAmount}减${reduceAmount})`
-    : is(type, 2)
-      ? `(满${premiseAmount}打${discount}折)`
-      : ''
+  const { couponUser, type, name, premiseAmount, canUseMarketId } = coupon
+  const [verb, worth] = [verbs[type], worthOf(coupon)]
+  const terms = verb && worth ? `(满${premiseAmount}${verb}${worth})` : ''
   return { couponId: couponUser.id, name: name + terms, canUseMarketId }
 }
 

@@ -16,7 +16,7 @@ export interface LevelGifts {
 /** A level as the editor has it. */
 export interface LevelDraft extends Pick<
   MemberLevel,
-  'name' | 'weights' | 'rechargeAmount' | 'consumeAmount'
+  'shopId' | 'name' | 'weights' | 'rechargeAmount' | 'consumeAmount'
 > {
   id?: string
   /** The ways to rise to it. An amount waits while its way is closed. */
@@ -43,7 +43,7 @@ const groups: readonly (readonly [GiveType, RisType])[] = [
 
 /** A stored level for the form, or a new one. */
 export function draftOf(level: Partial<MemberLevel> = {}): LevelDraft {
-  const { id, name = '', weights = '', rechargeAmount = '', consumeAmount = '', ris } = level
+  const { id, shopId, name = '', weights = '', rechargeAmount = '', consumeAmount = '', ris } = level
   const gifts = (giveType: GiveType): LevelGifts => {
     const points = rightsIn(level, giveType, 2)?.[0]
     // A digit typed beside a zero would make it ten times as many.
@@ -56,6 +56,7 @@ export function draftOf(level: Partial<MemberLevel> = {}): LevelDraft {
     groups.some(([give, type]) => is(giveType, give) && is(risType, type))
   return {
     id,
+    shopId,
     name,
     weights,
     rechargeAmount,
@@ -86,7 +87,7 @@ export function levelToSave(
   draft: LevelDraft,
   definitions: readonly RightsDefinition[],
 ): Omit<MemberLevel, 'id'> & { id?: string } {
-  const { id, name, weights, onRise, isMonthly, monthly, discounts, others } = draft
+  const { id, shopId, name, weights, onRise, isMonthly, monthly, discounts, others } = draft
   const rights = [
     onRise.coupons.map(couponRight),
     [pointsRight(onRise.points)],
@@ -96,6 +97,7 @@ export function levelToSave(
   ]
   return {
     id,
+    shopId,
     name,
     weights,
     rechargeAmount: draft.byRecharge ? draft.rechargeAmount : null,

@@ -69,7 +69,7 @@ export const channels = {
 export const typeName = ({ type }: IssuedCoupon) => couponTypes.find(({ id }) => is(type, id))?.name ?? '预留'
 
 /** What the customer gains by it. */
-export function worthOf(coupon: IssuedCoupon): string {
+export function worthOf(coupon: Partial<IssuedCoupon>): string {
   const { type, reduceAmountFlag, reduceAmount, reduceAmountDown, reduceAmountUp, discount } = coupon
   const worth = {
     1: is(reduceAmountFlag, 2) ? [reduceAmountDown, reduceAmountUp].join('~') : reduceAmount,

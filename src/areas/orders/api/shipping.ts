@@ -36,7 +36,7 @@ export interface Shipping {
 export const getSendGoodsInfo = (orderId: string) =>
   request<Shipping | null>({ url: path`/mall/orderinfo/sendGoods/detail/${orderId}` })
 
-interface Waybill {
+export interface Waybill {
   logisticsCode: string
   logisticsName: string
   logisticsNo: string

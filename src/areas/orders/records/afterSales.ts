@@ -1,3 +1,4 @@
+import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
 /** A customer's wish to get money back: for goods that he keeps or never got, or for such as he returns. */
@@ -87,3 +88,10 @@ const stages: Record<string, Stage> = {
 }
 
 export const stageOf = (status: Code | undefined): Stage | undefined => stages[String(status)]
+
+/** Whether the money has reached the customer. */
+export const isRefunded = (status: Code | undefined) => is(status, 11, 211)
+
+/** Whether a case that had one status before has been decided so by now. */
+export const isDecided = (before: Code | undefined, now: Code | undefined, agree: boolean) =>
+  Boolean(stageOf(now)) && stageOf(now) !== stageOf(before) && is(now, 12, 212, 213) === !agree

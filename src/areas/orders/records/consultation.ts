@@ -21,21 +21,23 @@ export interface Question {
 }
 
 export interface Consultation {
-  id: string
   /** What the community knows it by. */
   key: string
+  /** What the user knows it by, in its list and here. */
+  number?: string
   avatar?: string | null
   name?: string
   price?: Code
 }
 
-/** What the thread shows of the record that it is opened with: a consultation, or the order of one. */
-export function consultationIn(record: ConsultationOrder | OrderInfo): Consultation {
-  const { id } = record
+/** What the thread shows of a consultation, or of the order of one. */
+export function consultationIn(record: Partial<ConsultationOrder> | Partial<OrderInfo>): Consultation {
+  const { id = '' } = record
   if ('order_id' in record) {
     const { order_id, avatar, name, price } = record
-    return { id, key: order_id || id, avatar, name, price }
+    return { key: order_id || id, number: order_id || id, avatar, name, price }
   }
-  const goods = record.listOrderItem?.[0]
-  return { id, key: id, avatar: goods?.picUrl, name: goods?.spuName, price: record.paymentPrice }
+  const { orderNo, paymentPrice, listOrderItem } = record as Partial<OrderInfo>
+  const goods = listOrderItem?.[0]
+  return { key: id, number: orderNo, avatar: goods?.picUrl, name: goods?.spuName, price: paymentPrice }
 }

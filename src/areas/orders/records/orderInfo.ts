@@ -1,7 +1,7 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
-/** What the customer has handed in for a spec: the address of a picture with `valueType` 1, a list of them with 3. */
+/** What the customer has handed in for a spec: the address of a picture with `valueType` 1, a list of them with 3, else a text. */
 export interface SubSpec {
   name: string
   valueType?: Code
@@ -116,8 +116,13 @@ const turns: Record<string, 'yours' | 'theirs'> = {
   50: 'yours',
 }
 
+/** Orders of coupons have a code of their own for it. */
+export const isCancelled = ({ status, orderType }: Pick<OrderInfo, 'status' | 'orderType'>) =>
+  is(status, 5, 6) || (is(orderType, 3) && is(status, 4))
+
 /** The shop's, the customer's or, once all is over, nobody's. */
-export const turnOf = ({ status }: Pick<OrderInfo, 'status'>) => turns[String(status || 0)] ?? 'over'
+export const turnOf = (order: Pick<OrderInfo, 'status' | 'orderType'>) =>
+  isCancelled(order) ? 'over' : (turns[String(order.status || 0)] ?? 'over')
 
 /** Of an order that nothing has happened to the back end gives no status, or the number 0; the text "0" is one. */
 export const hasNoStatus = ({ status }: Pick<OrderInfo, 'status'>) => !status
@@ -127,6 +132,10 @@ export const isFresh = (order: Pick<OrderInfo, 'status' | 'isPay'>) =>
   is(order.isPay, 0) && hasNoStatus(order)
 
 export const canChangePrice = (order: OrderInfo, item: OrderItem) => isFresh(order) && is(item.status, 0)
+
+/** What an item costs before deductions. A new price stands in the payment alone. */
+export const priceOf = (order: OrderInfo, item: OrderItem) =>
+  (canChangePrice(order, item) ? item.paymentPrice : undefined) ?? item.spuTotalSalesPrice
 
 /** What has paid for an item besides money. */
 export const paidBesides = ({ paymentCouponPrice, paymentPoints }: OrderItem) =>
@@ -140,8 +149,8 @@ export function freightNote({ freightPrice, orderMaterialPrice }: OrderInfo, shi
   return `(${shipping} ${freightPrice}元 ${added})`
 }
 
-/** The addresses of the pictures that have been handed in for a spec; texts have none. */
-export function picturesIn({ valueType, value }: SubSpec): string[] {
-  if (!is(valueType, 1, 3) || !value) return []
-  return [value].flat().filter(Boolean)
+/** What has been handed in for a spec: the addresses of its pictures, or its texts. */
+export function handedIn({ valueType, value }: SubSpec): { pictures: string[]; text: string } {
+  const values = [value ?? []].flat().filter(Boolean)
+  return is(valueType, 1, 3) ? { pictures: values, text: '' } : { pictures: [], text: values.join('\n') }
 }

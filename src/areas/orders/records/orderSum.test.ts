@@ -22,5 +22,6 @@ test('fees show where there are some, deductions always, and no sign stands alon
 test.each([
   [{ paymentType: '1', paymentWay: '2' }, '微信(在线支付)'],
   [{ paymentType: 2, paymentWay: '1' }, '支付宝()'],
-  [{ paymentType: '3', paymentWay: 2 }, '(在线支付)'],
+  [{ paymentWay: 2 }, '(在线支付)'],
+  [{ paymentType: '3', paymentWay: 2 }, ''],
 ])('how an order was paid: %o', (fields, text) => expect(paymentOf({ ...order, ...fields })).toBe(text))

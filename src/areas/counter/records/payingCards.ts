@@ -1,0 +1,27 @@
+import { is } from '@/common/codes'
+import { cardLable } from './heldCard'
+import type { UserCardRecord } from './heldCard'
+
+/** Cards that a payment can name: it names the card option, and so all that a customer holds of it. */
+export interface PayingCards {
+  cardId: string
+  lable: string
+  count: number
+}
+
+/** Only money pays, and some cards only in the shop that has sold them. */
+const paysIn = (shopId: string | undefined) => (card: UserCardRecord) =>
+  is(card.cardType ?? 1, 1) && !(is(card.scope, 3) && card.shopId && card.shopId !== shopId)
+
+/** The cards with which a customer can pay in a shop. */
+export function payingCards(held: readonly UserCardRecord[], shopId: string | undefined): PayingCards[] {
+  const cards = held.filter(paysIn(shopId))
+  const options = [...new Set(cards.map(({ cardId }) => cardId))]
+  return options.map((cardId) => {
+    const [first, ...others] = cards.filter((card) => card.cardId === cardId)
+    if (!others.length) return { cardId, lable: cardLable(first!), count: 1 }
+    const balances = [first!, ...others].map(({ remainAmount }) => remainAmount || 0)
+    const count = balances.length
+    return { cardId, lable: `${first!.cardName}（${count}张，余额 ${balances.join('、')}）`, count }
+  })
+}

@@ -1,0 +1,32 @@
+import { taken } from '@/api/reply'
+import type { ReplyEnvelope } from '@/api/reply'
+import { is } from '@/common/codes'
+import { arrives } from '@/components/lostAnswers'
+import { getObj } from './api/orders'
+import { isCancelled } from './records/orderInfo'
+import type { OrderInfo } from './records/orderInfo'
+
+/** What an order is like after a step. */
+const outcomes = {
+  cancelled: isCancelled,
+  accepted: ({ deliveryStatus }: OrderInfo) => Number(deliveryStatus) > 0,
+  cooked: ({ storeMeal }: OrderInfo) => is(storeMeal, 1),
+  paid: ({ isPay }: OrderInfo) => is(isPay, 1),
+  packed: ({ status }: OrderInfo) => is(status, 1, 2),
+  sent: ({ status }: OrderInfo) => is(status, 2),
+  fetched: ({ status }: OrderInfo) => is(status, 3, 4),
+}
+
+/** Takes a step on an order. Where the answer is lost, the order itself tells whether that was done. */
+export const moveOrder = (
+  { id }: Pick<OrderInfo, 'id'>,
+  step: () => Promise<ReplyEnvelope<unknown>>,
+  outcome: keyof typeof outcomes,
+) =>
+  arrives(
+    () => taken(step()),
+    async () => {
+      const order = await taken(getObj(id))
+      return Boolean(order && outcomes[outcome](order))
+    },
+  )

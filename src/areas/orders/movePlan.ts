@@ -1,0 +1,29 @@
+import { taken } from '@/api/reply'
+import type { ScriptReply } from '@/api/reply'
+import { arrives } from '@/components/lostAnswers'
+import { editPlan, getPlanInfo } from './api/loadingPlans'
+
+/** Hands a draft to its driver, or lets him set off. Where the answer is lost, the plan tells how it stands. */
+export const movePlan = (planId: string, status: '2' | '3') =>
+  arrives(
+    () => taken(editPlan(planId, status)),
+    async () => {
+      const { plan_info: plan } = (await taken(getPlanInfo(planId, 3))) ?? {}
+      return Number(plan?.status) >= Number(status)
+    },
+  )
+
+/** Brings notes of a plan to another state. Where the answer is lost, the plan tells whether they are there. */
+export const moveNotes = (
+  planId: string,
+  ids: readonly string[],
+  status: 3 | 5 | 6,
+  step: () => Promise<ScriptReply>,
+) =>
+  arrives(
+    () => taken(step()),
+    async () => {
+      const moved = (await taken(getPlanInfo(planId, status)))?.invoice_list?.map(({ id }) => id)
+      return ids.every((id) => moved?.includes(id))
+    },
+  )

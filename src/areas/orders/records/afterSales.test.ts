@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest'
+import { isDecided } from './afterSales'
+
+test.each([
+  [1, 11, true, true],
+  ['1', 1, true, false],
+  [1, 12, true, false],
+  [1, 12, false, true],
+  [2, 20, true, true],
+  [2, '21', true, true],
+  [2, 213, false, true],
+  [21, 211, false, false],
+  [21, undefined, true, false],
+])(
+  'a case that stood at %s and now at %s, asked to be granted: %s, is decided so: %s',
+  (before, now, agree, done) => expect(isDecided(before, now, agree)).toBe(done),
+)

@@ -1,0 +1,35 @@
+import { watch } from 'vue'
+import { taken } from '@/api/reply'
+import type { ReplyEnvelope } from '@/api/reply'
+import type { Code } from '@/common/codes'
+import { arrives } from '@/components/lostAnswers'
+import { afterSalesDetail } from './api/afterSales'
+import { isDecided } from './records/afterSales'
+
+/** Sends a decision with its token. */
+export type Decide = (agree: boolean, send: (token: string) => Promise<ReplyEnvelope>) => Promise<unknown>
+
+/**
+ * Decides on an after-sales case. The token for it is read with the page, so that the decision need not wait; when that has
+ * failed, once more with the decision. What becomes of one without a token is the back end's to say. A case that somebody has
+ * brought to another status takes another one.
+ */
+export function useDecision(id: string, status: () => Code | undefined): Decide {
+  const readToken = async () => (id && (await taken(afterSalesDetail(id)))?.requestToken) || ''
+  let token: Promise<string>
+  function prepare() {
+    token = readToken()
+    // Nobody waits for it yet.
+    token.catch(() => undefined)
+  }
+  watch(() => String(status()), prepare, { immediate: true })
+
+  return async (agree, send) => {
+    const before = status()
+    const requestToken = await (token = token.catch(readToken)).catch(() => '')
+    return arrives(
+      () => taken(send(requestToken)),
+      async () => isDecided(before, (await taken(afterSalesDetail(id)))?.details?.afterSalesStatus, agree),
+    )
+  }
+}
