@@ -82,7 +82,9 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
   }
 
   async function paySubmit(bill: Bill) {
-    const sale = sales.servedAt(shownTab())!
+    const sale = sales.servedAt(shownTab())
+    // The customer has paid in another way since the tap.
+    if (!sale) return
     // The tab may go on with its record.
     Object.assign(sale, { bill: { ...bill, payData: { ...bill.payData } }, time: Date.now() })
     if (!isScanned(bill.payData.tradeType)) return ask(sale)
