@@ -20,6 +20,12 @@ export function accDiv(a: unknown, b: unknown): number {
   return divisor.eq(0) ? Infinity : dividend.div(divisor).toNumber()
 }
 
+/** Whether it can be paid: not below zero, and without parts of a cent. Nothing costs nothing. */
+export function isPayable(value: unknown): boolean {
+  const number = Number(value)
+  return number >= 0 && number === Number(number.toFixed(2))
+}
+
 /** With two decimals and a comma between groups of three digits; what is no number counts as 0. */
 export function moneyFormat(value: unknown): string {
   const number = Number(String(value ?? '').replace(/[$,]/g, '')) || 0

@@ -52,10 +52,16 @@ export function useRichText(
     text: content.innerText,
   })
 
-  function followCursor() {
+  /** What is selected, if that is in the text. */
+  function selected(): Range | undefined {
     const selection = getSelection()
     const range = selection?.rangeCount ? selection.getRangeAt(0) : undefined
-    if (!range || !content.contains(range.commonAncestorContainer)) return
+    return range && content.contains(range.commonAncestorContainer) ? range : undefined
+  }
+
+  function followCursor() {
+    const range = selected()
+    if (!range) return
     cursor = range.cloneRange()
     for (const format of Object.keys(formats) as Format[]) active[format] = isOn(format)
   }
@@ -63,6 +69,11 @@ export function useRichText(
   function focus() {
     if (document.activeElement === content) return
     content.focus({ preventScroll: true })
+    placeCursor()
+  }
+
+  /** Where it was, or at the end. */
+  function placeCursor() {
     const selection = getSelection()!
     if (cursor) {
       selection.removeAllRanges()
@@ -143,6 +154,8 @@ export function useRichText(
     /** What the element listens to. */
     listeners: {
       input: onInput,
+      // A tap on a picture leaves the cursor in the field before, and what is typed would go nowhere.
+      click: () => selected() || placeCursor(),
       paste: onPaste,
       drop: (event: DragEvent) => event.preventDefault(),
       focus: () => void document.execCommand('defaultParagraphSeparator', false, 'p'),

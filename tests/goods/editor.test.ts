@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
+import { idsOf } from '../../sandbox/frame/values.ts'
 import { choosePictures, expect, openApp, phone, signedIn } from '../phone'
 
 phone()
@@ -114,11 +115,15 @@ test('stored goods with specs are changed, and go back whole', async () => {
   await columns.getByRole('option', { name: '柑橘' }).click()
   await page.getByRole('button', { name: /^(完成|Confirm)$/ }).click()
   await page.getByRole('textbox', { name: '简介:' }).fill('树上熟')
+  await page.getByRole('textbox', { name: '请输入内容' }).click()
+  await page.keyboard.press('Control+A')
+  await page.keyboard.press('Delete')
   const { categoryThird, ...sent } = await saved(page)
   expect(categoryThird).toMatch(/^\d{19}$/)
   expect({ ...sent, categoryThird: loaded.categoryThird }).toEqual({
     ...loaded,
     sellPoint: '树上熟',
+    description: '',
     categoryThirdName: '柑橘',
   })
   await page.locator('.list > li').filter({ hasText: '阳光玫瑰葡萄' }).waitFor()
@@ -179,6 +184,73 @@ test('every switch of stored goods is turned and turned back, and nothing else c
     ...{ shelf: 1, specType: 0, skus: after.skus.slice(0, 1) },
     ...{ pointsDeductSwitch: 0, pointsGiveSwitch: 0, distributionFlag: 0 },
   })
+})
+
+test('what was sold and taken off sale meanwhile is not brought back, and specs that stay keep their prices', async () => {
+  const page = await openList()
+  const buyer = idsOf('userinfo')()
+  const asking = page.waitForRequest(/\/mall\/goodsspu\/\d+$/)
+  const loaded = await edit(page, '阳光玫瑰葡萄 礼盒装')
+  const headers = await (await asking).allHeaders()
+  /** On another phone. */
+  const send = async (method: string, path: string, data?: object) => {
+    const answer = await page.request.fetch(inject('app') + path, { method, headers, data })
+    expect(await answer.json()).toMatchObject({ code: 0 })
+  }
+
+  // Another size is sold from now on.
+  await page.getByRole('button', { name: '规格项:' }).click()
+  await page.getByRole('button', { name: '2串礼盒', exact: true }).click()
+  await page.getByRole('button', { name: '2.5kg', exact: true }).click()
+  await page.getByRole('button', { name: '保存' }).click()
+  await page.getByRole('button', { name: '规格项:' }).click()
+  await page.getByRole('button', { name: '2串礼盒', exact: true }).click()
+  await page.getByRole('button', { name: '保存' }).click()
+  await page.getByRole('button', { name: '设置规格:' }).click()
+  await page.getByLabel('2.5kg销售价').fill('66')
+  await page.getByLabel('4串家庭装库存').fill('20')
+  await page.getByRole('button', { name: '保存' }).click()
+
+  const [one, two, four] = loaded.skus
+  const skus = [one, four].map(({ id: skuId }) => ({ spuId: loaded.id, skuId, quantity: 2 }))
+  const sell = () => send('POST', '/mall/orderinfo/agentOrder', { userId: buyer, skus })
+  await sell()
+  await send('PUT', `/mall/goodsspu/shelf?ids=${loaded.id}&shelf=0`)
+
+  const sent = await saved(page)
+  expect(sent).toMatchObject({ shelf: 0, name: loaded.name })
+  expect(sent.skus).toEqual([
+    { ...one, stock: one.stock - 2 },
+    two,
+    { ...four, stock: '20' },
+    expect.objectContaining({
+      salesPrice: '66',
+      specs: [expect.objectContaining({ specValueName: '2.5kg' })],
+    }),
+  ])
+
+  await page.getByRole('radio', { name: '下架' }).click()
+  await page.getByRole('button', { name: '修改价格' }).first().click()
+  await page.getByLabel('规格-1串修改售价').fill('41')
+  await sell()
+  const saving = page.waitForRequest((request) => request.method() === 'PUT')
+  await page.getByRole('button', { name: '保存信息' }).click()
+  expect((await saving).postDataJSON().skus).toMatchObject([
+    { id: one.id, salesPrice: '41', stock: one.stock - 4 },
+    two,
+    { id: four.id, stock: 18 },
+    { salesPrice: '66' },
+  ])
+})
+
+test('on the dashboard of all shops goods stay in theirs, and new ones have to wait for one', async () => {
+  const stored = { ...(await signedIn('admin')), shopId: JSON.stringify({ id: '-1' }) }
+  const page = await open('', { stored })
+  await page.getByText('请先选择门店').waitFor()
+  await page.evaluate(() => (location.hash = '#/adminPackage/pages/mall/goodsspu/list'))
+  const loaded = await edit(page, '少儿创意美术 体验课')
+  expect(loaded.shopId).toMatch(/^\d{19}$/)
+  expect(await saved(page)).toEqual(loaded)
 })
 
 test('goods that cannot be loaded say why, and cannot be saved over', async () => {

@@ -79,6 +79,11 @@ test('dishes are found by category and name, and approved', async () => {
 
   await page.getByRole('button', { name: '面点饮品' }).click()
   await names.filter({ hasText: '枫镇大肉面' }).waitFor()
+  // A new one would stand in no list without a category.
+  await page.getByRole('button', { name: '添加商品' }).click()
+  await page.getByRole('button', { name: '餐饮商品', exact: true }).click()
+  await page.locator('.tree-select', { hasText: '面点饮品' }).waitFor()
+  await page.getByRole('button', { name: '返回' }).last().click()
   await page.getByPlaceholder('输入商品全名搜索').fill('豆浆')
   await page.getByRole('button', { name: '搜索' }).click()
   await expect(names).toHaveText(['现磨豆浆'])

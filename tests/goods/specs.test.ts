@@ -16,6 +16,8 @@ test('stocks are set for all skus, a price for one, and the list shows both', as
 
   await page.getByPlaceholder('批量设置店铺库存').fill('30')
   await page.getByRole('button', { name: '设置', exact: true }).click()
+  // What is set for all next leaves alone what is corrected in a row.
+  await expect(page.getByPlaceholder('批量设置店铺库存')).toHaveValue('')
   await page.getByLabel('规格-4串家庭装修改售价').fill('158.5')
   const saving = page.waitForRequest((request) => request.method() === 'PUT')
   await page.getByRole('button', { name: '保存信息' }).click()

@@ -11,10 +11,6 @@ export const getGoodscategory = getGoodslabel
 export const getGoodsCategory = (params: { shopId?: string; name?: string } = {}) =>
   request<ShopCategory[] | null>({ url: '/mall/goodscategoryshop/tree', params })
 
-/** The same for the shop that is named by the field "0", which the back end ignores: the current shop's tree comes. */
-export const getGoodscategoryshop = (params: { 0?: string } = {}) =>
-  request<ShopCategory[] | null>({ url: '/mall/goodscategoryshop/tree', params })
-
 /** Creates a category, and with "put" changes it. */
 export const addGoodsCategory = (
   data: Partial<ShopCategory> & { updateTime: null },

@@ -7,11 +7,13 @@ import { back, useHanded } from '@/platform/router'
 /** A part of the goods being edited that has a page of its own, and what takes it over when it is saved there. */
 export interface GoodsPart<Value> {
   value: Value
+  /** Whose goods they are. */
+  shopId?: string
   save: (value: Value) => void
 }
 
 /** For such a page: what it changes, and how that gets back to the goods. */
-export function usePart<Value>(none: Value): { value: Ref<Value>; save: () => void } {
+export function usePart<Value>(none: Value): { value: Ref<Value>; shopId?: string; save: () => void } {
   const part = useHanded<GoodsPart<Value>>()
   const value = ref(copyOf(part?.value ?? none)) as Ref<Value>
   function save() {
@@ -20,5 +22,5 @@ export function usePart<Value>(none: Value): { value: Ref<Value>; save: () => vo
     toast('添加成功')
     back()
   }
-  return { value, save }
+  return { value, shopId: part?.shopId, save }
 }

@@ -1,10 +1,7 @@
 import { isEmpty } from '@/common/codes'
 
-/**
- * Sets in all rows what was typed for all. A field that was left open keeps what each row has: whoever sets the stocks keeps
- * the prices. With nothing typed at all the rows are emptied.
- */
+/** Sets in all rows what was typed for all. A field that was left open keeps what each row has. */
 export function setAll<Row extends object>(rows: readonly Row[], typed: Partial<Row>): void {
-  const filled = Object.entries(typed).filter(([, value]) => !isEmpty(value))
-  for (const row of rows) Object.assign(row, filled.length ? Object.fromEntries(filled) : typed)
+  const filled = Object.fromEntries(Object.entries(typed).filter(([, value]) => !isEmpty(value)))
+  for (const row of rows) Object.assign(row, filled)
 }

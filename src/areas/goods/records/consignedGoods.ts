@@ -1,5 +1,8 @@
+import { accSub } from '@/common/amounts'
 import { isEmpty } from '@/common/codes'
-import type { Code } from '@/common/codes'
+import type { Code, Switch } from '@/common/codes'
+import type { MergeRules } from '@/common/merge'
+import { priceProblem } from './goodsSku'
 
 /** What another shop offers on the market. */
 export interface MarketGoods {
@@ -27,7 +30,7 @@ export interface ConsignedGoods {
   salePrice?: Code | null
   stock?: Code | null
   saleNum?: Code | null
-  shelf?: Code
+  shelf?: Switch
   /** "0" awaits its review. */
   verifyStatus?: Code
   shopId: string
@@ -69,9 +72,17 @@ export interface Consignment extends Partial<ConsignedGoods> {
   spuSpecVos: ConsignedSku[]
 }
 
+/** How the shop's changes go into what the offering shop has changed meanwhile. */
+export const skuRules: MergeRules = { keyOf: ({ skuId }) => skuId }
+
+/** What a shop earns with each, in words: what it sells them for without what the offering shop gets. */
+export const profitText = (price?: Code | null, cost?: Code | null) =>
+  isEmpty(price) || isEmpty(cost) ? '--' : `￥${accSub(price, cost)}`
+
 /** What a shop must still say before the goods can go onto its shelf. */
 export const missingIn = (form: { name: string; categories: string[]; skus: ConsignedSku[] }) => ({
   name: !form.name && '请填写商品名称',
   categories: !form.categories.length && '请选择门店分类',
-  salesPrice: form.skus.some(({ salesPrice }) => isEmpty(salesPrice)) && '请设置销售价',
+  salesPrice:
+    (form.skus.some(({ salesPrice }) => isEmpty(salesPrice)) && '请设置销售价') || priceProblem(form.skus),
 })

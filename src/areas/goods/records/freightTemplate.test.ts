@@ -6,7 +6,7 @@ const ofQuantity = ['firstNum', 'firstFreight', 'continueNum', 'continueFreight'
 test.each([
   ['a new template', {}, ['name', 'sort', ...ofQuantity]],
   ['one that the shop pays', { type: 2, name: '包邮' }, ['sort']],
-  ['one by distance', { type: '3', name: '同城', sort: 0 }, []],
+  ['one by distance', { type: '3', name: '同城', sort: 0 }, ['firstNum', 'firstFreight']],
   [
     'a free first piece',
     {
@@ -25,6 +25,22 @@ test.each([
 })
 
 const step = { start: '3', end: '5', freight: '6' }
+const rider = { type: 3, name: '同城', sort: 0, firstNum: 3, firstFreight: 0, step: [step] }
+
+test.each<[string, Partial<ReturnType<typeof draftOf>>, object]>([
+  ['complete', {}, {}],
+  ['a step backwards', { step: [step, { start: '5', end: '2', freight: 9 }] }, { step: '阶梯距离应大于5KM' }],
+  ['a step without a price', { step: [{ ...step, freight: '' }] }, { step: '请输入运费' }],
+  ['a step below zero', { step: [{ ...step, freight: '-1' }] }, { step: '运费不能小于0' }],
+  ['a fee below zero', { continueFreight: '-2' }, { continueFreight: '运费模板中的数值不能小于0' }],
+  [
+    'paid by the shop, whatever is left of other kinds',
+    { type: 2, firstNum: '-1', step: [{ ...step, end: 1 }] },
+    {},
+  ],
+])('prices by distance: %s', (_, fields, refused) => {
+  expect(missingIn({ ...draftOf(), ...rider, ...fields })).toEqual(refused)
+})
 
 test.each([
   ['no distance yet', { firstFreight: '4', step: [] }, '请输入起步距离'],

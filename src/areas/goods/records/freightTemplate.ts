@@ -57,25 +57,44 @@ const byQuantity = {
   continueFreight: '请填写续运费',
 }
 
+const byDistance = { firstNum: '请输入起步距离', firstFreight: '请输入起步价' }
+
 /** Fields that must be filled. */
 type CheckedField = keyof typeof always | keyof typeof byQuantity
 
-/** What is still to be filled in, and how the user is told. */
-export function missingIn(template: FreightDraft): Partial<Record<CheckedField, string>> {
-  const asked = Object.entries({ ...always, ...(is(template.type, 1) && byQuantity) })
-  return Object.fromEntries(asked.filter(([field]) => isEmpty(template[field as CheckedField])))
+/** Why a template is refused, by field, and how the user is told. */
+export function missingIn(template: FreightDraft): Partial<Record<CheckedField | 'step', string>> {
+  const { type, step } = template
+  const isRider = is(type, 3)
+  const asked = Object.entries({
+    ...always,
+    ...(is(type, 1) && byQuantity),
+    ...(isRider && byDistance),
+  }).filter(([field]) => isEmpty(template[field as CheckedField]))
+  const negative = Object.keys(byQuantity)
+    .filter((field) => !is(type, 2) && Number(template[field as CheckedField]) < 0)
+    .map((field) => [field, '运费模板中的数值不能小于0'])
+  const refused = isRider && stepProblem(step)
+  return { ...Object.fromEntries([...asked, ...negative]), ...(refused && { step: refused }) }
+}
+
+/** Why the steps are refused: each has its price, and ends beyond the one before it. */
+function stepProblem(steps: readonly FreightStep[]): string | undefined {
+  for (const { start, end, freight } of steps) {
+    if (isEmpty(end)) return '请输入距离'
+    if (isEmpty(freight)) return '请输入运费'
+    if (!(Number(end) > Number(start))) return `阶梯距离应大于${start}KM`
+    if (!(Number(freight) >= 0)) return '运费不能小于0'
+  }
 }
 
 type Distances = Pick<FreightDraft, 'firstNum' | 'firstFreight' | 'step'>
 
 /** The step that follows those of a template, or what the user has to fill in before. */
 export function stepAfter({ firstNum, firstFreight, step }: Distances): FreightStep | string {
-  if (isEmpty(firstNum)) return '请输入起步距离'
-  if (isEmpty(firstFreight)) return '请输入起步价'
-  const last = step.at(-1)
-  if (last && isEmpty(last.end)) return '请输入距离'
-  if (last && isEmpty(last.freight)) return '请输入运费'
-  return { start: last ? last.end : firstNum!, end: '', freight: '' }
+  if (isEmpty(firstNum)) return byDistance.firstNum
+  if (isEmpty(firstFreight)) return byDistance.firstFreight
+  return stepProblem(step) ?? { start: step.at(-1)?.end ?? firstNum, end: '', freight: '' }
 }
 
 /** Lets each step begin where the one before it ends: the user cannot type where it begins. */

@@ -3,7 +3,7 @@ import { draftOf, goodsToSave, missingIn, newGoods } from './goodsDraft'
 import type { GoodsDraft } from './goodsDraft'
 import type { GoodsSpu } from './goodsSpu'
 
-const place = { shopId: 's', tenantId: 't', isLease: false }
+const place = { tenantId: 't', isLease: false }
 
 /** New goods that can be saved. */
 const filled = (type: number, fields: Partial<GoodsDraft> = {}): GoodsDraft => ({
@@ -37,16 +37,30 @@ test.each<[GoodsDraft, string | undefined]>([
   [filled(1, { picUrls: [] }), '请选择商品主图'],
   [filled(1, { oneSku: { stock: 1 } }), '销售价不能小于0'],
   [filled(1, { oneSku: { salesPrice: '-1', stock: 1 } }), '销售价不能小于0'],
+  [filled(1, { oneSku: { salesPrice: '12.345', stock: 1 } }), '销售价最多保留两位小数'],
   [filled(1, { oneSku: { salesPrice: '1' } }), '请输入商品库存'],
+  [filled(1, { oneSku: { salesPrice: '1', stock: '-1' } }), '库存不能小于0'],
   [filled(1, { startSaleNum: '' }), '请输入起售数量'],
   [filled(1, { pointsDeductSwitch: '1' }), '请输入积分抵扣比例'],
   [filled(1, { pointsDeductSwitch: 1, pointsDeductScale: 5 }), '请输入积分抵扣规则'],
+  [
+    filled(1, { pointsDeductSwitch: 1, pointsDeductScale: 500, pointsDeductAmount: 1 }),
+    '积分抵扣比例应为0-100',
+  ],
   [filled(1, { pointsGiveSwitch: true }), '请输入积分赠送数量'],
+  [filled(1, { startSaleNum: '10', maxBuyNum: 9 }), '最大购买数不能小于起售数量'],
+  [filled(1, { startSaleNum: '10', maxBuyNum: 0 }), undefined],
   [filled(1), undefined],
   [filled(1, { specType: 1, oneSku: {} }), '请选择规格值'],
   [filled(1, { specType: 1, spuSpec: [spec], skus: [{ salesPrice: '' }] }), '请设置每个规格的销售价'],
   [filled(1, { specType: 1, spuSpec: [spec], skus: [{ salesPrice: 0 }] }), undefined],
+  [filled(1, { specType: 1, spuSpec: [spec], skus: [{ salesPrice: 0, stock: -1 }] }), '库存不能小于0'],
   [filled(2), '请输入服务时长'],
+  [
+    filled(2, { serviceExp: { ...service, serviceTime: '60', effectiveType: '2', effectiveValue: '0' } }),
+    '请输入有效期',
+  ],
+  [filled(20, { packagingAmount: '-1' }), '打包费不能小于0'],
   [filled(5), '请选择服务商品'],
   [filled(5, { packageExp: { ...card, effectiveType: '2' } }), '请输入有效期'],
   [filled(5, { packageExp: { ...card, isAllShop: 0 } }), '请选择店铺'],
@@ -155,6 +169,12 @@ test.each([
   expect(draft).toMatchObject({ picUrls: [], oneSku: { enable: '1' }, [block]: filled })
   missingIn(draft)
   goodsToSave(draft, place)
+})
+
+test('of the shops of a card only their ids and names are stored', () => {
+  const listed = { id: '5', name: '店', bankAccount: '6222 0000' }
+  const draft = filled(5, { packageExp: { ...card, isAllShop: 0, shopIds: [listed] } })
+  expect(goodsToSave(draft, place).packageExp?.shopIds).toEqual([{ id: '5', name: '店' }])
 })
 
 test('a card that becomes valid everywhere names no shops any more', () => {

@@ -1,8 +1,9 @@
 import { is, isEmpty, isOn } from '@/common/codes'
-import type { Switch } from '@/common/codes'
+import type { Code, Switch } from '@/common/codes'
 import { copyOf, fillGaps } from '@/common/json'
+import type { MergeRules } from '@/common/merge'
 import type { Category } from './category'
-import { hasPrice } from './goodsSku'
+import { combinationOf, hasPrice, priceProblem, stockProblem } from './goodsSku'
 import type { SpecRow } from './goodsSpec'
 import { hasSpecs } from './goodsSpu'
 import type { CouponExp, GoodsSku, GoodsSpu, PackageExp, ServiceExp } from './goodsSpu'
@@ -17,6 +18,16 @@ export interface GoodsDraft extends Omit<GoodsSpu, 'id' | 'spuSpec'> {
   oneSku: GoodsSku
   /** The path to the category of the shop, once another one has been chosen. */
   $goodsSpuShopCategoryList?: Category[]
+}
+
+/** How changes go into goods that have changed meanwhile. A new sku has no id, but a combination of its own. */
+export const goodsRules: MergeRules = {
+  keyOf: (row) => combinationOf(row as unknown as GoodsSku) || row.id,
+  together: [
+    ['First', 'Second', 'Third'].flatMap((level) => [`category${level}`, `category${level}Name`]),
+    ['effectiveType', 'effectiveValue'],
+    ['cardEffectiveType', 'expiration'],
+  ],
 }
 
 const forGood = { effectiveType: '1', effectiveValue: '' } as const
@@ -47,8 +58,10 @@ const newCouponExp = (): CouponExp => ({
   cardTransfer: false,
 })
 
-export const newGoods = (goodsType: string | number): GoodsDraft => ({
+/** New goods begin in the category of the shop that was open. */
+export const newGoods = (goodsType: string | number, shopId?: string, cateId?: string): GoodsDraft => ({
   goodsType,
+  shopId,
   name: '',
   shelf: 1,
   specType: 0,
@@ -57,7 +70,7 @@ export const newGoods = (goodsType: string | number): GoodsDraft => ({
   sellPoint: '',
   goodsUnit: '',
   sort: '',
-  goodsSpuShopCategoryList: [],
+  goodsSpuShopCategoryList: cateId ? [{ cateId }] : [],
   distributionFlag: 0,
   distributionRuleId: '',
   freightTemplatId: '',
@@ -96,37 +109,60 @@ export function draftOf(goods: GoodsSpu, spuSpec: SpecRow[]): GoodsDraft {
     skus: (hasSpecs(goods) && skus) || [],
     spuSpec,
     oneSku: copyOf(skus?.[0] ?? { enable: '1' }),
+    // The path that was chosen before has become a category.
+    $goodsSpuShopCategoryList: undefined,
   }
 }
 
 /** Of a package card only the lines that are filled in count. */
 const servicesIn = ({ spus }: PackageExp) => spus.filter(({ id, count }) => id && !isEmpty(count))
 
+/** Some days are at least one. */
+const missingValidity = (type: Code, value: string) => ({
+  effectiveType: isEmpty(type) && '请输入有效期',
+  effectiveValue: (is(type, 2) ? !(Number(value) >= 1) : is(type, 3) && isEmpty(value)) && '请输入有效期',
+})
+
 const missingInCard = (card: PackageExp) => ({
   spus: !servicesIn(card).length && '请选择服务商品',
-  effectiveType: isEmpty(card.effectiveType) && '请输入有效期',
-  effectiveValue: is(card.effectiveType, 2, 3) && isEmpty(card.effectiveValue) && '请输入有效期',
+  ...missingValidity(card.effectiveType, card.effectiveValue),
   shopIds: !isOn(card.isAllShop) && !card.shopIds.length && '请选择店铺',
 })
 
+const isShare = (value: unknown) => Number(value) >= 0 && Number(value) <= 100
+
 /** What keeps the goods from being saved, in the order in which the user is told. */
 export function missingIn(goods: GoodsDraft) {
-  const { goodsType, oneSku, packageExp, serviceExp, skus } = goods
+  const { goodsType, oneSku, couponExp, packageExp, serviceExp, skus } = goods
   const isSingle = !hasSpecs(goods)
-  const isPayable = isOn(goods.pointsDeductSwitch)
+  const takesPoints = isOn(goods.pointsDeductSwitch)
   return {
     name: !goods.name && '请输入商品名称',
     picUrls: !goods.picUrls.length && '请选择商品主图',
-    salesPrice: isSingle && !hasPrice(oneSku) && '销售价不能小于0',
-    stock: isSingle && isEmpty(oneSku.stock) && '请输入商品库存',
+    salesPrice: isSingle && priceProblem([oneSku]),
+    stock: isSingle && ((isEmpty(oneSku.stock) && '请输入商品库存') || stockProblem([oneSku])),
     startSaleNum: isEmpty(goods.startSaleNum) && '请输入起售数量',
-    pointsDeductScale: isPayable && isEmpty(goods.pointsDeductScale) && '请输入积分抵扣比例',
-    pointsDeductAmount: isPayable && isEmpty(goods.pointsDeductAmount) && '请输入积分抵扣规则',
+    maxBuyNum:
+      Number(goods.maxBuyNum) > 0 &&
+      Number(goods.startSaleNum) > Number(goods.maxBuyNum) &&
+      '最大购买数不能小于起售数量',
+    pointsDeductScale:
+      takesPoints &&
+      ((isEmpty(goods.pointsDeductScale) && '请输入积分抵扣比例') ||
+        (!isShare(goods.pointsDeductScale) && '积分抵扣比例应为0-100')),
+    pointsDeductAmount: takesPoints && isEmpty(goods.pointsDeductAmount) && '请输入积分抵扣规则',
     pointsGiveNum: isOn(goods.pointsGiveSwitch) && isEmpty(goods.pointsGiveNum) && '请输入积分赠送数量',
     serviceTime: is(goodsType, 2) && isEmpty(serviceExp?.serviceTime) && '请输入服务时长',
+    ...(is(goodsType, 2) &&
+      serviceExp &&
+      missingValidity(serviceExp.effectiveType, serviceExp.effectiveValue)),
+    ...(is(goodsType, 3) && couponExp && missingValidity(couponExp.cardEffectiveType, couponExp.expiration)),
     ...(is(goodsType, 5) && packageExp && missingInCard(packageExp)),
+    packagingAmount: is(goodsType, 20) && Number(goods.packagingAmount) < 0 && '打包费不能小于0',
     spuSpec: !isSingle && !(skus.length && chosenIn(goods.spuSpec).length) && '请选择规格值',
-    skus: !isSingle && !skus.every(hasPrice) && '请设置每个规格的销售价',
+    skus:
+      !isSingle &&
+      ((!skus.every(hasPrice) && '请设置每个规格的销售价') || priceProblem(skus) || stockProblem(skus)),
   }
 }
 
@@ -151,7 +187,13 @@ function serviceToSave(exp: ServiceExp) {
 function cardToSave(card: PackageExp) {
   const isAllShop = flag(card.isAllShop)
   return {
-    packageExp: { ...card, spus: servicesIn(card), isAllShop },
+    packageExp: {
+      ...card,
+      spus: servicesIn(card),
+      isAllShop,
+      // Where shops are chosen, their records come with bank accounts and more.
+      shopIds: card.shopIds.map(({ id, name }) => ({ id, name })),
+    },
     // A card that is valid everywhere names no shops, also if it was for some of them before.
     shopIds: isAllShop ? undefined : card.shopIds.map(({ id }) => id),
   }
@@ -160,7 +202,7 @@ function cardToSave(card: PackageExp) {
 /** The record as the back end stores it. The draft stays as it is, so that a refused one can be sent again. */
 export function goodsToSave(
   draft: GoodsDraft,
-  { isLease, ...place }: { shopId?: string; tenantId?: string; isLease: boolean },
+  { isLease, ...place }: { tenantId?: string; isLease: boolean },
 ): Partial<GoodsSpu> {
   const { oneSku, spuSpec, skus, $goodsSpuShopCategoryList: path, ...fields } = copyOf(draft)
   const { goodsType, packageExp, serviceExp } = fields

@@ -24,6 +24,19 @@ test.each([
   expect(skusOf(specs).map((sku) => sku.specIds)).toEqual(specIds)
 })
 
+test('a combination that there was keeps its row, in whatever order the specs stand now', () => {
+  const [first, second] = skusOf([spec('1', 'AB'), spec('2', 'C')])
+  const before = [
+    { ...first!, id: '8', salesPrice: '5', stock: 3, unknown: 'sku' },
+    { ...second!, id: '9', salesPrice: '6', stock: 4 },
+  ]
+  expect(skusOf([spec('1', 'AB'), spec('2', 'C')], before)).toEqual(before)
+  expect(skusOf([spec('2', 'C'), spec('1', 'AD')], before)).toMatchObject([
+    { id: '8', salesPrice: '5', stock: 3, unknown: 'sku', specIds: '2-C_1-A' },
+    { salesPrice: '', stock: '', specIds: '2-C_1-D' },
+  ])
+})
+
 test('a new sku names its specs and values, and has no prices yet', () => {
   expect(skusOf([spec('1', 'A')])).toEqual([
     {

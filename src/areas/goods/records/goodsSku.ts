@@ -1,12 +1,45 @@
+import { isPayable } from '@/common/amounts'
 import { isEmpty } from '@/common/codes'
 import type { SpecRow } from './goodsSpec'
 import type { GoodsSku, SkuSpec } from './goodsSpu'
 
-/** Whether it can be sold; it may be free. */
-export const hasPrice = ({ salesPrice }: GoodsSku) => !isEmpty(salesPrice) && Number(salesPrice) >= 0
+type Terms = Pick<GoodsSku, 'salesPrice' | 'stock'>
 
-/** A new sku for each combination of the checked values. The last spec's values change fastest. */
-export function skusOf(specs: readonly SpecRow[]): GoodsSku[] {
+/** Whether it can be sold; it may be free. */
+export const hasPrice = ({ salesPrice }: Terms) => !isEmpty(salesPrice) && Number(salesPrice) >= 0
+
+/** Why the prices of these skus are refused. */
+export const priceProblem = (skus: readonly Terms[]) =>
+  (!skus.every(hasPrice) && '销售价不能小于0') ||
+  (!skus.every(({ salesPrice }) => isPayable(salesPrice)) && '销售价最多保留两位小数')
+
+export const stockProblem = (skus: readonly Terms[]) =>
+  skus.some(({ stock }) => !isEmpty(stock) && !(Number(stock) >= 0)) && '库存不能小于0'
+
+/** What tells a sku from the others of its goods, in whatever order the specs stand; empty for a single one. */
+export const combinationOf = ({ specs }: Pick<GoodsSku, 'specs'>) =>
+  (specs ?? [])
+    .map(({ specId, specValueId }) => `${specId}-${specValueId}`)
+    .sort()
+    .join('_')
+
+const newSku = (): GoodsSku => ({
+  costPrice: '',
+  marketPrice: '',
+  stock: '',
+  volume: '',
+  picUrl: '',
+  enable: '1',
+  picUrls: [],
+  salesPrice: '',
+})
+
+/**
+ * A sku for each combination of the checked values: the one that there was `before`, with its id, prices and stock, else a
+ * new one. The last spec's values change fastest.
+ */
+export function skusOf(specs: readonly SpecRow[], before: readonly GoodsSku[] = []): GoodsSku[] {
+  const known = new Map(before.map((sku) => [combinationOf(sku), sku]))
   const choices = specs
     .map(({ id = '', value = '', leaf }) =>
       leaf
@@ -21,15 +54,8 @@ export function skusOf(specs: readonly SpecRow[]): GoodsSku[] {
       [[]],
     )
     .map((specs) => ({
+      ...(known.get(combinationOf({ specs })) ?? newSku()),
       specs,
       specIds: specs.map(({ specId, specValueId }) => `${specId}-${specValueId}`).join('_'),
-      costPrice: '',
-      marketPrice: '',
-      stock: '',
-      volume: '',
-      picUrl: '',
-      enable: '1',
-      picUrls: [],
-      salesPrice: '',
     }))
 }

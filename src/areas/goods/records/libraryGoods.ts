@@ -1,5 +1,6 @@
 import { isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
+import { priceProblem, stockProblem } from './goodsSku'
 import type { SkuSpec } from './goodsSpu'
 
 /** What the platform has for all shops. */
@@ -59,9 +60,9 @@ export function missingIn({ goodsSpuName, spuSpecVos }: LibraryGoodsDetail) {
   const lacks = (field: 'salesPrice' | 'stock') => Boolean(spuSpecVos?.some((sku) => isEmpty(sku[field])))
   return {
     name: !goodsSpuName && '请输入商品名称',
-    salesPrice: lacks('salesPrice') && '请输入销售价或库存',
+    salesPrice: (lacks('salesPrice') && '请输入销售价或库存') || priceProblem(spuSpecVos ?? []),
     // Once is enough.
-    stock: !lacks('salesPrice') && lacks('stock') && '请输入销售价或库存',
+    stock: (!lacks('salesPrice') && lacks('stock') && '请输入销售价或库存') || stockProblem(spuSpecVos ?? []),
   }
 }
 

@@ -1,0 +1,86 @@
+import { expect, test } from 'vitest'
+import { mergeChanges } from './merge'
+
+const sku = (id: string, stock: unknown, salesPrice: unknown = 10) => ({ id, stock, salesPrice })
+
+test.each<[string, read: object, made: object, now: object, merged: object]>([
+  [
+    'what nobody has touched stands as it is now',
+    { shelf: 1, name: '苹果', saleNum: 3 },
+    { shelf: 1, name: '红苹果', saleNum: 3 },
+    { shelf: 0, name: '苹果', saleNum: 5, updateTime: 'now' },
+    { shelf: 0, name: '红苹果', saleNum: 5, updateTime: 'now' },
+  ],
+  ['of two changes the user’s counts', { sort: 1 }, { sort: '2' }, { sort: 3 }, { sort: '2' }],
+  ['what was emptied is empty', { sort: 1, unit: '箱' }, { sort: '' }, { sort: 1, unit: '箱' }, { sort: '' }],
+  [
+    'a text typed back and a switch turned back are no changes',
+    { stock: 5, shelf: 1, isFood: 0, sort: null },
+    { stock: '5', shelf: true, isFood: false, sort: '' },
+    { stock: 3, shelf: 0, isFood: 1, sort: 9 },
+    { stock: 3, shelf: 0, isFood: 1, sort: 9 },
+  ],
+  ['zero is not nothing', { stock: null }, { stock: '0' }, { stock: 7 }, { stock: '0' }],
+  [
+    'long ids and codes that begin with 0 are no numbers',
+    { brand: '1234567890123456781', code: '007' },
+    { brand: '1234567890123456782', code: '7' },
+    { brand: '1', code: '1' },
+    { brand: '1234567890123456782', code: '7' },
+  ],
+  [
+    'rows are matched by id: each keeps what was sold of it',
+    { skus: [sku('1', 9), sku('2', 8)] },
+    { skus: [sku('1', 9, '12'), sku('2', '20')] },
+    { skus: [sku('2', 6), sku('1', 7)] },
+    { skus: [sku('2', '20'), sku('1', 7, '12')] },
+  ],
+  [
+    'rows that one side adds or takes out',
+    { skus: [sku('1', 1), sku('2', 2), sku('3', 3)] },
+    { skus: [sku('3', 3), sku('1', '5'), { stock: 'new' }] },
+    { skus: [sku('2', 2), sku('3', 0), sku('4', 4)] },
+    { skus: [sku('3', 0), sku('4', 4), { stock: 'new' }] },
+  ],
+  [
+    'lists without ids are one value',
+    { ensureIds: ['1'], pictures: ['a'], lines: [{ id: '', count: 1 }] },
+    { ensureIds: ['1', '2'], pictures: ['a'], lines: [{ id: '7', count: 1 }] },
+    { ensureIds: ['3'], pictures: ['b'], lines: [{ id: '', count: 2 }] },
+    { ensureIds: ['1', '2'], pictures: ['b'], lines: [{ id: '7', count: 1 }] },
+  ],
+  [
+    'a block that one side lacks',
+    { card: null, service: { time: 60 } },
+    { card: { days: '3' }, service: { time: 60 } },
+    { card: null, service: null },
+    { card: { days: '3' }, service: null },
+  ],
+])('%s', (_, read, made, now, merged) => {
+  const before = JSON.stringify([read, made, now])
+  expect(mergeChanges(read, made, now)).toEqual(merged)
+  expect(JSON.stringify([read, made, now])).toBe(before)
+})
+
+test('fields that belong together come from one side, and rows can have a key of their own', () => {
+  const rules = { together: [['type', 'value']], keyOf: ({ size }: { size?: unknown }) => size }
+  const read = { type: 2, value: '30', skus: [{ size: 'S', stock: 1 }] }
+  const now = {
+    type: 3,
+    value: '2027-01-01',
+    skus: [
+      { size: 'S', stock: 0 },
+      { size: 'M', id: '8' },
+    ],
+  }
+  const made = { type: 2, value: '60', skus: [...read.skus, { size: 'M', stock: '4' }] }
+  expect(mergeChanges<object>(read, made, now, rules)).toEqual({
+    type: 2,
+    value: '60',
+    skus: [
+      { size: 'S', stock: 0 },
+      { size: 'M', stock: '4', id: '8' },
+    ],
+  })
+  expect(mergeChanges<object>(read, read, now, rules)).toEqual(now)
+})

@@ -1,0 +1,73 @@
+import { isSame } from './json'
+
+type Fields = Record<string, unknown>
+
+export interface MergeRules {
+  /** Tells the records of a list apart, where that is not their `id`. */
+  keyOf?: (row: Fields) => unknown
+  /** Fields that mean something only together: whoever changes one of them has chosen all. */
+  together?: readonly (readonly string[])[]
+}
+
+const isRecord = (value: unknown): value is Fields => Object(value) === value && !Array.isArray(value)
+
+/** Numbers come back as texts from where they are typed, and switches as booleans. */
+function plain(value: unknown): unknown {
+  if (typeof value === 'object') return value ?? ''
+  return String(typeof value === 'boolean' ? Number(value) : (value ?? ''))
+}
+
+const isUnchanged = (read: unknown, made: unknown) => isSame(plain(read), plain(made))
+
+/**
+ * Puts what a user has changed into a record that changes by itself, such as goods that are being sold: `read` is what he
+ * was shown, `made` what he has made of it, and `now` how it stands by now. Lists of records are matched by their ids, so
+ * that each keeps what else has become of it; other lists are one value.
+ */
+export function mergeChanges<Data>(read: Data, made: Data, now: Data, rules: MergeRules = {}): Data {
+  const { keyOf = ({ id }) => id, together = [] } = rules
+
+  function merge(read: unknown, made: unknown, now: unknown): unknown {
+    if (isRecord(made) && isRecord(now)) return mergeFields(isRecord(read) ? read : {}, made, now)
+    return mergeLists(read, made, now) ?? (isUnchanged(read, made) ? now : made)
+  }
+
+  function mergeFields(read: Fields, made: Fields, now: Fields): Fields {
+    const fields = [...new Set([...Object.keys(now), ...Object.keys(made)])]
+    const isChosen = (field: string) => !isUnchanged(read[field], made[field])
+    const merged = fields.map((field) => {
+      const group = together.find((one) => one.includes(field))
+      if (!group) return [field, merge(read[field], made[field], now[field])]
+      return [field, (group.some(isChosen) ? made : now)[field]]
+    })
+    return Object.fromEntries(merged) as Fields
+  }
+
+  /** The records of a list by their keys; nothing for any other value. */
+  function byKey(list: unknown): Map<string, Fields> | undefined {
+    if (!Array.isArray(list) || !list.every(isRecord)) return
+    const rows = new Map(list.map((row) => [String(keyOf(row) ?? ''), row]))
+    return rows.size === list.length && !rows.has('') ? rows : undefined
+  }
+
+  function mergeLists(read: unknown, made: unknown, now: unknown): unknown[] | undefined {
+    if (!Array.isArray(made)) return
+    /** Rows that were added have no id yet. */
+    const added = made.filter((row) => isRecord(row) && !keyOf(row))
+    const [before, mine, current] = [read ?? [], made.filter((row) => !added.includes(row)), now].map(byKey)
+    if (!before || !mine || !current) return
+
+    const isRearranged = !isSame([...before.keys()], [...mine.keys()])
+    const keys = new Set([...(isRearranged ? mine.keys() : []), ...current.keys()])
+    // What one side has taken out stays out.
+    const stays = (key: string) => !before.has(key) || (mine.has(key) && current.has(key))
+    const rows = [...keys]
+      .filter(stays)
+      .map((key) =>
+        mine.has(key) ? merge(before.get(key), mine.get(key), current.get(key)) : current.get(key),
+      )
+    return [...rows, ...added]
+  }
+
+  return merge(read, made, now) as Data
+}
