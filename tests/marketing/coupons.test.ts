@@ -183,7 +183,7 @@ test('a coupon is refused, put right, changed without a loss, and made void', as
   await fill('时间设置', '7')
   await tick('员工线下发放')
   await press('保存')
-  await page.getByText('发放数量应为大于0的整数').waitFor()
+  await shown.getByRole('alert').filter({ hasText: '请输入发放数量' }).waitFor()
   await fill('发放数量', '50')
   await press('保存')
   await expect(couponNamed('开业券')).toContainText('剩余50张')

@@ -72,6 +72,8 @@ test('a full reduction is refused and mended, changed without a loss, stopped, s
     '请输入活动名称',
     '请选择活动开始时间',
     '请选择活动结束时间',
+    '满减规则必须填写大于0的数字',
+    '请选择活动商品',
   ])
   await field('活动名称:').fill(name)
   await list.pickYear('活动开始时间', nextYear - 1)

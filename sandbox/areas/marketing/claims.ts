@@ -2,6 +2,7 @@ import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { paged } from '../../frame/rows.ts'
 import { daysAgo, idsOf, spread, timeText } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 import type { Order } from '../orders/order.ts'
 import type { Coupon } from './coupons.samples.ts'
@@ -37,6 +38,26 @@ export function sampleCouponUsers(coupons: Coupon[], customers: Customer[], orde
         }
       }),
   )
+}
+
+/** A coupon that pays for an order pays for no other one. */
+export function useCoupon({ coupons, couponUsers }: Store, id: string, usedOrderInfoId: string): void {
+  const { couponId } = couponUsers.change({ id, status: used, usedOrderInfoId })
+  coupons.get(couponId).usedCount++
+}
+
+/** The coupons of an order that has come to nothing can be used again, as long as they hold. */
+export function returnCoupons({ coupons, couponUsers }: Store, orderId: string): void {
+  for (const { id, couponId, expireTime } of couponUsers.rows.filter(
+    (one) => one.usedOrderInfoId === orderId,
+  )) {
+    couponUsers.change({
+      id,
+      status: expireTime < timeText() ? expired : toUse,
+      usedOrderInfoId: '',
+    })
+    coupons.get(couponId).usedCount--
+  }
 }
 
 /** The coupons that customers hold. */
@@ -78,6 +99,7 @@ export const claims: Part = (api, { coupons, couponUsers, customers }) => {
       }
       for (const { coupon, count } of wanted) {
         coupon.allStock -= count
+        coupon.receivedCount += count
         for (let copy = 0; copy < count; copy++)
           couponUsers.add({
             couponId: coupon.id,

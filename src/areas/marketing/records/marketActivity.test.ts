@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest'
-import { activityToSave, draftOf, statusName, tierTexts } from './marketActivity'
-import type { MarketActivity } from './marketActivity'
+import { activityToSave, draftOf, missingIn, statusName, tierTexts } from './marketActivity'
+import type { ActivityDraft, MarketActivity } from './marketActivity'
 
 describe('a tier reads as its kind has it', () => {
   test.each([
@@ -73,4 +73,16 @@ test('what a back end leaves out is empty in the form', () => {
       goods: [],
       useRule: { danping: false, coupon: false },
     })
+})
+
+test.each<[fields: Partial<ActivityDraft>, reason: string | undefined]>([
+  [{}, undefined],
+  [{ beginTime: '2027-01-03', endTime: '2027-01-03' }, undefined],
+  [{ beginTime: '2027-01-04', endTime: '2027-01-03' }, '活动结束时间必须晚于开始时间'],
+  [{ rules: [{ condition: '2', value: '九折' }] }, '满减规则必须填写大于0的数字'],
+  [{ rules: [{ condition: '2', value: '90' }] }, '折扣必须小于10'],
+  [{ type: 3, rules: [{ condition: '', value: '' }] }, undefined],
+  [{ goods: [] }, '请选择活动商品'],
+])('a promotion with %j is refused with %s', (fields, reason) => {
+  expect(Object.values(missingIn({ ...draftOf(stored), ...fields })).find(Boolean)).toBe(reason)
 })

@@ -1,3 +1,4 @@
+import { isAmount } from '@/common/amounts'
 import { is, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 import type { RegionCodes } from '@/common/regions'
@@ -123,6 +124,24 @@ export function activityToSave(draft: ActivityDraft, shopId: string | undefined)
     adaptUser: 1,
     shopIds: [shopId],
     useRule,
+  }
+}
+
+function tiersProblem({ type, rules }: ActivityDraft) {
+  if (!rules.every(({ condition, value }) => isAmount(condition) && isAmount(value)))
+    return '满减规则必须填写大于0的数字'
+  return is(type, 2) && rules.some(({ value }) => Number(value) >= 10) && '折扣必须小于10'
+}
+
+/** Why an activity can't be saved, by field. */
+export function missingIn(draft: ActivityDraft) {
+  const [begin, end] = [withTime(draft.beginTime, '00:00:00'), withTime(draft.endTime, '23:59:59')]
+  return {
+    name: !draft.name.trim() && '请输入活动名称',
+    beginTime: !begin && '请选择活动开始时间',
+    endTime: (!end && '请选择活动结束时间') || (end <= begin && '活动结束时间必须晚于开始时间'),
+    rules: hasTiers(draft) && tiersProblem(draft),
+    goods: !draft.goods.length && '请选择活动商品',
   }
 }
 
