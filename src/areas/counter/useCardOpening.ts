@@ -1,13 +1,12 @@
 import { reactive, ref, watch } from 'vue'
 import { taken } from '@/api/reply'
-import { accSub } from '@/common/amounts'
+import { accSub, isPayable } from '@/common/amounts'
 import { useMissing } from '@/components/useMissing'
 import { confirm, toast } from '@/platform/dialogs'
 import type { Buyer } from './api/buyers'
 import { buyRechargecard } from './api/cards'
 import type { PayType } from './api/payment'
 import { useCounter } from './counter'
-import { refusalOfAmount } from './records/typedAmount'
 import type { OfferedCard } from './useCardsOnSale'
 
 /** What the shop notes about whoever buys a card. */
@@ -40,8 +39,7 @@ export function useCardOpening(buyer: () => Buyer | undefined) {
   ) {
     if (!isComplete()) return
     if (!card) return toast('请选择会员卡')
-    const refusal = Number(changePrice.value) !== 0 && refusalOfAmount(changePrice.value)
-    if (refusal) return toast(refusal)
+    if (!isPayable(changePrice.value || 0)) return toast('请输入正确的金额')
     const { id: userId, phone } = currentUserInfo
     const order = await counter.orderFor(
       { cardId: card.id, userId, changePrice: changePrice.value || undefined, phone, ...form },

@@ -1,5 +1,6 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { taken } from '@/api/reply'
+import { isAmount } from '@/common/amounts'
 import { useRecord } from '@/components/useRecord'
 import { t } from '@/locales'
 import { toast } from '@/platform/dialogs'
@@ -7,7 +8,6 @@ import type { Buyer } from './api/buyers'
 import { getInvestOption, getUserInfoById, rechargecardRecharge } from './api/cards'
 import type { PayType } from './api/payment'
 import { useCounter } from './counter'
-import { refusalOfAmount } from './records/typedAmount'
 
 /** What is chosen when no offered amount is. */
 const own = 'own'
@@ -56,8 +56,8 @@ export function useRecharge(buyer: () => Buyer | undefined) {
   async function pay(currentUserInfo: Buyer, { paymentTypeValue: payType, tradeType }: PayType) {
     const [held, amount] = [card.value, wish.value]
     if (!held) return toast(t('checkstand.selectRefillCard'))
-    const refusal = refusalOfAmount(isOwn.value ? typed.value : String(amount?.amount ?? ''))
-    if (!amount || refusal) return toast(refusal ?? '')
+    if (!amount || (isOwn.value && !typed.value)) return toast(t('checkstand.PleaseEnterAmount'))
+    if (!isAmount(amount.amount)) return toast('请输入正确的金额')
     const userId = currentUserInfo.id
     const orderId = await counter.orderFor({ userId, id: held.id, ...amount }, (wanted) =>
       taken(rechargecardRecharge(wanted)),

@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
 import { goesOn, isEarlier, mayBePaid, stageAfter } from './sale'
 import type { Bill, Event, Sale, Stage } from './sale'
-import { refusalOfAmount } from './typedAmount'
 
 const saleAt = (stage: Stage, fields: Partial<Sale> = {}): Sale => ({
   tab: 'cash',
@@ -44,16 +43,4 @@ test.each<[string, Partial<Sale>, Sale['tab'], boolean]>([
   ['what was sold here before the next amount was typed', { isLeft: true }, 'cash', true],
 ])('%s, once paid, is an earlier sale or not', (_, fields, shown, isOver) => {
   expect(isEarlier(saleAt('waiting', fields), shown)).toBe(isOver)
-})
-
-test.each([
-  ['12.50', undefined],
-  ['.5', undefined],
-  ['12.345', '请输入正确的金额'],
-  ['十元', '请输入正确的金额'],
-  ['0', '请输入正确的金额'],
-  ['-5', '请输入正确的金额'],
-  ['', '请输入金额'],
-])('an amount typed as "%s" is refused: %s', (text, refusal) => {
-  expect(refusalOfAmount(text)).toBe(refusal)
 })
