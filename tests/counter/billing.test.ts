@@ -80,6 +80,13 @@ test('a member pays her price, less a coupon and what the shop takes off', async
   expect(payments).toMatchObject([{ amount: 139.11, payType: '3', userId: orders[0].userId }])
 })
 
+test('nobody sells for a dashboard of several shops', async () => {
+  const shopId = JSON.stringify({ id: '-1', name: '租户看板' })
+  const page = await openCounter({ stored: { ...(await signedIn('admin')), shopId } })
+  await expect(topPage(page)).toContainText('请先选择门店')
+  await expect(button(page, '确认下单')).toHaveCount(0)
+})
+
 test('a walk-in customer pays in cash', async () => {
   const page = await openCounter()
   const [orders, payments] = [sentTo(page, '/agentOrder'), sentTo(page, '/doGo')]
