@@ -15,6 +15,8 @@ export interface Settings {
   map_global_key: string
   /** The tenant, if technicians serve for many shops there. */
   technicianTenantId?: string
+  /** What customers are told when their goods are ready. */
+  pickUpNotice?: { templateCode: string }
   /** Under which name contracts are kept. */
   signingMarket: string
 }

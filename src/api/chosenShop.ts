@@ -1,4 +1,5 @@
 import { currentShop } from '@/store/records'
+import type { CurrentShop } from '@/store/records'
 import { Refused } from './reply'
 
 /** The shop that a page is about. The dashboard of a whole tenant, "-1", is none. */
@@ -7,10 +8,13 @@ export function chosenShop(id: string | undefined): string {
   return id
 }
 
-/** The one shop that the user works in: whatever is new belongs to it, and every sale. An agent's dashboard of several is none. */
+/** Whether it stands for a whole tenant, or for several shops of an agent. */
+export const isDashboard = ({ id, ids = id }: CurrentShop): boolean => id === '-1' || ids !== id
+
+/** The one shop that the user works in: whatever is new belongs to it, and every sale. A dashboard of several is none. */
 export function currentShopId(): string {
-  const { id, ids = id } = currentShop()
-  return chosenShop(ids === id ? id : undefined)
+  const shop = currentShop()
+  return chosenShop(isDashboard(shop) ? undefined : shop.id)
 }
 
 /** Where a record is saved: a stored one stays in its shop, whichever is worked in now. */

@@ -35,5 +35,8 @@ export function moneyFormat(value: unknown): string {
   return `${number < 0 ? '-' : ''}${units}.${String(cents % 100).padStart(2, '0')}`
 }
 
+/** Whether it is an amount of money and not nothing. */
+export const isAmount = (value: unknown) => isPayable(value) && Number(value) > 0
+
 /** Whether something typed is a number of things: "1.5" is none, and least of all 15. */
 export const isCount = (value: unknown): boolean => Number.isInteger(Number(value)) && Number(value) > 0

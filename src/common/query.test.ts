@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { jsonParam, parseQuery, queryText } from './query'
+import { jsonParam, pageQueryText, parseQuery, queryText } from './query'
 
 test('what goes into a query comes out of it', () => {
   const values = {
@@ -21,6 +21,10 @@ test('what goes into a query comes out of it', () => {
     nothing: 'null',
     list: '[1,"二"]',
   })
+})
+
+test('a page is opened without the fields that have no value', () => {
+  expect(pageQueryText({ id: '7', name: null, status: 0, from: undefined })).toBe('id=7&status=0')
 })
 
 test.each([

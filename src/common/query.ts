@@ -1,5 +1,12 @@
 export type Query = Readonly<Record<string, string>>
 
+/** What a page's address may hold: enough to find its record again. The record itself would stay there, with all its data. */
+export type PageQuery = Readonly<Record<string, string | number | boolean | null | undefined>>
+
+/** Back ends have null for a field without a value, which is then missing in the address. */
+export const pageQueryText = (values: PageQuery): string =>
+  queryText(Object.fromEntries(Object.entries(values).map(([name, value]) => [name, value ?? undefined])))
+
 /** What a caller may put into a query: records go as JSON text, members without a value are left out. */
 export type QueryValues = Readonly<Record<string, string | number | boolean | object | null | undefined>>
 

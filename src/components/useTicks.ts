@@ -2,13 +2,17 @@ import { computed, shallowRef } from 'vue'
 
 /**
  * Which rows of a list are ticked. A list that is loaded anew brings other rows: those have no ticks. With a `key`, the
- * field that tells one row from another, rows ticked before a search stay ticked.
+ * field that tells one row from another, rows ticked before a search stay ticked, and so do those that the list `begins` with.
  */
-export function useTicks<Row extends object>(rows: () => readonly Row[], key?: keyof Row) {
+export function useTicks<Row extends object>(
+  rows: () => readonly Row[],
+  key?: keyof Row,
+  begins: readonly Row[] = [],
+) {
   const keyOf = (row: Row) => (key ? row[key] : row)
   const keysOf = (some: readonly Row[]) => new Set(some.map(keyOf))
 
-  const marked = shallowRef<readonly Row[]>([])
+  const marked = shallowRef(begins)
   const marks = computed(() => keysOf(marked.value))
   const isTicked = (row: Row) => marks.value.has(keyOf(row))
   /** Ticked before a search, and not among what it has found. */

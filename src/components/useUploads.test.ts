@@ -33,3 +33,23 @@ test('a record that arrives while a picture is on its way loses neither its own 
   expect(links.value).toEqual(['/stored.png', '/new.png'])
   scope.stop()
 })
+
+test('a stored picture counts until another one is stored in its place, and still when that fails', async () => {
+  const links = ref(['/old.png'])
+  const answers: { done: (link: string) => void; fail: (reason: Error) => void }[] = []
+  const scope = effectScope()
+  const { replace, uploads } = scope.run(() =>
+    useUploads(links, () => new Promise((done, fail) => answers.push({ done, fail }))),
+  )!
+  const exchange = () => replace(uploads[0]!, localFile(new File([], 'new.png')))
+  const refused = exchange()
+  answers[0]!.fail(new Error('busy'))
+  expect(await refused).toHaveLength(1)
+  expect([links.value, uploads]).toEqual([['/old.png'], [{ key: 1, link: '/old.png' }]])
+  const taken = exchange()
+  expect(links.value).toEqual(['/old.png'])
+  answers[1]!.done('/new.png')
+  expect(await taken).toEqual([])
+  expect(links.value).toEqual(['/new.png'])
+  scope.stop()
+})

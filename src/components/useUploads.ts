@@ -3,10 +3,10 @@ import type { Ref } from 'vue'
 import type { Failure } from '@/platform/failure'
 import type { LocalFile } from '@/platform/http'
 
-/** One picture and its tile: stored when it has a `link`, on its way while it has a `percent`, else it has failed. */
+/** One picture and its tile: on its way while it has a `percent`, else stored when it has a `link`, else it has failed. */
 export interface Upload {
   readonly key: number
-  readonly file?: LocalFile
+  file?: LocalFile
   link?: string
   percent?: number
 }
@@ -14,7 +14,6 @@ export interface Upload {
 /** A stored picture with the back end's answer to its upload, as some records hold it. */
 export interface StoredPicture {
   url?: string
-  /** One whose upload has failed has no link. */
   response?: { link?: string }
 }
 
@@ -33,14 +32,14 @@ export function useUploads(links: Ref<readonly string[]>, send: Send) {
   const stored = () => uploads.flatMap(({ link }) => link ?? [])
 
   /** The browser keeps a chosen file as long as it has an address. */
-  function release({ file }: Upload) {
+  function release({ file }: Pick<Upload, 'file'>) {
     if (file) URL.revokeObjectURL(file.url)
   }
 
   /** The page may put another list in place, such as that of a record which arrives. */
   function follow(list: readonly string[]) {
     if (JSON.stringify(list) === JSON.stringify(stored())) return
-    const onTheirWay = uploads.filter(({ percent }) => percent !== undefined)
+    const onTheirWay = uploads.filter(({ link, percent }) => !link && percent !== undefined)
     const before = uploads.splice(0, uploads.length, ...list.map((link) => create({ link })), ...onTheirWay)
     before.filter((upload) => !onTheirWay.includes(upload)).forEach(release)
   }
@@ -71,6 +70,16 @@ export function useUploads(links: Ref<readonly string[]>, send: Send) {
     return start(added)
   }
 
+  /** Another picture in the place of a stored one, which counts until the new one is stored, and still if that fails. */
+  async function replace(upload: Upload, file: LocalFile): Promise<Failure[]> {
+    const { file: before } = upload
+    upload.file = file
+    const failures = await start([upload])
+    if (failures.length) upload.file = before
+    release({ file: failures.length ? file : before })
+    return failures
+  }
+
   function remove(upload: Upload) {
     const at = uploads.indexOf(upload)
     // Another list may have come while the user was asked.
@@ -82,5 +91,5 @@ export function useUploads(links: Ref<readonly string[]>, send: Send) {
 
   onScopeDispose(() => uploads.forEach(release))
 
-  return { uploads, stored, add, retry: (upload: Upload) => start([upload]), remove }
+  return { uploads, stored, add, retry: (upload: Upload) => start([upload]), replace, remove }
 }

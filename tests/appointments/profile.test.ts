@@ -13,10 +13,17 @@ test('a technician changes what is said of him, and nothing else of his record',
     'clerk',
     'technicianUserCenter',
   )
+  // An empty form would take the place of the whole record.
+  const refused = { json: { code: 1, message: '技师服务维护中' } }
+  await page.route('**/php/router/rest', (route) => route.fulfill(refused))
+  await show()
+  await shown.getByText('技师服务维护中').waitFor()
+  await expect(shown.getByRole('button', { name: '保存' })).toHaveCount(0)
+  await page.unroute('**/php/router/rest')
   const reading = page.waitForResponse(
     (one) => one.request().postDataJSON()?.method === 'appoint.getAppointTechnician',
   )
-  await show()
+  await press('重新加载')
   const answer = await (await reading).text()
   const { data: stored } = JSON.parse(answer.replace(/:(\d{16,})/g, ':"$1"'))
 

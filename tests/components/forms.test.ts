@@ -52,6 +52,16 @@ test('pictures stand in the order in which they were chosen, whichever is stored
   await holds(form, ['', '', 'one', 'tri'])
 })
 
+test('a picture that did not come at first comes a little later', async () => {
+  const page = await openForms({ expected: /Failed to load resource/ })
+  await page.route('**/eggs.svg', (route) => route.abort(), { times: 1 })
+  await page.reload()
+  const eggs = part(page, 'AuthUpload').locator('.up img').first()
+  await expect
+    .poll(() => eggs.evaluate((picture: HTMLImageElement) => picture.naturalWidth))
+    .toBeGreaterThan(1)
+})
+
 test('a picture is deleted after a question only', async () => {
   const page = await openForms()
   const form = part(page, 'AuthUpload')
@@ -135,13 +145,16 @@ test('gifts are handed over with their counts, and the sheet begins with them th
   }
   await sheet.locator('input').first().fill('12张')
   await sheet.getByRole('button', { name: '选择优惠券信息' }).click()
-  await row.getByText('满100减20 ×12，满100减20 ×0').waitFor()
+  await page.getByText('“满100减20”的数量不正确').waitFor()
+  await sheet.locator('input').first().fill('12')
+  await sheet.getByRole('button', { name: '选择优惠券信息' }).click()
+  await row.getByText('满100减20 ×12，满100减20 ×1').waitFor()
 
   await row.click()
   await expect(sheet.locator('input').first()).toHaveValue('12')
   await sheet.getByRole('button', { name: '删除满100减20' }).first().click()
   await sheet.getByRole('button', { name: '选择优惠券信息' }).click()
-  await row.getByText(/^满100减20 ×0$/).waitFor()
+  await row.getByText(/^满100减20 ×1$/).waitFor()
 })
 
 test('ticks outlive a change of the kind and of the search, and are gone once handed over', async () => {

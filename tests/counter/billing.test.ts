@@ -46,6 +46,11 @@ function sentTo(page: Page, endpoint: string) {
   return bodies
 }
 
+const besideSheet = (page: Page) =>
+  topPage(page)
+    .locator('.van-overlay:visible')
+    .click({ position: { x: 180, y: 40 } })
+
 const success = (page: Page) => page.getByText('订单收款成功').waitFor()
 
 test('a member pays her price, less a coupon and what the shop takes off', async () => {
@@ -75,6 +80,13 @@ test('a member pays her price, less a coupon and what the shop takes off', async
   expect(payments).toMatchObject([{ amount: 139.11, payType: '3', userId: orders[0].userId }])
 })
 
+test('nobody sells for a dashboard of several shops', async () => {
+  const shopId = JSON.stringify({ id: '-1', name: '租户看板' })
+  const page = await openCounter({ stored: { ...(await signedIn('admin')), shopId } })
+  await expect(topPage(page)).toContainText('请先选择门店')
+  await expect(button(page, '确认下单')).toHaveCount(0)
+})
+
 test('a walk-in customer pays in cash', async () => {
   const page = await openCounter()
   const [orders, payments] = [sentTo(page, '/agentOrder'), sentTo(page, '/doGo')]
@@ -94,7 +106,7 @@ test('a walk-in customer pays in cash', async () => {
 
 test('nobody gets the prices, the coupon or the reduction of the one before', async () => {
   const page = await openCounter()
-  const prices = sentTo(page, '/computePrice')
+  const [orders, prices] = [sentTo(page, '/agentOrder'), sentTo(page, '/computePrice')]
   await chooseMember(page, '13812345678')
   await add(page, ['云南高山香蕉 自然熟'])
   await choose(page, /平台优惠券/, /新客立减券/)
@@ -111,15 +123,43 @@ test('nobody gets the prices, the coupon or the reduction of the one before', as
   await page.getByText('不适用于当前商品，已取消使用').waitFor()
   await expect(foot(page)).toContainText('￥12.16')
 
+  await page.getByRole('textbox', { name: '订单备注' }).fill('不要袋子')
   await button(page, '确认下单').click()
   await page.getByPlaceholder('请输入优惠金额').fill('2')
-  await expect(amountDue(page)).toContainText('￥10.16')
-  await topPage(page)
-    .locator('.van-overlay:visible')
-    .click({ position: { x: 180, y: 40 } })
+  await button(page, '现金').click()
+  await success(page)
+  await button(page, '返回收银台').click()
   await add(page, ['云南高山香蕉 自然熟'])
   await button(page, '确认下单').click()
-  await expect(amountDue(page)).toContainText('￥12.16')
+  await expect(amountDue(page)).toContainText('￥12.80')
+  expect(orders.map(({ userMessage }) => userMessage)).toEqual(['不要袋子', ''])
+})
+
+test('an order stays until it is paid or given up', async () => {
+  const page = await openCounter()
+  const orders = sentTo(page, '/agentOrder')
+  await chooseMember(page, '13812345678')
+  await add(page, ['云南高山香蕉 自然熟'])
+  await button(page, '确认下单').click()
+  await page.getByPlaceholder('请输入优惠金额').fill('2')
+  await besideSheet(page)
+  await button(page, '确认下单').click()
+  await expect(amountDue(page)).toContainText('￥10.16')
+  await besideSheet(page)
+
+  // Who leaves the counter finds it again.
+  await button(page, '首页').click()
+  await page.locator('.tabbar').waitFor()
+  await page.evaluate(() => (location.hash = '#/adminPackage/pages/checkstand/index'))
+  await expect(foot(page)).toContainText('￥12.16')
+  await topPage(page).getByText('云南高山香蕉 自然熟').click({ force: true })
+  await page.getByText('取消订单，修改商品').click()
+  await button(page, '加').click()
+  await button(page, '确认下单').click()
+  await expect(amountDue(page)).toContainText('￥24.32')
+  await button(page, '现金').click()
+  await success(page)
+  expect(orders.map(({ paymentPrice }) => paymentPrice)).toEqual([12.16, 24.32])
 })
 
 test('whoever pays late by a shown code does not disturb the next customer', async () => {
@@ -131,14 +171,14 @@ test('whoever pays late by a shown code does not disturb the next customer', asy
   await topPage(page).getByText('￥ 12.8').waitFor()
   await button(page, '返回').click()
 
-  await topPage(page)
-    .locator('.van-overlay:visible')
-    .click({ position: { x: 180, y: 40 } })
+  await besideSheet(page)
+  await button(page, '修改或取消').click()
+  await page.getByText('顾客稍后付款，先开下一单').click()
   await add(page, ['赣南脐橙 当季现摘', '5kg/箱'])
   await page.request.post(`${inject('app')}/sandbox/customer/${payments[0].outTradeNo}`, {
     form: { answer: 'pay' },
   })
-  await page.getByText('上一单支付成功').waitFor()
+  await page.getByText('上一单支付成功 ￥12.8').waitFor()
   await expect(foot(page)).toContainText('￥45')
 
   await button(page, '确认下单').click()

@@ -153,13 +153,17 @@ test('a refused card keeps what was typed', async () => {
   await type(page, '卡内余额', '0')
   await give(page, '赠送服务', '服务', '首席设计师剪发', '10')
   await press(page, '保 存')
+  await expect(page.getByRole('alert')).toHaveText('请填写金额')
+  await type(page, '充值金额', '100')
+  const refusal = { code: 1, msg: '卡名称已存在' }
+  await page.route('**/mall/rechargecard/', (route) => route.fulfill({ json: refusal }), { times: 1 })
+  await press(page, '保 存')
   const dialog = page.getByRole('alertdialog')
   await expect(dialog).toContainText('操作失败！')
-  await expect(dialog).toContainText('请输入正确的金额')
+  await expect(dialog).toContainText('卡名称已存在')
   await dialog.getByRole('button').click()
 
   await expect(topPage(page).getByRole('textbox', { name: '卡名称' })).toHaveValue('剪发卡')
-  await type(page, '充值金额', '100')
   expect((await saved(page, 'POST')).ris).toMatchObject([{ risType: 3, rights: [{ num: 10 }] }])
   // The list shows the new card's kind.
   await expect(rowOf(page, '剪发卡')).toContainText('￥100.00')

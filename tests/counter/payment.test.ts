@@ -29,7 +29,7 @@ test('cash whose receipt is lost on the way is not taken twice', async () => {
   await page.getByRole('radio', { name: '散客' }).click()
   await page.getByRole('textbox', { name: '收款金额' }).fill('12.50')
   await button(page, '现金').click()
-  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await page.getByText('正在核对是否已收款').waitFor()
   isCut = false
   await button(page, '现金').evaluate((cash: HTMLElement) => cash.click())
   await success(page)

@@ -23,6 +23,19 @@ test('an administrator looks for a shop and goes on working on it', async () => 
     name: '素颜坊美容美发沙龙（观前街店）',
     shopIndustry: '2',
   })
+
+  // A tenant can have more shops than one answer holds.
+  const { id, name } = await page.evaluate(() => JSON.parse(localStorage.shopId))
+  const others = Array.from({ length: 200 }, (_, at) => ({ id: `${at}`, name: '分店' }))
+  await page.route('**/mall/shopinfo/appList?*', (route) =>
+    route.fulfill({
+      json: { code: 0, data: route.request().url().includes('current=1&') ? others : [{ id, name }] },
+    }),
+  )
+  const answered = page.waitForResponse(/appList\?current=2/)
+  await page.reload()
+  await answered
+  await page.getByRole('button', { name: '素颜坊美容美发沙龙（观前街店）' }).waitFor()
 })
 
 test('whoever has no shop is told so, and a list that is refused can be asked for again', async () => {
@@ -38,6 +51,10 @@ test('whoever has no shop is told so, and a list that is refused can be asked fo
   await page.getByRole('button', { name: '租户看板' }).click()
   await page.getByRole('button', { name: '租户', exact: true }).waitFor()
   await page.getByRole('heading', { name: '我的待办' }).waitFor()
+  const answered = page.waitForResponse(/appList/)
+  await page.reload()
+  await answered
+  await page.getByRole('button', { name: '租户', exact: true }).waitFor()
 })
 
 test('whoever has several shops can see them as one', async () => {

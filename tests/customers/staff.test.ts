@@ -34,9 +34,8 @@ test('a new clerk is refused while the account name is taken, and then signs in 
   const page = await openList()
   await press(page, '添加员工')
   await press(page, '保存')
-  await page.getByRole('status').getByText('请选择店铺').waitFor()
+  await page.getByRole('status').getByText('请选择账号类型').waitFor()
   await expect(topPage(page).getByRole('alert')).toHaveText([
-    '请选择店铺',
     '请选择账号类型',
     '头像不能为空',
     '请输入账号',
@@ -45,6 +44,7 @@ test('a new clerk is refused while the account name is taken, and then signs in 
     '昵称不能为空',
   ])
 
+  await expect(topPage(page).getByRole('button', { name: '店铺' })).toContainText('城南鲜果')
   await choose(page, '店铺', shopName)
   await choose(page, '账号类型', '店员')
   await choose(page, '移动端账号角色', '核销员')

@@ -34,7 +34,9 @@ test('goods are approved, taken off sale and put on again', async () => {
     'size=10&descs=create_time&shop&shelf=1&goodsType=3&name=%E5%9B%A4%E8%B4%A7%26',
   ])
   await page.getByRole('button', { name: '清空' }).click()
-  await page.getByRole('button', { name: '搜索' }).click()
+  await row.waitFor()
+  // What nobody has searched for yet narrows no list.
+  await page.getByPlaceholder('输入商品全名搜索').fill('葡萄')
 
   await decide('下架')
   await row.waitFor({ state: 'detached' })

@@ -164,7 +164,7 @@ test('a bargain keeps all its terms open, and other goods ask for their own sku'
     name,
     spuName: '赣南脐橙 当季现摘',
     bargainPrice: '9.9',
-    cutMax: '1',
+    cutMax: '5',
     cutMin: '3',
     cutRule: '',
     floorBuy: '0',
@@ -174,10 +174,10 @@ test('a bargain keeps all its terms open, and other goods ask for their own sku'
     sort: '',
     validHour: '',
   }
-  expect(await saved(hands, 'POST')).toEqual(sent)
-  await page.getByText('可砍最低金额不能高于最高金额').waitFor()
+  await press('保存')
+  await page.getByRole('alert').filter({ hasText: '可砍最低金额不能高于最高金额' }).waitFor()
   await fill(hands, { '可砍最高金额:': '5' })
-  await saved(hands, 'POST')
+  expect(await saved(hands, 'POST')).toEqual(sent)
 
   const row = rows.filter({ hasText: name })
   await row.getByRole('button', { name: '编辑' }).click()
@@ -189,7 +189,6 @@ test('a bargain keeps all its terms open, and other goods ask for their own sku'
     ...sent,
     ...stored,
     skuId: id,
-    cutMax: '5',
     enable: 1,
     spuName: '阳光玫瑰葡萄 礼盒装',
   })
@@ -227,13 +226,13 @@ test('a flash sale stands under its state, and never goes with the sku of other 
     spuName: '赣南脐橙 当季现摘',
     seckillPrice: '9.9',
     limitNum: '10',
-    eachLimitNum: '20',
+    eachLimitNum: '2',
     shareTitle: '分享标题',
   }
+  await press('保存')
+  await page.getByRole('alert').filter({ hasText: '每人限购不能超过活动库存' }).waitFor()
+  await fill(hands, { '每人限购:': '2' })
   expect(await saved(hands, 'POST')).toEqual(sent)
-  await page.getByText('每人限购不能超过活动库存').waitFor()
-  await fill(hands, { '每人限购:': '' })
-  await saved(hands, 'POST')
 
   const row = rows.filter({ hasText: name })
   await expect(row).toContainText('总限量：10')
@@ -248,7 +247,6 @@ test('a flash sale stands under its state, and never goes with the sku of other 
     ...stored,
     enable: 0,
     limitNum: '30',
-    eachLimitNum: '',
   })
   await change(hands, name, '启用')
   await tab('进行中')

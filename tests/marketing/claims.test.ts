@@ -25,7 +25,6 @@ async function openPage(path: string) {
       await hands.shown.getByRole('textbox').fill(text)
       await hands.press('搜索')
     },
-    /** Tabs with a count are named without it. */
     async choose(tab: string) {
       await hands.shown.getByRole('tab', { name: tab }).click()
       await expect(page.locator('.is-old')).toHaveCount(0)
@@ -35,8 +34,7 @@ async function openPage(path: string) {
 
 test('the shop sees who holds a coupon, for which order it was used, and finds a customer', async () => {
   const id = '1393510000000000001'
-  const { shown, rows, find, choose, lastAsked } = await openPage(`mall/coupon/couponuserDetail?id=${id}`)
-  await expect(shown.getByRole('tab')).toHaveText([/^待使用\([1-9]/, /^已使用\([1-9]/, /^已失效\([1-9]/])
+  const { rows, find, choose, lastAsked } = await openPage(`mall/coupon/couponuserDetail?id=${id}`)
   await expect(rows.first()).toHaveText(/领券人：\S+\s*\d{4}-\d\d-\d\d 23:59:59前到期\s*待使用/)
 
   await choose('已使用')

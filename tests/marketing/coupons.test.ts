@@ -176,14 +176,14 @@ test('a coupon of each kind is created', async () => {
 })
 
 test('a coupon is refused, put right, changed without a loss, and made void', async () => {
-  const { page, shown, press, fill, tick, tab, couponNamed } = await openAt('couponinfo')
+  const { page, shown, press, fill, tick, tab, goods, couponNamed } = await openAt('couponinfo')
   await press('创建优惠券')
   await fill('券名称', '开业券')
   await fill('减免金额', '20')
   await fill('时间设置', '7')
   await tick('员工线下发放')
   await press('保存')
-  await page.getByText('发放数量应为大于0的整数').waitFor()
+  await shown.getByRole('alert').filter({ hasText: '请输入发放数量' }).waitFor()
   await fill('发放数量', '50')
   await press('保存')
   await expect(couponNamed('开业券')).toContainText('剩余50张')
@@ -194,13 +194,27 @@ test('a coupon is refused, put right, changed without a loss, and made void', as
   await coupon.getByRole('button', { name: '编辑' }).click()
   const [stored] = (await (await loading).json()).data.records
   expect(stored.spuIds).toHaveLength(12)
+  // Customers go on taking it while it is changed.
+  await page.route('**/mall/coupon/new/page?id=*', async (route) => {
+    const answer = await route.fetch()
+    const json = await answer.json()
+    json.data.records[0].receivedCount = stored.receivedCount + 3
+    await route.fulfill({ json })
+  })
   await fill('发放数量', '80')
   await shown.getByRole('button', { name: /^删除/ }).first().click()
+  // Another one joins those that are left.
+  await press('请选择适用商品范围')
+  await goods.getByText('已选11').waitFor()
+  await goods.getByRole('checkbox', { checked: false }).first().click()
+  await goods.getByRole('button', { name: '确认商品范围' }).click()
   const changed = await saved(page, 'edit')
+  expect(changed.spuIds).toEqual(expect.arrayContaining(stored.spuIds.slice(1)))
   expect(changed).toEqual({
     ...stored,
     allStock: '80',
-    spuIds: stored.spuIds.slice(1),
+    receivedCount: stored.receivedCount + 3,
+    spuIds: Array(12).fill(id),
     discount: 0,
     receiveLimitCount: 0,
     onLineFlag: 0,

@@ -72,6 +72,8 @@ test('a full reduction is refused and mended, changed without a loss, stopped, s
     '请输入活动名称',
     '请选择活动开始时间',
     '请选择活动结束时间',
+    '满减规则必须填写大于0的数字',
+    '请选择活动商品',
   ])
   await field('活动名称:').fill(name)
   await list.pickYear('活动开始时间', nextYear - 1)
@@ -263,7 +265,9 @@ test('one that is given away with another is created, too', async () => {
   await list.pickYear('活动结束时间', nextYear)
   await list.addGoods('武鸣沃柑')
   expect(await list.saved('POST')).toMatchObject({ type: 4, area: [], costType: 2 })
-  await press('查看已创建活动')
+  // Nothing lies behind the success that would create it once more.
+  await shown.getByText('活动创建完成').waitFor()
+  await press('返回')
   await expect(row('沃柑买一送一')).toBeVisible()
 })
 

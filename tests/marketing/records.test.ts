@@ -45,9 +45,10 @@ test('a bargain is found by its name, and its cuts add up to what has come off t
   const cut = cents(await run.locator('.line', { hasText: '已砍金额' }).innerText())
   expect(cuts.reduce((sum, one) => sum + one)).toBe(cut)
 
-  // The address is all it needs.
+  // The customer's record is not in the address.
+  expect(page.url()).not.toContain('?')
   await page.reload()
-  await expect(rows).toHaveCount(4)
+  await shown.getByText('请返回砍价记录重新打开').waitFor()
 })
 
 test('a venue opens at an hour that is free, and is closed and started again', async () => {

@@ -79,8 +79,7 @@ test('a worker registers in two steps, loses nothing by a wrong code, is let in 
   await press('下一步')
 
   await shown.getByRole('heading', { name: '完善能力' }).waitFor()
-  expect(decodeURIComponent(page.url())).toContain('欧阳建国')
-  expect(decodeURIComponent(page.url())).not.toContain('fix_it7')
+  expect(page.url()).toMatch(/ImproveAbility$/)
   const { sheet, save } = await choose('空调不制冷检修', '商用咖啡机不出水检修', '空调不制冷检修')
   await page.getByText('该工单商品已添加').waitFor()
   await sheet.getByRole('button', { name: '家电清洗' }).click()
@@ -126,13 +125,11 @@ test('a worker registers in two steps, loses nothing by a wrong code, is let in 
   await expect(field('师傅名称（必填）')).toHaveValue('欧阳建国')
 })
 
-test('a reload in the second step leads back to the first, which lacks only the password', async () => {
-  const data = JSON.stringify({ name: '欧阳建国', phone_mob: '13912345678' })
-  const page = await openApp(at(`apply_register/ImproveAbility?data=${encodeURIComponent(data)}`))
-  const { shown, field } = hands(page)
+test('a reload in the second step leads back to the first, and says so', async () => {
+  const page = await openApp(at('apply_register/ImproveAbility'))
+  const { shown, told } = hands(page)
+  await told('页面已刷新，请重新填写资料')
   await shown.getByRole('heading', { name: '申请师傅' }).waitFor()
-  await expect(field('师傅名称（必填）')).toHaveValue('欧阳建国')
-  await expect(field('设置密码（必填）')).toHaveValue('')
 })
 
 const slim = { isShow: false, applyWork: true }

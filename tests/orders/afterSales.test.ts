@@ -50,7 +50,7 @@ test('a refund is granted with a lower amount, and the order ends; another is re
   const amount = page.getByLabel('退款金额：')
   await amount.fill('5.5.0')
   await press(page, '确定')
-  await page.getByRole('alert').getByText('请输入正确的退款金额').waitFor()
+  await page.getByText('请输入同意退款金额').waitFor()
   await amount.fill('99999')
   await press(page, '确定')
   await page.getByText(/退款金额不能大于实付金额/).waitFor()

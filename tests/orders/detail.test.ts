@@ -21,11 +21,17 @@ async function openOrder(status: number, name = '', minItems = 1): Promise<{ pag
     headers: { authorization: authorization! },
   })
   const { records } = (await answer.json()).data as {
-    records: { id: string; noGoodsType: number; listOrderItem: { spuName: string }[] }[]
+    records: {
+      id: string
+      noGoodsType: number
+      listOrderItem: { spuName: string; isRefunded: boolean }[]
+    }[]
   }
   const { id } = records.find(
-    ({ noGoodsType, listOrderItem: [first, ...others] }) =>
-      !noGoodsType && others.length + 1 >= minItems && first!.spuName.includes(name),
+    ({ noGoodsType, listOrderItem: items }) =>
+      !noGoodsType &&
+      items.filter((item) => !item.isRefunded).length >= minItems &&
+      items[0]!.spuName.includes(name),
   )!
   await openDetail(page, id)
   return { page, id }

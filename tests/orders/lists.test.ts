@@ -115,7 +115,7 @@ test('an order for a pick-up point is packed, sent and written off', async () =>
 
 test('where each order is accepted first, the list begins with the new ones and knows riders, not couriers', async () => {
   const cateringTenantId = String(defaultSettings().tenant_id)
-  const { page, rows, tab, take } = await openList('order/list?status=2', 'owner', { cateringTenantId })
+  const { page, rows, tab, take } = await openList('order/list', 'owner', { cateringTenantId })
   await expect(page.getByRole('tab', { selected: true })).toHaveText('新订单')
   const accepted = await take('接单')
   await says(page, '操作成功')

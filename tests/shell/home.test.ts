@@ -83,3 +83,18 @@ test('without a network the workbench says so once, however often it asks', asyn
   await page.clock.runFor(20_000)
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
 })
+
+test('a right that is taken away is gone a few minutes later, whatever page is open', async () => {
+  const page = await openApp('about:blank', { stored: await signedIn('owner') })
+  await page.clock.install()
+  await page.goto(inject('app'))
+  await page.getByRole('button', { name: '商品管理' }).click()
+  const editPrice = page.getByRole('button', { name: '修改价格' })
+  await editPrice.first().waitFor()
+  await page.route('**/upms/user/info', async (route) => {
+    const { data } = await (await route.fetch()).json()
+    await route.fulfill({ json: { code: 0, data: { ...data, permissions: [] } } })
+  })
+  await page.clock.runFor(300_000)
+  await expect(editPrice).toHaveCount(0)
+})

@@ -48,14 +48,22 @@ test.each([
   },
 )
 
-test('who logs out while the back end is out of reach is signed out all the same', async () => {
+test('who logs out while the back end is out of reach, and a customer has yet to pay, is signed out all the same', async () => {
+  const { shopId = '' } = await signedIn('owner')
+  const sale = { tab: 'cash', stage: 'waiting', time: Date.now() }
   const page = await mine('owner', {
     expected: /ERR_FAILED/,
-    stored: { worker_userInfo: '{"card_id":"320506199003124528"}' },
+    stored: {
+      worker_userInfo: '{"card_id":"320506199003124528"}',
+      counterPayment: JSON.stringify({ shopId: JSON.parse(shopId).id, sales: [sale] }),
+    },
   })
   await page.route('**/auth/token/logout', (route) => route.abort())
   await tap(page, '退出登录')
-  await page.getByRole('alertdialog').getByText('确定要退出登录吗?').waitFor()
+  await page
+    .getByRole('alertdialog')
+    .getByText(/还有订单没有收到款.*确定要退出登录吗/)
+    .waitFor()
   await tap(page, '确定')
   await page.getByPlaceholder('请输入账号').waitFor()
   await page.reload()
@@ -64,6 +72,7 @@ test('who logs out while the back end is out of reach is signed out all the same
   expect(kept.filter((key) => key.startsWith('CLOUD_'))).toEqual(['CLOUD_EXPIRES_IN'])
   expect(kept).toContain('shopId')
   expect(kept).not.toContain('worker_userInfo')
+  expect(kept).not.toContain('counterPayment')
 })
 
 test('earnings and messages wait for a consumer account to be bound', async () => {

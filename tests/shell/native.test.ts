@@ -10,7 +10,7 @@ phone()
 
 type Native = Window & PhoneWindow
 
-test('a tapped notice sounds and opens the messages with its text', async () => {
+test('a tapped notice sounds, unless that is switched off, and opens the messages with its text', async () => {
   const page = await openApp('about:blank')
   const login = await signedIn('depot')
   await page.addInitScript(layBridge, login)
@@ -53,6 +53,14 @@ test('a tapped notice sounds and opens the messages with its text', async () => 
   await page.waitForURL(
     `**/#/timPackage/pages/TUI-Conversation/conversation/conversation?title=${encodeURIComponent(title)}&content=${encodeURIComponent(content)}`,
   )
+
+  await page.evaluate(() => (location.hash = '#/adminPackage/pages/user/setting/index'))
+  await page.getByRole('switch', { name: '消息通知' }).click()
+  let isHeard = false
+  await page.route(sound, () => void (isHeard = true))
+  await tell('notice', { title: '静音', opened: true, extras: JSON.stringify({ mp3_url: sound }) })
+  await page.waitForURL((url) => decodeURIComponent(url.hash).includes('静音'))
+  expect(isHeard).toBe(false)
 })
 
 test('whoever has switched notices off is reminded; whom Android can still ask itself is not', async () => {

@@ -18,7 +18,7 @@ test('whoever signs in for the first time is told what is missing, and gets to t
 
   await signIn.click()
   await told('请输入登录账号')
-  await page.getByPlaceholder('请输入账号').fill('owner')
+  await page.getByPlaceholder('请输入账号').fill('owner ')
   await page.getByPlaceholder('请输入密码').fill('654321')
   await signIn.click()
   await told('请勾选用户协议!')
@@ -68,6 +68,8 @@ test('a phone number signs in with the code that it gets', async () => {
   await page.getByPlaceholder('请输入手机号码').fill(accounts.find(({ type }) => type === '9')!.phone)
   await getCode.click()
   await page.getByText('验证码发送成功').waitFor()
+  await page.getByRole('button', { name: '密码登录' }).click()
+  await page.getByRole('button', { name: '验证码登录' }).click()
   await expect(page.getByRole('button', { name: /^\d+s$/ })).toBeDisabled()
 
   await page.getByPlaceholder('请输入短信验证码').fill('0000')

@@ -26,7 +26,7 @@ test.each<[username: string, settings: Partial<Config>, text: string, button: st
   [
     'worker',
     {},
-    '^worker 师傅 已完成 0 前一日 0 好评率 0% 前一日 0 累计收益 0 前一日 0 我的待办 # 待接单 # 待服务 # 服务中 # 已完成 商品公告1',
+    '^worker 师傅 已完成 # 好评率 # % 累计收益 -- 我的待办 # 待接单 # 待服务 # 服务中 # 已完成 商品公告1',
     '待服务',
     /appointmentList\/index\?status=2$/,
   ],
@@ -56,7 +56,7 @@ test.each<[username: string, settings: Partial<Config>, text: string, button: st
     {},
     '^城东新能源充电站 设备数 12 订单数 # 订单金额 #',
     '设备数',
-    /dataBoard\/iotBoard\?shop={"id":"\d+","name":"城东新能源充电站"}$/,
+    /dataBoard\/iotBoard\?id=\d+&name=城东新能源充电站$/,
   ],
   [
     'clerk',
@@ -94,7 +94,7 @@ test.each<[username: string, settings: Partial<Config>]>([
   expect(await tools.boundingBox()).toEqual(before)
 })
 
-test("a month's figures are never today's, nor the other way round", async () => {
+test("a month's figures are never today's, nor the other way round, and a count leads to what it counts", async () => {
   const page = await open('clerk', { storefrontTenantId: tenant })
   const today = '实时 / 月报 今日营业额 # .+我的待办 \\d+ 待接单'
   await shows(page, today)
@@ -105,6 +105,9 @@ test("a month's figures are never today's, nor the other way round", async () =>
   await shows(page, today)
   await tap(page, '今日营业额')
   await expect.poll(() => address(page)).toMatch(/dataBoard\/index\?type=2$/)
+  await page.goBack()
+  await tap(page, '服务中')
+  await expect(topPage(page).getByRole('tab', { selected: true })).toHaveText('服务中')
 })
 
 test('a worker without a team sees the own orders, counted anew on every return', async () => {

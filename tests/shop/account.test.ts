@@ -63,6 +63,9 @@ test('a shopkeeper has the shop paid to its company, at a branch that he looks u
   await expect(page.getByRole('dialog').locator('.row')).toHaveCount(1)
   await pick('招商银行昆山支行')
   await type('支行联行号', '3083')
+  await apply()
+  await expect(reasons).toHaveText('支行联行号应为12位数字')
+  await type('支行联行号', '308305000123')
 
   const account = {
     ...stored,
@@ -72,13 +75,10 @@ test('a shopkeeper has the shop paid to its company, at a branch that he looks u
     $bankName: '招商银行',
     branchName: '招商银行昆山支行',
     $branchName: '招商银行昆山支行',
-    branchCode: '3083',
+    branchCode: '308305000123',
     $cartType: '身份证',
   }
   expect(await sent()).toEqual(account)
-  await page.getByText('支行联行号应为12位数字').waitFor()
-  await type('支行联行号', '308305000123')
-  expect(await sent()).toEqual({ ...account, branchCode: '308305000123' })
   await page.getByText('操作成功').waitFor()
   await expect(shown.getByRole('heading', { name: '结算设置' })).toHaveCount(0)
 

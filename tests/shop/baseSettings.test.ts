@@ -118,6 +118,15 @@ test('a profile gets other pictures, and keeps what the page does not show', asy
   expect(block.majorId).not.toBe(stored.majorId)
 })
 
+test('a shop that somebody has closed meanwhile stays closed', async () => {
+  const [hands, colleague] = [await openSettings(), await openSettings()]
+  await hands.shown.getByRole('textbox', { name: '店铺名称' }).fill('城南鲜果')
+  await colleague.shown.getByRole('switch', { name: '营业状态' }).click()
+  await saved(colleague)
+  await colleague.told('操作成功')
+  expect(await saved(hands)).toMatchObject({ shopName: '城南鲜果', status: '0' })
+})
+
 test('nothing is saved before the settings have come, and a refusal keeps what was typed', async () => {
   const refuse = (msg: string) => ({ json: { code: 1, msg } })
   const hands = await openSettings((page) =>

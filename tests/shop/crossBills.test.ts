@@ -16,13 +16,20 @@ test("a month's bills are read, and the card uses behind them narrowed to what t
   })
   await page.goto(`${inject('app')}/#/adminPackage/pages/lianYInShop/index`)
   const { shown, rows, press, tab, turn } = handsOn(page)
-  await rows.first().getByRole('button', { name: '查看账单' }).click()
+  const joint = rows.filter({ hasText: '明前茶舍' })
+  await expect(joint).toContainText(/待收款金额￥[1-9][\d.]*.*待付款金额￥[1-9]/)
+  const owed = /待收款金额￥([\d.]+)/.exec(
+    await joint.innerText().then((text) => text.replace(/\s/g, '')),
+  )![1]!
+  asked.length = 0
+  await joint.getByRole('button', { name: '查看账单' }).click()
 
   const now = new Date()
   const monthOf = (date: Date) => `${date.getFullYear()}-${String(date.getMonth() + 1).padStart(2, '0')}`
   const [month, lastMonth] = [monthOf(now), monthOf(new Date(now.getFullYear(), now.getMonth() - 1))]
   const bills = shown.locator('tbody tr')
   await expect(shown.getByRole('group', { name: '本店：' })).toContainText(shopName)
+  await expect(bills.filter({ hasText: '明前茶舍' })).toContainText(owed)
   await expect(bills.first()).toHaveText(/\S+\d+\d+-?\d+待结算\s*明细/)
   await shown.getByRole('button', { name: '切换月份' }).click()
   await turn(lastMonth.slice(0, 4), lastMonth.slice(5))

@@ -51,7 +51,7 @@ test('a shop is applied for, examined by that shop and the platform, and left ag
 
   await owner.tab('生效中')
   await expect(owner.joint(partner)).toHaveText(
-    /联营开始时间：.*待收款订单0待收款金额￥0待付款订单0待付款金额￥0/,
+    /联营开始时间：.*待收款订单--待收款金额--待付款订单--待付款金额--/,
   )
   const leave = () => owner.joint(partner).getByRole('button', { name: '解除联营' }).click()
   await leave()

@@ -23,17 +23,24 @@ export function payingCard({ userCards }: Store, order: Order, cardId: string | 
   return card
 }
 
+function countUse({ card, right }: ReturnType<typeof find>, sign: 1 | -1) {
+  right.num -= sign
+  right.used += sign
+  card.remainNum -= sign
+  card.consumeTimes += sign
+}
+
 /** Pays for a service with one of the uses that are left. */
 export function takeUse(store: Store, id: string, { userId, spuId }: { userId: string; spuId: string }) {
   const { card, right } = find(store, id)
   if (card.userId !== userId || right.rightId !== spuId) refuse('该卡项不包含此服务')
   if (isOver(card)) refuse('该卡已失效')
   if (right.num < 1) refuse('该服务的可用次数不足')
-  right.num--
-  right.used++
-  card.remainNum--
-  card.consumeTimes++
+  countUse({ card, right }, 1)
 }
+
+/** The customer had no service after all. */
+export const returnUse = (store: Store, id: string) => countUse(find(store, id), -1)
 
 export const cardServices: Part = (api, store) => {
   api.get('/mall/packageDetail/detail/:id', ({ params, query }) => {

@@ -2,7 +2,7 @@ import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { paged } from '../../frame/rows.ts'
 import { daysAgo, pick, spread } from '../../frame/values.ts'
-import type { Order } from '../orders/order.ts'
+import { type Order, isDeal } from '../orders/order.ts'
 import type { User } from '../shared/session.ts'
 import type { UserCard } from './cards.samples.ts'
 
@@ -33,7 +33,9 @@ export const cardUses: Part = (api, { cards, orders, userCards, users }) => {
     const staff = users.rows.filter(
       (one) => ['2', '3', '9'].includes(one.type) && one.shopIds.includes(card.shopId),
     )
-    const paid = orders.rows.filter((order) => card.serviceRights.some(({ id }) => id === order.packageId))
+    const paid = orders.rows.filter(
+      (order) => isDeal(order) && card.serviceRights.some(({ id }) => id === order.packageId),
+    )
     const served = paid
       .filter((order) => order.status === 3)
       .map(({ id, listOrderItem, verifyUserName, verifyTime }) => ({

@@ -4,19 +4,28 @@ import { paged, select } from '../../frame/rows.ts'
 import { picture, timeText, yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { type Order, cardSale, placedOrder } from '../orders/order.ts'
+import { noteChange } from './cardChanges.ts'
 import { issued, needIssuable } from './cardOptions.ts'
 import { type Card, type UserCard, isHeldBy, issue, sampleTopUps } from './cards.samples.ts'
 
 /** Gives the customer the card that he has paid for, or the one that he holds its new balance. Answers with its id. */
-export function handOver(order: Order, { cards, customers, userCards }: Store): string {
+export function handOver(order: Order, store: Store): string {
+  const { cards, customers, userCards } = store
   const { spuId, salesPrice } = order.listOrderItem[0]!
   const bought = issue(cards.get(spuId), customers.get(order.userId))
-  if (!order.relationId) return userCards.add(bought).id
+  if (!order.relationId) {
+    const added = userCards.add(bought)
+    noteChange(store, added, 'sold', added.remainAmount, `购买${added.cardName}`)
+    return added.id
+  }
   const held = userCards.get(order.relationId)
   const totalRechargeAmount = yuan(held.totalRechargeAmount + salesPrice)
   const remainAmount = yuan(held.remainAmount + salesPrice)
   const grown = held.cardId === spuId ? { amount: remainAmount, remainAmount } : bought
-  return userCards.change({ ...grown, totalRechargeAmount, id: held.id }).id
+  const rise = grown.remainAmount - held.remainAmount
+  const { id, cardName } = userCards.change({ ...grown, totalRechargeAmount, id: held.id })
+  noteChange(store, held, 'sold', rise, `充值${cardName}`)
+  return id
 }
 
 export const cards: Part = (api, store) => {
@@ -45,6 +54,7 @@ export const cards: Part = (api, store) => {
         one !== held && one.cardId === body.oldCardId && one.userId === body.userId && one.status === 1,
     )
     if (old) old.status = -1
+    noteChange(store, held, 'given', held.remainAmount, `发放${held.cardName}`)
     return held
   })
   api.put('/mall/rechargecard/user/cancel', ({ body }) =>

@@ -2,9 +2,9 @@ import { html } from 'hono/html'
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { sendPage } from '../../frame/replies.ts'
-import { newId, timeText, yuan } from '../../frame/values.ts'
+import { newId, yuan } from '../../frame/values.ts'
+import { pay } from '../orders/trade.ts'
 import { payingCard } from './cardServices.ts'
-import { handOver } from './cards.ts'
 
 const type = (paymentTypeValue: string, tradeType: string, paymentTypeName: string) => ({
   id: newId(),
@@ -30,7 +30,7 @@ interface Payment {
 }
 
 export const payments: Part = (api, store) => {
-  const { orders, userCards } = store
+  const { orders } = store
   const orderOf = (orderNo: string | undefined) =>
     orders.rows.find((order) => order.orderNo === orderNo) ?? refuse('订单不存在')
 
@@ -38,17 +38,9 @@ export const payments: Part = (api, store) => {
   const waiting = new Map<string, string>()
 
   /** What is sold at the counter is handed over at once. */
-  function settle(orderNo: string, paymentType: string) {
+  function settle(orderNo: string, paymentType: string, payCardId = '') {
     waiting.delete(orderNo)
-    const order = orderOf(orderNo)
-    orders.change({
-      id: order.id,
-      isPay: '1',
-      status: 3,
-      paymentType,
-      paymentTime: timeText(),
-      relationId: order.platformOrderType ? handOver(order, store) : order.relationId,
-    })
+    pay(store, orderOf(orderNo).id, { status: 3, paymentType, payCardId })
   }
 
   api.get('/mall/orderinfo/getPayType', ({ query }) =>
@@ -58,7 +50,7 @@ export const payments: Part = (api, store) => {
   api.post<Payment>(
     '/mall/orderinfo/doGo',
     ({ body: { outTradeNo, payType, authCode = '', relationId } }) => {
-      const { isPay, paymentPrice } = orderOf(outTradeNo)
+      const { isPay } = orderOf(outTradeNo)
       const { tradeType } =
         [...payTypes, byCard].find((one) => one.paymentTypeValue === payType) ?? refuse('请选择收款方式')
       if (isPay === '1') refuse('订单已支付')
@@ -69,11 +61,7 @@ export const payments: Part = (api, store) => {
         if (authCode.endsWith('00')) return void waiting.set(outTradeNo, payType)
       }
       if (tradeType === byCard.tradeType) {
-        const card = payingCard(store, orderOf(outTradeNo), relationId)
-        const remainAmount = yuan(card.remainAmount - paymentPrice)
-        if (remainAmount < 0) refuse('充值卡余额不足')
-        const consumPrice = yuan(card.consumPrice + paymentPrice)
-        userCards.change({ id: card.id, amount: remainAmount, remainAmount, consumPrice })
+        return settle(outTradeNo, payType, payingCard(store, orderOf(outTradeNo), relationId).id)
       }
 
       if (!['W_C_B', 'A_C_B', 'THIRD_PARTY'].includes(tradeType)) return settle(outTradeNo, payType)

@@ -3,7 +3,7 @@ import { refuse } from '../../frame/refusal.ts'
 import { timeText, yuan } from '../../frame/values.ts'
 import { specText } from '../goods/goods.ts'
 import { kinds, placedOrder } from '../orders/order.ts'
-import { takeUse } from './cardServices.ts'
+import { place } from '../orders/trade.ts'
 import { type Cart, offersOf, priceOf } from './pricing.ts'
 
 /** An amount that is paid for no goods of the shop. */
@@ -26,7 +26,7 @@ interface CounterOrder {
 }
 
 export const sales: Part = (api, store) => {
-  const { couponUsers, customers, goods, orders } = store
+  const { customers, goods, orders } = store
 
   /** What goods cost a customer. */
   api.get('/mall/consignment/goodsSpu/:id{[0-9]+}', ({ params, query }) => {
@@ -71,22 +71,13 @@ export const sales: Part = (api, store) => {
       },
       store,
     )
-    const taken = price.skuItems.map((line) => {
+    const bought = price.skuItems.map((line) => {
       const { name, picUrls, skus } = goods.get(line.spuId)
-      const sku = skus.find((one) => one.id === line.skuId)!
-      const left = Number(sku.stock) - line.num
-      if (left < 0) refuse(`商品“${name}”库存不足`)
-      return { line, name, picUrls, sku, left }
-    })
-    const packageId = skus[0]!.packageId
-    if (packageId) takeUse(store, packageId, { userId, spuId: taken[0]!.line.spuId })
-    const bought = taken.map(({ line, name, picUrls, sku, left }) => {
-      sku.stock = left
       return {
         spuId: line.spuId,
         skuId: line.skuId,
         spuName: name,
-        specInfo: specText(sku),
+        specInfo: specText(skus.find((one) => one.id === line.skuId)!),
         picUrl: picUrls[0]!,
         salesPrice: line.salePrice,
         quantity: line.num,
@@ -101,10 +92,10 @@ export const sales: Part = (api, store) => {
       createTime: timeText(),
     })
     const name = bought.map((one) => one.spuName).join('、')
-    const paid = packageId && { packageId, isPay: '1', status: 1, paymentType: '3', paymentTime: timeText() }
-    const data = orders.add({ ...order, name, userMessage, ...paid })
-    for (const id of [...price.userShopCouponId, price.userPlatformCouponId].filter(Boolean))
-      couponUsers.change({ id, status: 1, usedOrderInfoId: data.id })
+    const data = place(store, { ...order, packageId: skus[0]!.packageId ?? '', name, userMessage }, [
+      ...price.userShopCouponId,
+      ...(price.userPlatformCouponId ? [price.userPlatformCouponId] : []),
+    ])
     return { data: { ...data, orderIds: [data.id] } }
   })
 

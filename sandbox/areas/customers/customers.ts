@@ -1,9 +1,11 @@
 import type { Part } from '../../app.ts'
 import { resource } from '../../frame/endpoints.ts'
 import { refuse } from '../../frame/refusal.ts'
+import { total } from '../../frame/figures.ts'
 import { restReply, sendJson } from '../../frame/replies.ts'
 import { paged } from '../../frame/rows.ts'
 import { yuan } from '../../frame/values.ts'
+import { isDeal, takings } from '../orders/order.ts'
 import { type Customer, tags } from './customers.samples.ts'
 import { customerSearch } from './search.ts'
 
@@ -24,10 +26,10 @@ export const customers: Part = (api, store) => {
   const { customers, orders, shops, userCards } = store
 
   function withFigures(customer: Customer) {
-    const paid = orders.rows.filter((order) => order.userId === customer.id && order.isPay === '1')
+    const paid = orders.rows.filter((order) => order.userId === customer.id && isDeal(order))
     const held = userCards.rows.filter((card) => card.userId === customer.id && card.status === 1)
     const stored = held.filter((card) => card.cardType === 1)
-    const totalPayAmount = yuan(paid.reduce((sum, order) => sum + order.paymentPrice, 0))
+    const totalPayAmount = total(paid, takings)
     return {
       ...customer,
       totalPayAmount,

@@ -2,6 +2,7 @@ import type { Part } from '../../app.ts'
 import { groups, total } from '../../frame/figures.ts'
 import { yuan } from '../../frame/values.ts'
 import { isHeldBy } from '../counter/cards.samples.ts'
+import { isDeal, itemsSold, takings } from '../orders/order.ts'
 
 /** What customers have bought, hold and are, in figures. */
 export const portraits: Part = (api, { customers, goods, levels, orders, userCards }) => {
@@ -11,12 +12,9 @@ export const portraits: Part = (api, { customers, goods, levels, orders, userCar
 
   api.get('/mall/user/profile', ({ query }) => {
     const { id, balance, disLevelId, userLevelId } = customers.get(query.id)
-    const paid = orders.rows.filter((order) => order.userId === id && order.isPay === '1')
-    const amount = total(paid, (order) => order.paymentPrice)
-    const bought = groups(
-      paid.flatMap((order) => order.listOrderItem),
-      (item) => categoryOf(item.spuId),
-    )
+    const paid = orders.rows.filter((order) => order.userId === id && isDeal(order))
+    const amount = total(paid, takings)
+    const bought = groups(paid.flatMap(itemsSold), (item) => categoryOf(item.spuId))
     const held = userCards.rows.filter(isHeldBy(id))
     const stored = held.filter((card) => card.cardType === 1)
     return {

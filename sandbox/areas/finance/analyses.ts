@@ -1,6 +1,7 @@
 import type { Part } from '../../app.ts'
 import { type Period, earlier, groups, perCent, thisMonth, today, total } from '../../frame/figures.ts'
 import { type Query, paged, select } from '../../frame/rows.ts'
+import { itemsSold } from '../orders/order.ts'
 import { type Order, createFigures, figuresOf, spent } from './figures.ts'
 
 /** Today, if a query names no days. */
@@ -17,7 +18,7 @@ export const analyses: Part = (api, store) => {
   const { cards, customers, goods, userCards } = store
   const { ordersIn, usesIn } = createFigures(store)
   const itemsIn = (shopId: string, period: Period) =>
-    figuresOf(ordersIn(shopId, period)).paid.flatMap((order) => order.listOrderItem)
+    figuresOf(ordersIn(shopId, period)).paid.flatMap(itemsSold)
 
   api.get('/mall/goodsspu/spuAnalysis', ({ query: { shopId = '', goodsType = '', orderBy, ...query } }) => {
     const ranked = new Set(select(goods.rows, { goodsType }).map((one) => one.id))
@@ -100,7 +101,7 @@ export const analyses: Part = (api, store) => {
   api.get('/mall/card/time/stat', ({ shopId, query }) => {
     const yesterday = earlier(today())
     const uses = usesIn(shopId, [query.startDate ?? yesterday, query.endDate ?? yesterday])
-    const [amount, count] = [spent(uses), uses.length]
+    const [amount, count] = [spent(uses), uses.filter((use) => use.amount > 0).length]
     return {
       totalAmount: amount,
       totalCount: count,

@@ -2,7 +2,6 @@ import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { type Query, paged } from '../../frame/rows.ts'
 import { timeText } from '../../frame/values.ts'
-import type { UserCard } from '../counter/cards.samples.ts'
 import { isSite } from '../shop/shops.ts'
 
 const rules = ['门店统一分佣（10%）', '储值卡分佣（5%）', '服务项目分佣（8%）'].map((name, index) => ({
@@ -19,25 +18,7 @@ const levels = {
 /** Assets are counted in fen. */
 const fen = (amount: number) => Math.round(100 * amount)
 
-const purchaseOf = ({ startTime, cardName, remainAmount, consumPrice }: UserCard) => {
-  const total = fen(remainAmount + consumPrice)
-  return [{ utype: 1, delta: total, current: total, detail: `购买${cardName}`, createdTime: startTime }]
-}
-
-/** Visits of up to 200 yuan each between the purchase and now, the last one first. */
-export function visitsOf({ startTime, remainAmount, consumPrice }: UserCard) {
-  const count = Math.ceil(consumPrice / 200)
-  const step = (Date.now() - Date.parse(startTime)) / (count + 1)
-  return Array.from({ length: count }, (_, index) => ({
-    utype: 101,
-    delta: -fen(consumPrice / count),
-    current: fen(remainAmount + (index * consumPrice) / count),
-    detail: '到店消费',
-    createdTime: timeText(Date.now() - step * (index + 1)),
-  }))
-}
-
-export const distribution: Part = (api, { orders, shops, userCards, users }) => {
+export const distribution: Part = (api, { cardChanges, orders, shops, userCards, users }) => {
   api.distribution.get('/dis/admin/rule/rules', () => rules)
   api.distribution.get('/dis/admin/site/level', () => levels)
 
@@ -49,9 +30,20 @@ export const distribution: Part = (api, { orders, shops, userCards, users }) => 
   })
   api.distribution.get('/das/admin/asset/history/:user/:card', ({ params, query }) => {
     const card = heldCard(params)
-    const changes: object[] = query.valueType === '1' ? purchaseOf(card) : visitsOf(card)
-    const { records, total } = paged(changes, { page: query.page, size: 20 })
-    return { records, count: total }
+    const changes = cardChanges.rows.filter(
+      ({ cardId, amount }) => cardId === card.id && amount > 0 === (query.valueType === '1'),
+    )
+    const { records, total } = paged(changes, { descs: 'create_time', page: query.page, size: 20 })
+    return {
+      records: records.map(({ utype, amount, balance, detail, createTime }) => ({
+        utype,
+        delta: fen(amount),
+        current: fen(balance),
+        detail,
+        createdTime: createTime,
+      })),
+      count: total,
+    }
   })
 
   // The shops that group leaders below an agent run.

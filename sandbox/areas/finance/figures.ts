@@ -2,20 +2,20 @@ import { type Period, total, within } from '../../frame/figures.ts'
 import { select } from '../../frame/rows.ts'
 import { yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
-import { visitsOf } from './distribution.ts'
+import { isUse } from '../counter/cardChanges.ts'
+import { isDeal, takings } from '../orders/order.ts'
 
 export type Order = Store['orders']['rows'][number]
 
 export function figuresOf(orders: Order[]) {
-  const paid = orders.filter((order) => order.isPay === '1')
+  const paid = orders.filter(isDeal)
   const usersOf = (some: Order[]) => new Set(some.map((order) => order.userId)).size
-  const amountOf = (some: Order[]) => total(some, (order) => order.paymentPrice)
-  const [amount, buyers] = [amountOf(paid), usersOf(paid)]
+  const [amount, buyers] = [total(paid, takings), usersOf(paid)]
   return {
     /** Nobody counts them, so each order stands for some. */
     visits: 5 * orders.length,
     ordering: usersOf(orders),
-    ordered: amountOf(orders),
+    ordered: total(orders, (order) => order.paymentPrice),
     paid,
     buyers,
     amount,
@@ -26,17 +26,15 @@ export function figuresOf(orders: Order[]) {
 export const spent = (uses: { amount: number }[]) => total(uses, (use) => use.amount)
 
 /** What happened in a period: in a shop, in several, or without an id in all. */
-export const createFigures = ({ orders, userCards }: Store) => ({
+export const createFigures = ({ cardChanges, orders, userCards }: Store) => ({
   ordersIn: (shopId = '', period: Period) => within(select(orders.rows, { shopId }), period),
-  /** Each time that a customer's card was used. */
+  /** Each time that a customer paid with his card, and with an amount below zero that he got money back there. */
   usesIn(shopId = '', period: Period) {
-    const uses = select(userCards.rows, { shopId }).flatMap((card) =>
-      visitsOf(card).map(({ delta, createdTime }) => ({
-        cardType: card.cardType,
-        amount: -delta / 100,
-        createTime: createdTime,
-      })),
-    )
-    return within(uses, period)
+    const types = new Map(select(userCards.rows, { shopId }).map(({ id, cardType }) => [id, cardType]))
+    const uses = cardChanges.rows.filter((change) => types.has(change.cardId) && isUse(change))
+    return within(uses, period).map(({ cardId, amount }) => ({
+      cardType: types.get(cardId),
+      amount: -amount,
+    }))
   },
 })

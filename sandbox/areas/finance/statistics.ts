@@ -35,14 +35,14 @@ export const statistics: Part = (api, store) => {
     const time = type === '2' ? thisMonth() : today()
     const rows = [time, earlier(time)].map((one) => {
       const found = ordersIn(shopId, [one, one])
-      const { visits, ordered, buyers, amount, customerPrice } = figuresOf(found)
+      const { visits, buyers, amount, customerPrice } = figuresOf(found)
       return {
         payOrderAmount: amount,
         dealUserCount: buyers,
         customerPrice,
         visitor: visits,
         orderCount: found.length,
-        orderAmount: ordered,
+        orderAmount: amount,
       }
     })
     // The types change places when no period is asked for.

@@ -94,9 +94,12 @@ export const goods: Part = (
       addCount: 3 * spu.saleNum,
       viewCount: 14 * spu.saleNum,
       collectCount: Math.floor(spu.saleNum / 4),
-      refundCount: bought.filter(({ order }) => order.status === 6).length,
+      refundCount: bought.filter((item) => item.isRefunded).length,
       totalTransactionAmount: yuan(
-        bought.reduce((sum, item) => sum + (item.order.isPay === '1' ? item.paymentPrice : 0), 0),
+        bought.reduce(
+          (sum, item) => sum + (item.order.isPay === '1' && !item.isRefunded ? item.paymentPrice : 0),
+          0,
+        ),
       ),
     }
   })

@@ -2,6 +2,7 @@ import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { paged } from '../../frame/rows.ts'
 import { daysAgo, idsOf, spread, timeText } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 import type { Order } from '../orders/order.ts'
 import type { Coupon } from './coupons.samples.ts'
@@ -39,6 +40,26 @@ export function sampleCouponUsers(coupons: Coupon[], customers: Customer[], orde
   )
 }
 
+/** A coupon that pays for an order pays for no other one. */
+export function useCoupon({ coupons, couponUsers }: Store, id: string, usedOrderInfoId: string): void {
+  const { couponId } = couponUsers.change({ id, status: used, usedOrderInfoId })
+  coupons.get(couponId).usedCount++
+}
+
+/** The coupons of an order that has come to nothing can be used again, as long as they hold. */
+export function returnCoupons({ coupons, couponUsers }: Store, orderId: string): void {
+  for (const { id, couponId, expireTime } of couponUsers.rows.filter(
+    (one) => one.usedOrderInfoId === orderId,
+  )) {
+    couponUsers.change({
+      id,
+      status: expireTime < timeText() ? expired : toUse,
+      usedOrderInfoId: '',
+    })
+    coupons.get(couponId).usedCount--
+  }
+}
+
 /** The coupons that customers hold. */
 export const claims: Part = (api, { coupons, couponUsers, customers }) => {
   /** Who holds the coupon `id`; without it what a customer has of a shop's coupons and of the platform's. */
@@ -55,14 +76,6 @@ export const claims: Part = (api, { coupons, couponUsers, customers }) => {
       query,
     )
   })
-  /** Of all coupons of the shop that the user works in. */
-  api.get('/mall/CouponUserNew/stat', ({ shopId }) => {
-    const own = couponUsers.rows.filter((one) => coupons.get(one.couponId).belongId === shopId)
-    return [toUse, used, expired].map((status) => ({
-      status,
-      count: own.filter((one) => one.status === status).length,
-    }))
-  })
   api.post<{ publishCouponToSpecUserDtos: { couponId: string; count: number }[]; userId: string }>(
     '/mall/CouponUserNew/publishCouponsToSpecUser',
     ({ body: { publishCouponToSpecUserDtos: given, userId } }) => {
@@ -78,6 +91,7 @@ export const claims: Part = (api, { coupons, couponUsers, customers }) => {
       }
       for (const { coupon, count } of wanted) {
         coupon.allStock -= count
+        coupon.receivedCount += count
         for (let copy = 0; copy < count; copy++)
           couponUsers.add({
             couponId: coupon.id,

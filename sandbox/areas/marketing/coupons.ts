@@ -37,12 +37,11 @@ function checked(sent: Fields, isOfShop: (spuId: unknown) => boolean): Partial<C
       : { 有效天数应大于0: figure('validDays') > 0 }
   const terms: Record<string, unknown> = {
     优惠券名称不能为空: String(sent.name ?? '').trim(),
-    发放数量应为大于0的整数: Number.isInteger(figure('allStock')) && figure('allStock') > 0,
+    发放数量应为大于0的整数: Number.isInteger(figure('allStock')) && figure('allStock') >= (sent.id ? 0 : 1),
     ...(worth[String(type)] ?? { 券种类不存在: false }),
     使用门槛应为金额: figure('premiseAmount') >= 0,
     请选择本店适用的商品: type === 3 || sent.suitType === 1 || (spuIds.length > 0 && spuIds.every(isOfShop)),
     ...validity,
-    请选择发放渠道: ['Receive', 'Activity', 'Admin', 'Down'].some((way) => sent[`publishChannel${way}`]),
     每人限领的数量应大于0: !sent.receiveLimitFlag || figure('receiveLimitCount') > 0,
   }
   const refusal = Object.keys(terms).find((term) => !terms[term])

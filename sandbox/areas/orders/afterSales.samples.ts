@@ -41,6 +41,8 @@ export function sampleCases({ orders }: Store) {
       applyAmount,
       refundAmount: isRefunded(afterSalesStatus) ? applyAmount : 0,
       refundsFreightAmount: 0,
+      /** Whether the goods come back to the shop. */
+      isReturned: afterSalesStatus >= 20,
       /** What the shop has said to it. */
       remark: '',
       createTime: timeText((Date.parse(order.createTime) + Date.now()) / 2),

@@ -1,11 +1,12 @@
 import { randomUUID } from 'node:crypto'
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { paged, table } from '../../frame/rows.ts'
+import { paged } from '../../frame/rows.ts'
 import { yuan } from '../../frame/values.ts'
 import type { User } from '../shared/session.ts'
-import { isRefunded, sampleCases } from './afterSales.samples.ts'
+import { type sampleCases, isRefunded } from './afterSales.samples.ts'
 import { cancelled } from './order.ts'
+import { leftOf, refund } from './trade.ts'
 
 const statuses: Record<number, string> = {
   1: '退款申请中',
@@ -26,9 +27,17 @@ const refusals = [12, 212, 213]
 /** Milliseconds until a customer has sent back what he may return. */
 const A_WHILE = 10_000
 
+type Written = ReturnType<typeof sampleCases>[number]
+
+export const completeCase = (one: Written) => ({ ...one, statusDesc: statuses[one.afterSalesStatus]! })
+
+type Case = ReturnType<typeof completeCase>
+
 interface Decision {
   afterSalesId: string
   agree: boolean
+  /** 2 is to the customer's balance, and not the way that he has paid. */
+  amountBackType?: number
   refundAmount?: unknown
   remark?: string
 }
@@ -43,14 +52,11 @@ interface Review {
 
 /** What customers want money back for, and what the shops say to it. */
 export const afterSales: Part = (api, store) => {
-  const { orders } = store
-  type Written = ReturnType<typeof sampleCases>[number]
-  const cases = table(sampleCases(store), (one: Written) => ({
-    ...one,
-    statusDesc: statuses[one.afterSalesStatus]!,
-  }))
-  type Case = (typeof cases.rows)[number]
-  cases.rows.forEach(tellOrder)
+  const { afterSales: cases, orders } = store
+  for (const one of cases.rows) {
+    tellOrder(one)
+    orders.change({ id: one.orderId, refundAmount: one.refundAmount })
+  }
 
   /** The order says how its goods stand, and is over when the money for all of them has been given back. */
   function tellOrder({ orderId, itemId, afterSalesStatus, statusDesc }: Case) {
@@ -109,10 +115,14 @@ export const afterSales: Part = (api, store) => {
     if (!body.agree) return say({ afterSalesStatus: remark ? refused : refuse('请填写拒绝原因') })
 
     const refundAmount = yuan(Number(body.refundAmount))
-    const { paymentPrice } = orders.get(one.orderId).listOrderItem.find((item) => item.id === one.itemId)!
+    const order = orders.get(one.orderId)
+    const { isSent, paymentPrice } = order.listOrderItem.find((item) => item.id === one.itemId)!
     if (!(refundAmount > 0)) refuse('请输入正确的退款金额')
-    if (refundAmount > paymentPrice) refuse(`退款金额不能大于实付金额${paymentPrice}元`)
+    const most = Math.min(paymentPrice, leftOf(order))
+    if (refundAmount > most) refuse(`退款金额不能大于实付金额${most}元`)
+    const isBack = granted === 11 ? [1, 13].includes(order.status) && !isSent : one.isReturned
     say({ afterSalesStatus: granted, refundAmount })
+    refund(store, { ...one, isBack, toBalance: body.amountBackType === 2 })
   })
 
   api.post<Review>('/mall/refundsProduct/handler', ({ user, query, body }) => {
@@ -120,7 +130,8 @@ export const afterSales: Part = (api, store) => {
     const remark = body.afterReason || refuse('请输入售后原因')
     // What is with the shop already, or stays with the customer, is only to be paid.
     const next = body.returnOrNot && !body.receivedOrNot ? 20 : 21
-    decide(one, query.requestToken, [2], { afterSalesStatus: body.agree ? next : 213, remark })
+    const isReturned = body.returnOrNot
+    decide(one, query.requestToken, [2], { afterSalesStatus: body.agree ? next : 213, remark, isReturned })
     if (one.afterSalesStatus === 20)
       setTimeout(() => tellOrder(cases.change({ id: one.id, afterSalesStatus: 21 })), A_WHILE)
   })

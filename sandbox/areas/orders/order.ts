@@ -65,14 +65,17 @@ export function placedOrder({ kind, shopId, buyer, bought, createTime }: Purchas
     isPay: '0',
     appraisesStatus: '0',
     deliveryWay: 2,
-    /** The service on the customer's card that has paid, by its entitlement. */
+    /** The service on the customer's card that has paid, by its entitlement, or the card whose money has. */
     packageId: '',
+    payCardId: '',
     /** Who has served, and when. */
     verifyUserName: '',
     verifyTime: '',
     deliveryStatus: '0',
     deliveryOrderSn: '',
     storeMeal: 0,
+    /** It is packed, and its customer is to be told. */
+    isToAnnounce: false,
     noGoodsType: 0,
     userId: buyer.id,
     userName: buyer.nickName,
@@ -97,6 +100,8 @@ export function placedOrder({ kind, shopId, buyer, bought, createTime }: Purchas
     discountAmount: 0,
     paymentPoints: 0,
     paymentPrice,
+    /** What the customer has got back of it. */
+    refundAmount: 0,
     paymentWay: '2',
     listOrderItem: bought.map(({ couponPrice = 0, ...one }) => {
       const total = yuan(one.salesPrice * one.quantity)
@@ -143,14 +148,36 @@ function descOf(order: Written) {
   return statuses[order.status] ?? ''
 }
 
+type Paid = Pick<Written, 'isPay' | 'packageId' | 'paymentPrice' | 'refundAmount'>
+
+/** Paid, and not given back as a whole. */
+export const isDeal = ({ isPay, paymentPrice, refundAmount }: Paid) =>
+  isPay === '1' && (!refundAmount || refundAmount < paymentPrice)
+
+/** The money that an order has brought to stay. The use of a card brings none: it was paid with the card. */
+export const takings = ({ isPay, packageId, paymentPrice, refundAmount }: Paid) =>
+  isPay === '1' && !packageId ? yuan(paymentPrice - refundAmount) : 0
+
+/** Of a paid order, what the customer has kept. */
+export const itemsSold = <Item extends { isRefunded: boolean }>({
+  listOrderItem,
+}: {
+  listOrderItem: Item[]
+}) => listOrderItem.filter((item) => !item.isRefunded)
+
+/** Customers earn one for each yuan that they spend. */
+export const pointsFor = (order: Paid) => Math.floor(takings(order))
+
+/** What the shop gets of a payment. */
+export const incomeOf = (amount: number) => yuan(amount * 0.994)
+
 /** The texts and the items follow the order's state, whoever changes it. Payments go by the order's own number. */
 export function completeOrder(order: Written) {
   const statusDesc = descOf(order)
   return {
     ...order,
     outTradeNo: order.orderNo,
-    /** What the shop gets of the payment. */
-    settlementAmount: yuan(order.paymentPrice * 0.994),
+    settlementAmount: incomeOf(order.paymentPrice - order.refundAmount),
     statusDesc,
     listOrderItem: order.listOrderItem.map((item) => ({
       ...item,

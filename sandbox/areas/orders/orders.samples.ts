@@ -44,12 +44,14 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
   /** Of all shops: several of them sell at the same second. */
   let count = 0
 
-  function order({ status, relationId, ...sale }: Sale, n: number) {
+  function order({ relationId, ...sale }: Sale, n: number) {
     const { kind, buyer, createTime } = sale
+    const courier = kind.orderType === 1 && n % 3 !== 2
+    // Goods are only got ready for those who fetch them.
+    const status = courier && sale.status === 13 ? 1 : sale.status
     const placed = placedOrder(sale)
     const { salesPrice } = placed
     const isPay = [0, 5, 6, 9, cancelled(kind)].includes(status) ? '0' : '1'
-    const courier = kind.orderType === 1 && n % 3 !== 2
     /** A neighbour who has ordered for the whole house hands the goods out. */
     const atNeighbour = kind.orderType === 1 && n % 6 === 5
     const paymentCouponPrice = kind !== cardSale && salesPrice >= 200 && n % 4 === 0 ? 12 : 0

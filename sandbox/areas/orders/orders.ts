@@ -3,7 +3,7 @@ import { resource } from '../../frame/endpoints.ts'
 import { sendJson, wrappedReply } from '../../frame/replies.ts'
 import { total } from '../../frame/figures.ts'
 import { type Query, paged, select } from '../../frame/rows.ts'
-import { type Order, isNew } from './order.ts'
+import { type Order, isNew, takings } from './order.ts'
 
 export const orders: Part = (api, { orders, users }) => {
   /** New orders still have the status of those that are to be sent. */
@@ -36,9 +36,7 @@ export const orders: Part = (api, { orders, users }) => {
       const found = select(orders.rows, { shopId, orderType })
       return [0, 1, 2, 4].map((status) => found.filter((order) => order.status === status).length)
     })
-  api.get('/mall/orderinfo/paymentprice/sum', ({ query }) =>
-    total(select(orders.rows, query), (order) => order.paymentPrice),
-  )
+  api.get('/mall/orderinfo/paymentprice/sum', ({ query }) => total(select(orders.rows, query), takings))
   // The dispatch service: only its answer is wrapped, a refused token is not.
   api.get('/dispatch/api/external/getMotormanInfo', ({ query }) => {
     const order = orders.rows.find((one) => one.deliveryOrderSn === query.order_sn)

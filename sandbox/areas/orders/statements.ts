@@ -5,8 +5,7 @@ import { paged, table } from '../../frame/rows.ts'
 import { idsOf, yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { mayKeep } from '../shop/keepers.ts'
-import { sampleCases } from './afterSales.samples.ts'
-import type { Order } from './order.ts'
+import { type Order, incomeOf } from './order.ts'
 
 const CONFIRMABLE = '2'
 const CONFIRMED = '3'
@@ -18,13 +17,13 @@ const states = ['0', '1', CONFIRMABLE, CONFIRMABLE, CONFIRMED]
 /** Each week's finished orders of a shop. */
 function sampleStatements(store: Store) {
   const id = idsOf('orderstatement')
-  const refunds = new Map(sampleCases(store).map((one) => [one.orderId, one.refundAmount]))
+  const refunds = new Map(store.afterSales.rows.map((one) => [one.orderId, one.refundAmount]))
   const settled = ({ listOrderItem, ...order }: Order) => {
     const refundAmount = refunds.get(order.id) || null
     return {
       ...order,
       refundAmount,
-      settlementAmount: yuan(order.settlementAmount - (refundAmount ?? 0)),
+      settlementAmount: incomeOf(order.paymentPrice - (refundAmount ?? 0)),
       goods: listOrderItem.map(({ spuName }) => ({ goodsName: spuName })),
     }
   }

@@ -1,10 +1,24 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { timeText, yuan } from '../../frame/values.ts'
-import { type Order, cancelled } from './order.ts'
+import { yuan } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
+import type { Order } from './order.ts'
+import { cancel, pay } from './trade.ts'
+
+/**
+ * A notice that goods can be fetched names nothing but the phone. It is about what has just been packed for its owner, else
+ * about all that waits for him, which is ready then.
+ */
+export function announce({ orders }: Store, phone = ''): void {
+  const own = orders.rows.filter(({ orderType, userPhone }) => orderType === 1 && userPhone === phone)
+  const packed = own.filter(({ isToAnnounce }) => isToAnnounce)
+  for (const { id } of packed.length ? packed : own.filter(({ status }) => status === 13))
+    orders.change({ id, isToAnnounce: false, ...(!packed.length && { status: 1 }) })
+}
 
 /** What a shop does with an order. Each step asks for the state that the one before has led to. */
-export const steps: Part = (api, { orders }) => {
+export const steps: Part = (api, store) => {
+  const { orders } = store
   const unheard = '该订单不是待接单状态'
   const fresh = { isPay: '1', status: 1, deliveryStatus: '0' }
 
@@ -13,21 +27,15 @@ export const steps: Part = (api, { orders }) => {
     const { id, orderType } = orders.get(params.id)
     orders.step(id, fresh, { deliveryStatus: '1', status: orderType === 7 ? 2 : 1 }, unheard)
   })
-  api.put('/tvxmall/orderinfo/cancel/:id', ({ params }) => {
-    const order = orders.get(params.id)
-    orders.step(order.id, fresh, { status: cancelled(order) }, unheard)
-  })
+  api.put('/tvxmall/orderinfo/cancel/:id', ({ params }) => cancel(store, params.id, fresh, unheard))
   api.get('/tvxmall/foodOrderInfo/outMeal/:id', ({ params: { id } }) => {
     const ready = { storeMeal: 1, deliveryStatus: '20', deliveryOrderSn: `PS${id!.slice(-6)}` }
     orders.step(id, { isPay: '1', storeMeal: 0, deliveryStatus: ['1', '20', '21'] }, ready, '该订单不能出餐')
   })
 
-  function cancel(id: unknown) {
-    const order = orders.get(id)
-    orders.step(order.id, { status: [0, 1, 2, 9, 13] }, { status: cancelled(order) }, '该订单不能取消')
-  }
-  api.put('/mall/orderinfo/cancel/:id', ({ params }) => cancel(params.id))
-  api.mall.put('/mallapi/foodorder/cancel/:id', ({ params }) => cancel(params.id))
+  const giveUp = (id: unknown) => cancel(store, id, { status: [0, 1, 2, 9, 13] }, '该订单不能取消')
+  api.put('/mall/orderinfo/cancel/:id', ({ params }) => giveUp(params.id))
+  api.mall.put('/mallapi/foodorder/cancel/:id', ({ params }) => giveUp(params.id))
 
   api.put('/mall/orderinfo/takegoods/:id', ({ params }) => {
     const { id, afhalenId } = orders.get(params.id)
@@ -39,8 +47,8 @@ export const steps: Part = (api, { orders }) => {
     orders.step(params.id, { status: 13 }, { status: 1 }, '该订单已配货')
   })
   api.post('/mall/orderinfo/orderStatusToPay/:id', ({ params }) => {
-    const paid = { status: 1, isPay: '1', paymentTime: timeText() }
-    orders.step(params.id, { status: 9 }, paid, '该订单已审核')
+    const { id } = orders.step(params.id, { status: 9 }, { status: 1 }, '该订单已审核')
+    pay(store, id, { status: 1 })
   })
 
   // One item gets another price, and the order the difference.
@@ -71,6 +79,6 @@ export const steps: Part = (api, { orders }) => {
       const order =
         orders.rows.find((one) => one.orderNo === orderNo && one.afhalenId === afhalenId) ??
         refuse('订单不存在')
-      orders.step(order.id, { status: from }, { status })
+      orders.step(order.id, { status: from }, { status, isToAnnounce: status === 1 })
     })
 }

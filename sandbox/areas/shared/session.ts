@@ -5,6 +5,7 @@ import { refuse } from '../../frame/refusal.ts'
 import { idsOf, pick, picture } from '../../frame/values.ts'
 import type { Settings } from '../../settings.ts'
 import type { Customer } from '../customers/customers.samples.ts'
+import { announce } from '../orders/steps.ts'
 import type { Shop } from '../shop/shops.ts'
 import { firstRoles, permissionsOf } from './roles.ts'
 
@@ -58,7 +59,8 @@ export const newUser = ({
   closed: false,
 })
 
-export const session: Part = (api, { access, settings, users }) => {
+export const session: Part = (api, store) => {
+  const { access, settings, users } = store
   /** Codes sent by SMS, by phone, and codes shown as a picture, by the key that the app drew for it. */
   const sent = new Map<string, string>()
   const pictured = new Map<string, string>()
@@ -96,6 +98,7 @@ export const session: Part = (api, { access, settings, users }) => {
   api.open.post<{ phone?: string; templateCode?: string }>('/upms/phone/sendMsg', ({ body }) => {
     if (!/^1\d{10}$/.test(body.phone ?? '')) refuse('手机号码格式错误')
     if (body.templateCode === '') refuse('短信模板不存在')
+    if (body.templateCode === settings.pickUpNotice?.templateCode) announce(store, body.phone)
   })
 
   // The app keeps whatever a sign-in by code answers with status 200, so a refusal needs another one.

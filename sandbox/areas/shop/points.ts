@@ -8,21 +8,23 @@ import { daysAgo } from '../../frame/values.ts'
 const [income, expense] = ['1', '-1']
 
 /** The points that shops have for their customers. */
-export const points: Part = (api, { orders, shops }) => {
-  /** The platform tops the account up. Each payment earns the customer points, and some give them back. */
+export const points: Part = (api, { customers, pointsChanges, shops }) => {
+  /** The platform tops the account up. Orders earn the customers points, and refunds take them back. */
   function movements() {
-    const paid = orders.rows.filter((order) => order.isPay === '1')
-    const rewards = paid.map((order, index) => ({
-      businessType: '消费奖励',
-      changeType: index % 8 ? '发放' : '退回',
-      waterType: index % 8 ? expense : income,
-      amount: Math.floor(order.paymentPrice),
-      headimgUr: order.headimgUrl,
-      nickName: order.userName,
-      userCode: order.userInfo.userCode,
-      shopId: order.shopId,
-      createTime: order.createTime,
-    }))
+    const rewards = pointsChanges.rows.map(({ userId, points, shopId, createTime }) => {
+      const { headimgUrl: headimgUr, nickName, userCode } = customers.get(userId)
+      return {
+        businessType: '消费奖励',
+        changeType: points > 0 ? '发放' : '退回',
+        waterType: points > 0 ? expense : income,
+        amount: Math.abs(points),
+        headimgUr,
+        nickName,
+        userCode,
+        shopId,
+        createTime,
+      }
+    })
     const bought = shops.rows.flatMap((shop) =>
       [0, 30, 60, 90].map((days) => ({
         businessType: '平台充值',

@@ -23,7 +23,7 @@ const sampleBlocks = (shop: Shop, majorId: string): Record<string, Fields> => ({
     openTimes: [1, 2, 3, 4, 5].map((saleDate) => ({ saleDate, businessTime: '08:00-22:00', isChoose: 1 })),
     phone: shop.phone,
     images: [picture('shopfront'), shop.imgUrl],
-    qualifications: [photo('voucher')],
+    qualifications: [photo('voucher'), { url: picture('shopfront') }],
     tableCount: 24,
   },
   takeOut: {

@@ -1,48 +1,37 @@
 import { inject, provide } from 'vue'
 import type { InjectionKey } from 'vue'
 import type { Choices } from '@/components/useChoices'
-import type { Buyer } from './api/buyers'
-import type { PayData, PayType } from './api/payment'
+import type { PayType } from './api/payment'
+import type { Bill, Sale, Tab } from './records/sale'
 
-/** What is paid for, as far as the question before a payment names it. */
-export interface OrderInfo {
-  id?: string
-  orderId?: string
-  userId?: string
-  spus?: { spuName?: string | null }[] | null
-  cardName?: string | null
-}
-
-export interface Sale {
-  payData: PayData
-  orderInfo: OrderInfo
-  /** The member who buys; nobody for a walk-in customer. */
-  currentUserInfo?: Buyer
-}
-
-/** A sale whose money is asked for. */
-export interface HandedSale extends Sale {
-  /** The place of the tab that sells. */
-  tab: number
-}
-
-/** What the counter page does for its tabs: it alone collects money. */
+/** What the counter page does for its tabs: it knows whose sale is whose, and it alone collects money. */
 export interface Counter {
   readonly payTypeList: Choices<PayType>
   /** Those for somebody without membership, who has no card to pay with. */
   readonly walkInPayTypes: Choices<PayType>
   /** The customer in whose name the shop sells to people that it doesn't know. */
-  defaultUser(): Promise<string | undefined>
+  defaultUser(): Promise<string>
+  /** Hears what is chosen and typed in a tab: with the first change after an order the next customer is served. */
+  follow(tab: Tab, content: () => string): void
+  /** The sale of the customer who is served in a tab, once it is ordered. */
+  servedAt(tab: Tab): Sale | undefined
   /**
    * The order for a request: the same once more while it is unpaid, so that whoever tries again after a lost answer does not
-   * charge the customer twice.
+   * charge the customer twice. What is `held` comes back with the order when the counter is opened again.
    */
   orderFor<Request extends object, Order>(
     request: Request,
     place: (request: Request) => Promise<Order>,
+    held?: unknown,
   ): Promise<Order>
   /** Goes on until the payment is under way, and fails with the reason when it is refused. */
-  paySubmit(sale: Sale): Promise<void>
+  paySubmit(bill: Bill): Promise<void>
+  /** Looks whether a customer has paid by now. His sale is over then. */
+  hasPaid(sale: Sale): Promise<boolean>
+  /** The customer has changed his mind: his order is cancelled. */
+  giveUp(sale: Sale): void
+  /** Empties a tab for the next customer. The one before may still pay. */
+  serveNext(tab: Tab): void
 }
 
 const key: InjectionKey<Counter> = Symbol('counter')

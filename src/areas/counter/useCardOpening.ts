@@ -1,6 +1,6 @@
 import { reactive, ref, watch } from 'vue'
 import { taken } from '@/api/reply'
-import { accSub } from '@/common/amounts'
+import { accSub, isPayable } from '@/common/amounts'
 import { useMissing } from '@/components/useMissing'
 import { confirm, toast } from '@/platform/dialogs'
 import type { Buyer } from './api/buyers'
@@ -39,6 +39,7 @@ export function useCardOpening(buyer: () => Buyer | undefined) {
   ) {
     if (!isComplete()) return
     if (!card) return toast('请选择会员卡')
+    if (!isPayable(changePrice.value || 0)) return toast('请输入正确的金额')
     const { id: userId, phone } = currentUserInfo
     const order = await counter.orderFor(
       { cardId: card.id, userId, changePrice: changePrice.value || undefined, phone, ...form },

@@ -24,8 +24,8 @@ import { useReckoning } from './useReckoning'
  * What somebody is about to buy. It changes with the tap; what only the back end knows, the sku of new goods and the
  * prices of a member, follows, and then what all that comes to.
  */
-export function useCart(billing: Billing, defaultUser: () => Promise<string | undefined>) {
-  const rows = shallowRef<Cart>([])
+export function useCart(billing: Billing, defaultUser: () => Promise<string>, begun: Cart = []) {
+  const rows = shallowRef(begun)
   const memberId = () => memberOf(billing)?.id
 
   const underWay = new Map<string, Promise<void>>()
@@ -69,11 +69,13 @@ export function useCart(billing: Billing, defaultUser: () => Promise<string | un
     ])
   }
 
+  /** Stock and coupons of an order that was given up are free again. */
+  const round = shallowRef(0)
   const question = computed(() => {
     if (!rows.value.length) return undefined
     const { shopCoupon, platformCoupon } = billing
     const wanted = rows.value.map((row) => [keyOf(row), row.quantity])
-    return JSON.stringify([wanted, memberId(), shopCoupon?.couponId, platformCoupon?.couponId])
+    return JSON.stringify([round.value, wanted, memberId(), shopCoupon?.couponId, platformCoupon?.couponId])
   })
 
   const pricing = useReckoning(
@@ -99,6 +101,7 @@ export function useCart(billing: Billing, defaultUser: () => Promise<string | un
     count: (row: CartRow, quantity: number) =>
       void (rows.value = withQuantity(rows.value, keyOf(row), quantity)),
     delCartGoods: (row: CartRow) => void (rows.value = without(rows.value, keyOf(row))),
+    priceAnew: () => void round.value++,
     clear: () => void (rows.value = []),
   }
 }

@@ -1,15 +1,21 @@
-import { shallowRef, watch } from 'vue'
-import { isRefusal, Refused, taken } from '@/api/reply'
+import { computed, shallowRef } from 'vue'
+import { isRefusal, Refused, taken, told } from '@/api/reply'
 import { is } from '@/common/codes'
+import { arrives } from '@/components/lostAnswers'
 import { toast } from '@/platform/dialogs'
-import { open, redirect, useShown } from '@/platform/router'
+import type { Failure } from '@/platform/failure'
+import { backSoon, open, useShown } from '@/platform/router'
 import { globalData } from '@/store/globalData'
 import { commonPayOrder, doQuery } from './api/payment'
-import type { Counter, HandedSale } from './counter'
-import { forget, paid, remember, remembered } from './payments'
+import type { Counter } from './counter'
+import { paid } from './payments'
+import { isAwaited } from './records/keptSales'
+import { goesOn, isEarlier, mayBePaid, numberOf } from './records/sale'
+import type { Bill, Sale, Tab } from './records/sale'
 import { usePoll } from './usePoll'
+import type { Sales } from './useSales'
 
-/** Milliseconds between two questions whether the customer has paid. */
+/** Milliseconds between two questions whether the customers have paid. */
 const PAUSE = 2500
 
 const isScanned = (tradeType: string) => is(tradeType, 'B_C')
@@ -17,82 +23,97 @@ const isShownCode = (tradeType: string) => is(tradeType, 'W_C_B', 'A_C_B', 'THIR
 
 /**
  * The way from an order to its money. Nothing is charged twice: an order that was asked for before is first looked up, and
- * whoever tries again has the same order. `startAnew` clears what has been sold, and tells whether the next sale has begun.
+ * whoever tries again has the same order. `startAnew` empties a tab whose customer has paid.
  */
-export function usePayment(startAnew: (sold: HandedSale) => boolean) {
-  /** The last one that a tab has handed over, until it is paid. */
-  const sale = shallowRef(remembered())
-  const showScanCode = shallowRef(Boolean(sale.value && isScanned(sale.value.payData.tradeType)))
-  let placed: { request: string; order: unknown } | undefined
-  /** Whether the back end won't have the order paid: it may have closed it. */
-  let isRefused = false
-
+export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: Tab) => void) {
   const shown = useShown()
-  /** `underWay` is the order that the customer may be paying. */
-  const { asked: underWay, start: follow, stop } = usePoll(PAUSE, paid.emit)
-  if (sale.value) follow(sale.value.payData.outTradeNo)
-  // Whoever no longer waits is not to find the question again.
-  watch(showScanCode, (isOpen) => isOpen || forget())
+  usePoll(PAUSE, () => sales.all.filter(isAwaited).map(numberOf), paid.emit)
 
   paid.on((outTradeNo) => {
-    const sold = sale.value?.payData.outTradeNo === outTradeNo ? sale.value : undefined
-    const wasUnderWay = underWay.value === outTradeNo
+    const sale = sales.paidUnder(outTradeNo)
     // Counters can lie on one another.
-    if (!sold && !wasUnderWay) return
-    if (wasUnderWay) stop()
-    if (sold) {
-      sale.value = placed = undefined
-      showScanCode.value = false
-    }
-    const hasNext = !sold || startAnew(sold)
+    if (!sale) return
+    const isOver = isEarlier(sale, shownTab())
+    sale.isScanned = false
+    sales.end(sale, 'pay')
+    if (!sale.isLeft) startAnew(sale.tab)
     if (!shown.value) return
-    toast(hasNext ? '上一单支付成功' : '支付成功')
-    if (!hasNext) setTimeout(() => shown.value && redirect('adminPackage/pages/checkstand/paySuccess'), 500)
+    if (isOver) return toast(`上一单支付成功 ￥${sale.bill!.payData.amount}`)
+    toast('支付成功')
+    void backSoon(500, () => open('adminPackage/pages/checkstand/paySuccess'))
   })
 
-  async function submit(authCode?: string) {
-    const asked = sale.value!
-    const { amount, outTradeNo, tradeType } = asked.payData
-    if (underWay.value === outTradeNo && (await taken(doQuery(outTradeNo)))) return paid.emit(outTradeNo)
-    remember(asked)
-    let codes: Awaited<ReturnType<typeof commonPayOrder>>['data'] = null
-    try {
-      codes = await taken(commonPayOrder(authCode ? { ...asked.payData, authCode } : asked.payData))
-    } catch (failure) {
-      // An earlier attempt may still be under way.
-      isRefused = isRefusal(failure) && underWay.value !== outTradeNo
-      if (isRefused) forget()
-      else follow(outTradeNo)
-      throw failure
-    }
-    isRefused = false
-    if (!isScanned(tradeType) && !isShownCode(tradeType)) return paid.emit(outTradeNo)
-    follow(outTradeNo)
+  /** The last sale whose customer's code is scanned. */
+  const scanned = shallowRef(sales.all.find((sale) => sale.isScanned))
+  const showScanCode = computed({
+    get: () => Boolean(scanned.value?.isScanned),
+    set: (isOpen) => void (scanned.value!.isScanned = isOpen),
+  })
+
+  const isPaid = async (sale: Sale) => Boolean(await taken(doQuery(numberOf(sale))))
+
+  /** Looks whether a customer who may have paid has. */
+  async function hasPaid(sale: Sale): Promise<boolean> {
+    if (!mayBePaid(sale) || !(await isPaid(sale))) return false
+    paid.emit(numberOf(sale))
+    return true
+  }
+
+  async function ask(sale: Sale, authCode?: string) {
+    if (await hasPaid(sale)) return
+    const { payData } = sale.bill!
+    const { amount, outTradeNo, tradeType } = payData
+    sales.move(sale, 'ask')
+    const send = async () => ({
+      codes: await taken(commonPayOrder(authCode ? { ...payData, authCode } : payData)),
+    })
+    const answer = await arrives(send, () => isPaid(sale)).catch((failure: Failure) => {
+      sales.move(sale, isRefusal(failure) ? 'refuse' : 'lose')
+      if (!failure.isLost) throw failure
+      // It is asked about from now on: a dialog would lie over the good news.
+      toast('没有收到答复，正在核对是否已收款。再点一次也不会重复收款')
+      throw told(failure)
+    })
+    if (!answer || !(isScanned(tradeType) || isShownCode(tradeType))) return paid.emit(outTradeNo)
+    sales.move(sale, 'answer')
     if (isScanned(tradeType)) return
-    globalData.payCode = codes?.codeUrl || codes?.pageUrl || ''
+    globalData.payCode = answer.codes?.codeUrl || answer.codes?.pageUrl || ''
     open('adminPackage/pages/checkstand/codePay', { totalPrice: amount, outTradeNo })
   }
 
-  async function paySubmit(next: HandedSale) {
+  async function paySubmit(bill: Bill) {
+    const sale = sales.servedAt(shownTab())
+    // The customer has paid in another way since the tap.
+    if (!sale) return
     // The tab may go on with its record.
-    sale.value = { ...next, payData: { ...next.payData } }
-    if (isScanned(next.payData.tradeType)) showScanCode.value = true
-    else await submit()
+    Object.assign(sale, { bill: { ...bill, payData: { ...bill.payData } }, time: Date.now() })
+    if (!isScanned(bill.payData.tradeType)) return ask(sale)
+    scanned.value = sale
+    showScanCode.value = true
   }
 
   const orderFor: Counter['orderFor'] = async <Request extends object, Order>(
     request: Request,
     place: (request: Request) => Promise<Order>,
+    held?: unknown,
   ) => {
+    const tab = shownTab()
     const text = JSON.stringify(request)
-    if (placed?.request === text && !isRefused) return placed.order as Order
+    const sale = sales.servedAt(tab)
+    if (sale && goesOn(sale, text)) return sale.order as Order
     const order = await place(request)
     // Without a number there is nothing to pay.
     if (!order) throw new Refused('')
-    placed = { request: text, order }
-    isRefused = false
+    sales.order(tab, { request: text, order, held })
     return order
   }
 
-  return { sale, showScanCode, underWay, submit, paySubmit, orderFor }
+  return {
+    scanned,
+    showScanCode,
+    submit: (authCode: string) => ask(scanned.value!, authCode),
+    paySubmit,
+    orderFor,
+    hasPaid,
+  }
 }

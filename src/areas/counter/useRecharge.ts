@@ -1,5 +1,6 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { taken } from '@/api/reply'
+import { isAmount } from '@/common/amounts'
 import { useRecord } from '@/components/useRecord'
 import { t } from '@/locales'
 import { toast } from '@/platform/dialogs'
@@ -55,7 +56,8 @@ export function useRecharge(buyer: () => Buyer | undefined) {
   async function pay(currentUserInfo: Buyer, { paymentTypeValue: payType, tradeType }: PayType) {
     const [held, amount] = [card.value, wish.value]
     if (!held) return toast(t('checkstand.selectRefillCard'))
-    if (!amount) return toast(t('checkstand.PleaseEnterAmount'))
+    if (!amount || (isOwn.value && !typed.value)) return toast(t('checkstand.PleaseEnterAmount'))
+    if (!isAmount(amount.amount)) return toast('请输入正确的金额')
     const userId = currentUserInfo.id
     const orderId = await counter.orderFor({ userId, id: held.id, ...amount }, (wanted) =>
       taken(rechargecardRecharge(wanted)),

@@ -1,14 +1,14 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
-import type { Ref } from 'vue'
-import { taken } from '@/api/reply'
+import { computed, reactive, shallowRef } from 'vue'
+import { currentShopId } from '@/api/chosenShop'
+import { Refused, taken } from '@/api/reply'
 import { getGoods, getGoodsspu } from '@/areas/goods/api/goods'
 import { is } from '@/common/codes'
 import { useAction } from '@/components/useAction'
+import { useDraft } from '@/components/useDraft'
 import { useMissing } from '@/components/useMissing'
 import { useRecord } from '@/components/useRecord'
 import { toast } from '@/platform/dialogs'
 import { backSoon, useHanded, usePage } from '@/platform/router'
-import { currentShop } from '@/store/records'
 import type { Activity } from './api/activities'
 import type { ActivityForm } from './records/activityForm'
 
@@ -36,7 +36,12 @@ export function useActivityDraft<Kind extends Activity>({
 }: ActivityForm<Kind>) {
   const isStored = Boolean(usePage().query.edit)
   const stored = useHanded<Kind>()
-  const activity = ref(stored ? read(stored) : { ...blank, shopId: currentShop().id ?? '' }) as Ref<Kind>
+  const record = useDraft<Kind>(async () => {
+    // After a reload nobody knows any more which one it was.
+    if (isStored && !stored) throw new Refused('页面已刷新，请返回活动列表重新打开')
+    return stored ? read(stored) : ({ ...blank, shopId: currentShopId() } as Kind)
+  })
+  const activity = computed(() => record.data!)
 
   const found = useRecord(async () => ({ data: stored && (await findNames(read(stored))) }))
   const picked = shallowRef<GoodsNames>()
@@ -51,10 +56,10 @@ export function useActivityDraft<Kind extends Activity>({
   })
 
   return reactive({
+    record,
+    /** Is there as soon as the record is. */
     activity,
     isStored,
-    /** After a reload nobody knows any more which one it was. */
-    isLost: isStored && !stored,
     names,
     pickGoods({ id, name }: { id: string; name: string }) {
       Object.assign(activity.value, { spuId: id, skuId: '' })

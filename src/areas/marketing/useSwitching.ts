@@ -13,11 +13,8 @@ export function useSwitching(
   return useAction(async ({ id, enable }: { id: string; enable?: Switch }) => {
     const isRunning = isOn(enable)
     if (!(await confirm(isRunning ? '确定要关闭吗?' : '确定要启用吗?'))) return
-    const answer = putObj({ id, enable: isRunning ? 0 : 1 })
-    await answer
-    // Whatever it says: somebody else may have changed the activity, too.
+    await taken(putObj({ id, enable: isRunning ? 0 : 1 }))
     done()
-    await taken(answer)
     toast('操作成功', { icon: 'success' })
   }).act
 }

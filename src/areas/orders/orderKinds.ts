@@ -16,8 +16,6 @@ import type { Tab } from './records/orderTabs'
 export interface OrderKind {
   title: string
   tabs: readonly Tab[]
-  /** Always begins with its first tab, whatever the page is opened for. */
-  beginsFirst?: boolean
   load: (query: OrderFilter & Page) => ReturnType<typeof api.getPage>
   /** What the list is asked for, in the order in which it is sent. */
   filter: (typed: Pick<OrderFilter, 'orderNo' | 'status'>, shopId?: string) => OrderFilter
@@ -54,7 +52,6 @@ const goods: OrderKind = {
 const acceptFirst: OrderKind = {
   ...goods,
   tabs: tabs.acceptFirstTabs,
-  beginsFirst: true,
   load: api.gettvxPage,
   agentsSeeAll: false,
 }

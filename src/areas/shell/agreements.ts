@@ -1,5 +1,5 @@
 import { config } from '@/config'
-import type { QueryValues } from '@/common/query'
+import type { PageQuery } from '@/common/query'
 
 /** How the web page host is asked for an agreement: by the address that the settings hold, else by the tenant's article. */
 const agreement = (
@@ -7,7 +7,7 @@ const agreement = (
   type: 'protocolUrl' | 'privacyPolicyUrl',
   id: string,
   articleType: number,
-) => (config[type] ? { title, url: 'config', type } : { title, id, articleType }) satisfies QueryValues
+) => (config[type] ? { title, url: 'config', type } : { title, id, articleType }) satisfies PageQuery
 
 export const agreements = {
   user: agreement('用户协议', 'protocolUrl', config.protocolId, 7),

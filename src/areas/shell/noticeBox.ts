@@ -4,7 +4,7 @@ import type { NoticeCategory } from '@/areas/messaging/api/messages'
 import { momentOf } from '@/common/dates'
 import { playSound } from '@/platform/audio'
 import { readText, write } from '@/platform/storage'
-import { getUser, isKind } from '@/store/service'
+import { getUser, getUserSetting, isKind } from '@/store/service'
 import type { SysUser } from '@/store/service'
 import { store } from '@/store/store'
 
@@ -50,5 +50,5 @@ function hear(categories: readonly NoticeCategory[]): void {
   if (!news) return
   write('lastMessageTime', String(momentOf(news.firstMessage!.createdTime!)))
   const sound = news.firstMessage!.extras?.mp3_url
-  if (sound) playSound(sound)
+  if (sound && getUserSetting().noticeSound) playSound(sound)
 }

@@ -6,6 +6,7 @@ import type { Notice, PushService } from '@/platform/push'
 import { open } from '@/platform/router'
 import { write } from '@/platform/storage'
 import { vibrate } from '@/platform/vibration'
+import { getUserSetting } from '@/store/service'
 import type { SysUser } from '@/store/service'
 
 /** One start per run of the app, whoever asks for it first. */
@@ -62,7 +63,7 @@ async function restartPush(push: PushService, attempt = 0): Promise<void> {
 function hearNotice({ opened, title, content, extras }: Notice): void {
   if (!config.openJG) return
   const sound = soundOf(extras)
-  if (sound) playTipVoice(sound)
+  if (sound && getUserSetting().noticeSound) playTipVoice(sound)
   if (opened) open('timPackage/pages/TUI-Conversation/conversation/conversation', { title, content })
 }
 

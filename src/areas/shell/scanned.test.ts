@@ -23,6 +23,8 @@ const rows: [text: string | object, wishes: Partial<Record<Place, object | undef
       worker: writeOff({ order_id: '7', type: 2 }),
     },
   ],
+  // Null is no text.
+  [{ type: 2, shopId: SHOP, orderId: '7', isReserve: null }, { shop: writeOff({ order_id: '7', type: 2 }) }],
   [
     { type: '2', shopId: '8', orderId: '7' },
     { shop: refused, teacher: refused, tenant: refused, worker: refused },

@@ -1,6 +1,6 @@
 import { readJson } from '@/common/json'
 import { base64decode } from '@/common/texts'
-import type { QueryValues } from '@/common/query'
+import type { PageQuery } from '@/common/query'
 import type { Route } from '@/pages'
 
 /** What the scan button of a workbench understands. */
@@ -27,7 +27,7 @@ type Deed = 'stock in' | 'write off a print' | 'hand over a delivery'
 
 /** What a scanned text asks for; nothing when it is no code of ours. */
 export type Wish =
-  | { do: 'open'; route: Route; query: QueryValues }
+  | { do: 'open'; route: Route; query: PageQuery }
   | { do: 'bind a printer'; terminalNum: string; terminalKey: string }
   | { do: Deed; id: string }
   | { do: 'refuse another shop' }

@@ -1,10 +1,11 @@
-import { logout, userInfoClose } from '@/api/account'
+import { getUserInfo, logout, userInfoClose } from '@/api/account'
 import { taken } from '@/api/reply'
 import { logout as leaveMessages } from '@/areas/messaging/api/session'
 import { config } from '@/config'
 import { confirm, toast } from '@/platform/dialogs'
 import { log } from '@/platform/log'
 import { restart } from '@/platform/router'
+import { saveUserInfoId } from '@/store/records'
 import { removeUser, saveUserInfo, saveUserPermissions } from '@/store/service'
 import type { SysUser } from '@/store/service'
 import { initPush } from './push'
@@ -15,6 +16,15 @@ export function keepUser({ sysUser, permissions }: { sysUser: SysUser; permissio
   saveUserPermissions(permissions)
   if (!config.openJG) return
   initPush(sysUser.id).catch((error: Error) => log('push', 'not started', error.message))
+}
+
+/** Brings up to date what the phone knows of the user, and what he may do. */
+export async function refreshUser(): Promise<void> {
+  const data = await taken(getUserInfo())
+  if (!data?.sysUser) return
+  saveUserInfo(data.sysUser)
+  saveUserPermissions(data.permissions)
+  saveUserInfoId(data.sysUser.userId)
 }
 
 /** Ends the login, also when the back end can't be told. */

@@ -13,17 +13,21 @@ import type { SettingIdent } from './api/settings'
  */
 export function useSettingBlock<Block extends object>(
   ident: SettingIdent,
-  shopId: string | undefined,
+  chosen: () => string | undefined,
   fresh: Block,
 ) {
+  /** The shop whose block has been read: there it is saved, too. */
+  let shopId = ''
   const block = useDraft<Block>(async () => {
-    const stored = await taken(getShopSetting<Block>({ shopId: chosenShop(shopId), ident }))
+    shopId ||= chosenShop(chosen())
+    const stored = await taken(getShopSetting<Block>({ shopId, ident }))
     return stored && Object.keys(stored).length ? stored : structuredClone(fresh)
   })
 
-  /** `edited` is what the form makes of the block. */
-  const { act: save, busy } = useAction(async (edited: Block) => {
-    await taken(saveOrUpdate({ shopId: chosenShop(shopId), ident, data: JSON.stringify(edited) }))
+  /** `read` makes what is stored of what the form has. A shop may have been opened or closed while it was filled in. */
+  const { act: save, busy } = useAction(async (read: (edited: Block) => Block = (edited) => edited) => {
+    const data = JSON.stringify(read(await block.latest()))
+    await taken(saveOrUpdate({ shopId, ident, data }))
     toast('操作成功')
     await backSoon(1000)
   })

@@ -1,5 +1,5 @@
-import { parseQuery, queryText } from '@/common/query'
-import type { Query, QueryValues } from '@/common/query'
+import { pageQueryText, parseQuery } from '@/common/query'
+import type { PageQuery, Query } from '@/common/query'
 import { isRoute } from '@/pages'
 import type { Route } from '@/pages'
 
@@ -9,8 +9,8 @@ export interface Place {
 }
 
 /** The address of a page in the browser: `#/<route>?<query>`. */
-export function addressOf(route: Route, query: QueryValues): string {
-  const text = queryText(query)
+export function addressOf(route: Route, query: PageQuery): string {
+  const text = pageQueryText(query)
   return `#/${route}${text && `?${text}`}`
 }
 

@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
-import type { QueryValues } from '@/common/query'
-import { parseQuery, queryText } from '@/common/query'
+import type { PageQuery } from '@/common/query'
+import { pageQueryText, parseQuery } from '@/common/query'
 import { appSettings, isForGuests, routeEntry } from '@/pages'
 import type { Route } from '@/pages'
 import { dismiss } from '../dialogs'
@@ -45,10 +45,10 @@ export const currentRoute = (): Route => topPage.value?.route ?? appSettings.ent
 
 // Keys go on from the clock, so that after a reload none equals one that the browser's history still holds.
 let lastKey = Date.now()
-const create = (route: Route, query: QueryValues): Page => ({
+const create = (route: Route, query: PageQuery): Page => ({
   key: ++lastKey,
   route,
-  query: parseQuery(queryText(query)),
+  query: parseQuery(pageQueryText(query)),
 })
 
 let mirror: ReturnType<typeof mirrorHistory>
@@ -75,14 +75,14 @@ const addressOfPage = ({ route, query }: Page) => addressOf(route, query)
  * Puts a page on top; those below stay alive. Records, and what takes over the changes made to them, are `handed` over: the
  * address is for what a reload should bring back.
  */
-export function open(route: Route, query: QueryValues = {}, handed?: unknown): void {
+export function open(route: Route, query: PageQuery = {}, handed?: unknown): void {
   const page = { ...create(route, query), handed }
   show([...stack.value, page], 'forward')
   mirror.push(page.key, addressOfPage(page))
 }
 
 /** Puts a page in the place of the one on top. */
-export function redirect(route: Route, query: QueryValues = {}): void {
+export function redirect(route: Route, query: PageQuery = {}): void {
   const page = create(route, query)
   show([...stack.value.slice(0, -1), page], 'none')
   mirror.replace(page.key, addressOfPage(page))
@@ -92,7 +92,7 @@ export function redirect(route: Route, query: QueryValues = {}): void {
 let home: Route = appSettings.entryPagePath
 
 /** Ends all pages and starts anew with this one. */
-export function relaunch(route: Route, query: QueryValues = {}): void {
+export function relaunch(route: Route, query: PageQuery = {}): void {
   home = route
   startWith(create(route, query), [])
 }

@@ -6,5 +6,5 @@ test('the board of a site learns its id and name, and nothing of its bank accoun
   const shop = { id: '1854808000000000005', name: '城东&新能源', settlementAccount: '1102020000012345678' }
   const open = (query: string) => siteIn(parseQuery(query))
   expect(open(queryText(siteQuery(shop)))).toEqual({ id: shop.id, name: shop.name })
-  expect(['', 'shop=null', 'shop={', 'shop={}'].map(open)).toEqual(Array(4).fill(undefined))
+  expect(open('name=1')).toBeUndefined()
 })

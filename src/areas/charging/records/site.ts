@@ -1,4 +1,3 @@
-import { jsonParam } from '@/common/query'
 import type { Query } from '@/common/query'
 import type { CurrentShop } from '@/store/records'
 
@@ -9,10 +8,7 @@ export interface Site {
 }
 
 /** What the board of a site is opened with. It stands in the address, so nothing else of the shop goes along. */
-export const siteQuery = ({ id, name }: CurrentShop) => ({ shop: { id, name } })
+export const siteQuery = ({ id, name }: CurrentShop) => ({ id, name })
 
 /** The site that its board was opened for; nothing if the address doesn't say. */
-export function siteIn({ shop }: Query): Site | undefined {
-  const { id, name = '' } = jsonParam<Partial<Site> | null>(shop) ?? {}
-  return id ? { id, name } : undefined
-}
+export const siteIn = ({ id, name = '' }: Query): Site | undefined => (id ? { id, name } : undefined)

@@ -1,8 +1,11 @@
+import { isCount, isPayable } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { fillGaps } from '@/common/json'
 import type { RightsDefinition } from '../api/cardOptions'
+import { areDiscounts } from './discountsDraft'
 import type { CardOption } from './memberCard'
+import { hasNumber } from './rights'
 import { risOf, rightsOf } from './rightsDraft'
 import type { RightsDraft } from './rightsDraft'
 
@@ -58,19 +61,25 @@ export function draftOf(card: Omit<CardOption, 'id'> & { id?: string }): CardOpt
   }
 }
 
-const isPositive = (value: unknown) => Number(value) > 0
+const missingInBalanceCard = ({ giveAmount, rights: { points, discounts } }: CardOptionDraft) => ({
+  giveAmount: !isPayable(giveAmount) && '请输入赠送金额',
+  points: !hasNumber(points) && '请输入赠送积分',
+  // On some goods it can be one in percent, or in yuan.
+  discounts: !areDiscounts(discounts, Infinity) && '请输入正确的折扣',
+})
 
 /** What keeps the card from being saved, in the order in which the user is told. */
 export const missingIn = (card: CardOptionDraft) => ({
   name: !card.name && '请填写卡名称',
   icon: !card.icon.length && '请上传图片',
-  amount: isEmpty(card.amount) && '请填写金额',
-  balance: isEmpty(card.balance) && '请填写卡内余额',
+  amount: (isEmpty(card.amount) || !isPayable(card.amount)) && '请填写金额',
+  balance: (isEmpty(card.balance) || !isPayable(card.balance)) && '请填写卡内余额',
+  ...(is(card.cardType, 1) && missingInBalanceCard(card)),
   services: !is(card.cardType, 1) && !card.rights.services.length && '服务项必传!',
   // Without them the card would be stored as one without end, or without limit.
-  effectiveValue: is(card.effectiveType, 2) && !isPositive(card.effectiveValue) && '请填写有效天数',
+  effectiveValue: is(card.effectiveType, 2) && !isCount(card.effectiveValue) && '请填写有效天数',
   effectiveDate: is(card.effectiveType, 3) && !card.effectiveDate && '请选择生效日期',
-  num: card.isLimited === 1 && !isPositive(card.num) && '请填写限制数量',
+  num: card.isLimited === 1 && !isCount(card.num) && '请填写限制数量',
 })
 
 /** The card as the back end stores it. The draft stays as it is, so that a refused one can be sent again. */

@@ -1,5 +1,5 @@
 import type { Code } from '@/common/codes'
-import { isForAll, nameless, orUsual } from './rights'
+import { isDiscount, isForAll, nameless, orUsual } from './rights'
 import type { Right } from './rights'
 
 /** Goods that have a discount of their own. */
@@ -39,6 +39,10 @@ export function discountsOf(rights: readonly Right[]): DiscountsDraft {
     })),
   }
 }
+
+/** Those on some goods can be in other units than tenths: `most` is what they can come to. */
+export const areDiscounts = ({ discountFor, forAll, goods }: DiscountsDraft, most?: number) =>
+  discountFor ? goods.every((one) => isDiscount(one, most)) : isDiscount(forAll)
 
 const goodsRight = ({ value, discount, discountType, right }: DiscountedGoods) =>
   nameless({ ...right, rightId: value, num: null, discount: orUsual(discount, 10), discountType })

@@ -1,3 +1,4 @@
+import { isAmount, isCount } from '@/common/amounts'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
@@ -34,9 +35,17 @@ export const discountTypes = [
 /** Whether they are one discount on all goods. Not every answer has the -1 that stands for them. */
 export const isForAll = (rights: readonly Right[]) => rights.length === 1 && is(rights[0]!.rightId ?? -1, -1)
 
-/** A count or a discount that was left open, or at zero, is the usual one. What is no number is for the back end to refuse. */
+/** A count or a discount that was left open, or at zero, is the usual one. */
 export const orUsual = (value: Code | null | undefined, usual: Code) =>
   Number(value ?? 0) === 0 ? usual : value
+
+const isUsual = (value: Code | null | undefined) => Number(value ?? 0) === 0
+
+export const hasNumber = ({ num }: Right) => isUsual(num) || isCount(num)
+
+/** Whether a discount leaves something to pay. In tenths of the price it is no more than all of it. */
+export const isDiscount = ({ discount }: Pick<Right, 'discount'>, most = 10) =>
+  isUsual(discount) || (isAmount(discount) && Number(discount) <= most)
 
 /** Only answers have names. */
 export const nameless = (right: Right): Right => ({ ...right, rightName: undefined })

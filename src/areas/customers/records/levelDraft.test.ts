@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import type { Right, RightGroup } from '@/areas/counter/records/rights'
-import { draftOf, levelToSave } from './levelDraft'
+import { draftOf, levelToSave, missingIn } from './levelDraft'
 import type { LevelDraft } from './levelDraft'
 import { discountSummary } from './memberLevel'
 import type { MemberLevel } from './memberLevel'
@@ -141,4 +141,16 @@ describe('a discount on all goods is known by its right', () => {
     expect(discountSummary({ ris })).toBe('无折扣')
     expect(draftOf({ ris }).discounts).toMatchObject({ discountFor: 0, forAll: { discount: '' } })
   })
+})
+
+test('a level is refused for what nobody can rise by or get', () => {
+  const level = { ...draftOf({ name: '金卡', weights: 0 }), rechargeAmount: '满百' }
+  const reasons = (fields: Partial<LevelDraft>) =>
+    Object.entries(missingIn({ ...level, ...fields })).flatMap(([field, reason]) => (reason ? [field] : []))
+  expect(reasons({})).toEqual([])
+  expect(reasons({ byRecharge: true, byConsume: true })).toEqual(['rechargeAmount', 'consumeAmount'])
+  const points = { coupons: [], points: { num: '1.5' } }
+  expect(reasons({ onRise: points, monthly: points })).toEqual(['onRise'])
+  const forAll = { ...level.discounts.forAll, discount: '95' }
+  expect(reasons({ discounts: { ...level.discounts, forAll } })).toEqual(['discounts'])
 })

@@ -1,8 +1,9 @@
 import type { RightsDefinition } from '@/areas/counter/api/cardOptions'
-import { discountRights, discountsOf } from '@/areas/counter/records/discountsDraft'
+import { areDiscounts, discountRights, discountsOf } from '@/areas/counter/records/discountsDraft'
 import type { DiscountsDraft } from '@/areas/counter/records/discountsDraft'
-import { nameless, orUsual } from '@/areas/counter/records/rights'
+import { hasNumber, nameless, orUsual } from '@/areas/counter/records/rights'
 import type { Right, RightGroup, RisType } from '@/areas/counter/records/rights'
+import { isAmount, isCount } from '@/common/amounts'
 import { is } from '@/common/codes'
 import { rightsIn } from './memberLevel'
 import type { GiveType, MemberLevel } from './memberLevel'
@@ -70,6 +71,17 @@ export function draftOf(level: Partial<MemberLevel> = {}): LevelDraft {
     others: (ris ?? []).filter((group) => !isKnown(group)),
   }
 }
+
+/** What keeps a level from being saved, in the order in which the user is told. */
+export const missingIn = (level: LevelDraft) => ({
+  name: !level.name?.trim() && '请输入等级名称',
+  weights: !isCount(level.weights) && !is(level.weights, 0) && '请输入等级权重',
+  rechargeAmount: level.byRecharge && !isAmount(level.rechargeAmount) && '请输入充值金额',
+  consumeAmount: level.byConsume && !isAmount(level.consumeAmount) && '请输入消费金额',
+  onRise: !hasNumber(level.onRise.points) && '请输入赠送积分',
+  monthly: level.isMonthly === 1 && !hasNumber(level.monthly.points) && '请输入赠送积分',
+  discounts: !areDiscounts(level.discounts) && '请输入正确的折扣',
+})
 
 const couponRight = (right: Right) =>
   nameless({ ...right, rightId: right.rightId ?? '', num: orUsual(right.num, 1), discount: null })

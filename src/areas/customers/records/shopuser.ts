@@ -1,7 +1,9 @@
+import { isDashboard } from '@/api/chosenShop'
 import { isEmpty } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 import { copyOf } from '@/common/json'
 import { validateMobile } from '@/common/texts'
+import type { CurrentShop } from '@/store/records'
 
 /** The account with which one of a shop's staff signs in. */
 export interface ShopUser {
@@ -35,7 +37,11 @@ export const [adminRole, appRole] = [0, 1] as const
 
 export type ShopUserDraft = ShopUser & { roleIds: (string | null)[] }
 
-export const newStaff = (): ShopUserDraft => ({ roleIds: [], avatar: '', type: '', shopId: '', shopName: '' })
+/** An account stays in its shop for good: it begins with the one that is worked in, not with the first of the tenant. */
+export function newStaff(shop: CurrentShop): ShopUserDraft {
+  const { id: shopId, name: shopName }: CurrentShop = isDashboard(shop) ? {} : shop
+  return { roleIds: [], avatar: '', type: '', shopId, shopName }
+}
 
 export const draftOf = (stored: ShopUser): ShopUserDraft => ({
   ...copyOf(stored),

@@ -81,7 +81,7 @@ export const profitText = (price?: Code | null, cost?: Code | null) =>
 
 /** What a shop must still say before the goods can go onto its shelf. */
 export const missingIn = (form: { name: string; categories: string[]; skus: ConsignedSku[] }) => ({
-  name: !form.name && '请填写商品名称',
+  name: !form.name.trim() && '请填写商品名称',
   categories: !form.categories.length && '请选择门店分类',
   salesPrice:
     (form.skus.some(({ salesPrice }) => isEmpty(salesPrice)) && '请设置销售价') || priceProblem(form.skus),

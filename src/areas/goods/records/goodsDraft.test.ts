@@ -16,7 +16,6 @@ const filled = (type: number, fields: Partial<GoodsDraft> = {}): GoodsDraft => (
 })
 
 const service = newGoods(2).serviceExp!
-const pack = newGoods(3).couponExp!
 const card = {
   ...newGoods(5).packageExp!,
   spus: [
@@ -24,6 +23,7 @@ const card = {
     { id: '8', count: '' },
   ],
 }
+const pack = { ...newGoods(3).couponExp!, couponInfos: [{ id: '9', name: '满减券', count: '2' }] }
 const spec = {
   id: '11',
   value: '颜色',
@@ -67,7 +67,12 @@ test.each<[GoodsDraft, string | undefined]>([
   [filled(5, { packageExp: { ...card, isAllShop: 0 } }), '请选择店铺'],
   [filled(5, { packageExp: card }), undefined],
   [filled(3), '请选择优惠券'],
-  [filled(3, { couponExp: { ...pack, couponInfos: [{ id: '6', name: '满减', count: 1 }] } }), undefined],
+  [filled(3, { couponExp: { ...pack, couponInfos: [] } }), '请选择优惠券'],
+  [
+    filled(3, { couponExp: { ...pack, couponInfos: [{ id: '9', name: '满减券', count: 0 }] } }),
+    '请输入优惠券数量',
+  ],
+  [filled(3, { couponExp: pack }), undefined],
 ])('goods are saved once nothing is missing (%#)', (goods, problem) => {
   expect(Object.values(missingIn(goods)).find(Boolean)).toBe(problem)
 })

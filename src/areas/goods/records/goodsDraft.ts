@@ -1,4 +1,3 @@
-import { isCount } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 import { copyOf, fillGaps } from '@/common/json'
@@ -131,7 +130,9 @@ const missingInCard = (card: PackageExp) => ({
 })
 
 const missingInPack = ({ couponInfos, cardEffectiveType, expiration }: CouponExp) => ({
-  couponInfos: !couponInfos.some(({ id, count }) => id && isCount(count)) && '请选择优惠券',
+  couponInfos:
+    ((!couponInfos.length || couponInfos.some(({ id }) => !id)) && '请选择优惠券') ||
+    (!couponInfos.every(({ count }) => Number(count) > 0) && '请输入优惠券数量'),
   ...missingValidity(cardEffectiveType, expiration),
 })
 

@@ -1,7 +1,6 @@
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
 import type { HeldCoupon } from '@/areas/customers/api/customers'
-import type { Code } from '@/common/codes'
 
 /** A coupon with the customer who holds it. */
 export interface CouponClaim extends HeldCoupon {
@@ -15,7 +14,3 @@ export interface CouponClaim extends HeldCoupon {
 export const couponUser = (
   params: Page & { descs: 'create_time'; status: 0 | 1 | 2; id: string; userName?: string },
 ) => request<PagedReply<CouponClaim> | null>({ url: '/mall/coupon/new/page/user', params })
-
-/** How many are to be used, used and expired; of all coupons, as it takes none. */
-export const CouponUserNew = () =>
-  request<{ status: Code; count: number }[] | null>({ url: '/mall/CouponUserNew/stat' })

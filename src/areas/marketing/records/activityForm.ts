@@ -1,5 +1,6 @@
 import type { ReplyEnvelope } from '@/api/reply'
-import type { Activity } from '../api/activities'
+import { isPayable } from '@/common/amounts'
+import type { Activity, Period } from '../api/activities'
 
 /** What the editor of one kind of activities has of its own. */
 export interface ActivityForm<Kind extends Activity> {
@@ -27,3 +28,11 @@ export const newActivity = {
 export const withoutSku = ({ spuId, skuId }: Activity) => ({
   [spuId ? 'skuId' : 'spuId']: !skuId && '请选择商品',
 })
+
+/** Whether an amount was typed. */
+export const hasPrice = (typed: string | number) => Boolean(typed) && isPayable(typed)
+
+export function periodProblem({ validBeginTime, validEndTime }: Period) {
+  if (!validBeginTime || !validEndTime) return '请选择活动时间'
+  return validEndTime <= validBeginTime && '活动结束时间必须晚于开始时间'
+}

@@ -9,6 +9,8 @@ type Figure = Code | null
 export interface IssuedCoupon {
   id: string
   name: string
+  /** The shop that has issued it. */
+  belongId?: string
   /** How many can still be had. */
   allStock: Figure
   type: Code

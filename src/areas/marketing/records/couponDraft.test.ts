@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import type { IssuedCoupon } from './coupon'
-import { changeType, couponToSave, draftOf, newCoupon, refusalOf, takeGoods } from './couponDraft'
+import { changeType, couponToSave, draftOf, missingIn, newCoupon, refusalOf, takeGoods } from './couponDraft'
+import type { CouponDraft } from './couponDraft'
 
 const goods = ['11', '12'].map((id) => ({ id, name: `商品${id}` }))
 const always = { enabled: 1, tcostApportion: 0, scostApportion: 100 }
@@ -100,4 +101,36 @@ test('what a coupon is exchanged for is chosen anew with its type, and the scope
     coinCertificateSpuName: '商品12',
     spuIds: ['12'],
   })
+})
+
+const issued: CouponDraft = {
+  ...newCoupon(),
+  name: '红包',
+  allStock: '100',
+  reduceAmount: '5',
+  validDays: '7',
+}
+
+test.each<[fields: Partial<CouponDraft>, refused: (keyof ReturnType<typeof missingIn>)[]]>([
+  [{}, []],
+  [
+    { name: ' ', allStock: '1.5', reduceAmount: '0', validDays: '' },
+    ['name', 'allStock', 'reduceAmount', 'validDays'],
+  ],
+  [{ id: '1', allStock: 0 }, []],
+  [{ allStock: 0 }, ['allStock']],
+  [{ reduceAmountFlag: 2, reduceAmountDown: 3, reduceAmountUp: '18.80' }, []],
+  [{ reduceAmountFlag: 2, reduceAmountDown: '18', reduceAmountUp: '3' }, ['reduceAmount']],
+  [{ type: 2, discount: '8.80' }, []],
+  [{ type: 2, discount: '85' }, ['discount']],
+  [{ type: 2, discount: '8.55' }, ['discount']],
+  [{ type: 3, onLineFlag: 1, coinCertificateSpuId: '11', premiseAmount: null }, []],
+  [{ type: 3 }, ['coinCertificateSpuId', 'places']],
+  [{ type: 4, freightReduceAmount: '-8' }, ['freightReduceAmount']],
+  [{ premiseAmount: '满百', suitType: 2 }, ['premiseAmount', 'goods']],
+  [{ expireType: 2, validBeginTime: '2026-12-24', validEndTime: '2026-12-23' }, ['validEndTime']],
+  [{ receiveLimitFlag: 1, receiveLimitCount: 0 }, ['receiveLimitCount']],
+])('a coupon with %j is refused for %j', (fields, refused) => {
+  const reasons = Object.entries(missingIn({ ...issued, ...fields })).filter(([, reason]) => reason)
+  expect(reasons.map(([field]) => field)).toEqual(refused)
 })

@@ -1,4 +1,5 @@
-import { is, isEmpty } from '@/common/codes'
+import { isAmount, isCount, isPayable } from '@/common/amounts'
+import { is, isEmpty, isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
 import type { IssuedCoupon } from './coupon'
 
@@ -70,6 +71,43 @@ export function takeGoods(coupon: CouponDraft, goods: readonly NamedGoods[]): vo
   const [first] = coupon.goods
   if (first && is(coupon.type, 3))
     Object.assign(coupon, { coinCertificateSpuId: first.id, coinCertificateSpuName: first.name })
+}
+
+/** What is left to pay, in tenths. The back end may write two decimals. */
+const isDiscount = (value: unknown) =>
+  Number(value) >= 1 && Number(value) < 10 && Number(value) === Number(Number(value).toFixed(1))
+
+/** Why what a coupon takes off is refused, by its type. */
+function worthProblem(coupon: CouponDraft) {
+  const { type, reduceAmount, reduceAmountDown, reduceAmountUp, discount } = coupon
+  const isRandom = is(coupon.reduceAmountFlag, 2)
+  const isRange = isAmount(reduceAmountDown) && Number(reduceAmountUp) > Number(reduceAmountDown)
+  return {
+    reduceAmount: is(type, 1) && !(isRandom ? isRange : isAmount(reduceAmount)) && '请输入减免金额',
+    discount: is(type, 2) && !isDiscount(discount) && '请输入1-9.9的数值,不支持两位小数',
+    freightReduceAmount: is(type, 4) && !isAmount(coupon.freightReduceAmount) && '请输入减免金额',
+    coinCertificateSpuId: is(type, 3) && !coupon.coinCertificateSpuId && '请选择一个商品',
+    places: is(type, 3) && !isOn(coupon.onLineFlag) && !isOn(coupon.offlineFlag) && '请选择使用门槛',
+  }
+}
+
+/** Why a coupon can't be issued, by field. */
+export function missingIn(coupon: CouponDraft) {
+  const { name, allStock, type, premiseAmount, suitType, goods } = coupon
+  const { expireType, validDays, validBeginTime, validEndTime, receiveLimitFlag, receiveLimitCount } = coupon
+  const isFixed = is(expireType, 2)
+  return {
+    name: !name?.trim() && '请输入优惠券名称',
+    // Of a stored one none may be left.
+    allStock: !isCount(allStock) && !(coupon.id && is(allStock, 0)) && '请输入发放数量',
+    ...worthProblem(coupon),
+    premiseAmount: !is(type, 3) && !isPayable(premiseAmount ?? 0) && '请输入使用门槛',
+    goods: !is(type, 3) && is(suitType, 2) && !goods.length && '请选择适用商品范围',
+    validDays: !isFixed && !isCount(validDays) && '请输入有效天数',
+    validBeginTime: isFixed && !validBeginTime && '请选择起点时间',
+    validEndTime: isFixed && !(validEndTime && validEndTime >= (validBeginTime ?? '')) && '请选择截至时间',
+    receiveLimitCount: is(receiveLimitFlag, 1) && !isCount(receiveLimitCount) && '请输入用户的领取上限',
+  }
 }
 
 /** The boxes of the form. */

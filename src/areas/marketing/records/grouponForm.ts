@@ -1,7 +1,7 @@
 import { isEmpty } from '@/common/codes'
 import { addGrouponinfo } from '../api/activities'
 import type { Groupon } from '../api/activities'
-import { newActivity, withoutSku } from './activityForm'
+import { hasPrice, newActivity, periodProblem, withoutSku } from './activityForm'
 import type { ActivityForm } from './activityForm'
 
 export const grouponForm: ActivityForm<Groupon> = {
@@ -22,9 +22,9 @@ export const grouponForm: ActivityForm<Groupon> = {
   missing: (groupon) => ({
     ...withoutSku(groupon),
     name: !groupon.name && '请输入名称',
-    grouponPrice: !groupon.grouponPrice && '请输入拼团价格',
+    grouponPrice: !hasPrice(groupon.grouponPrice) && '请输入拼团价格',
     grouponNum: !groupon.grouponNum && '请选择拼团人数',
-    validTime: !(groupon.validBeginTime && groupon.validEndTime) && '请选择活动时间',
+    validTime: periodProblem(groupon),
     picUrl: !groupon.picUrl && '请上传主图',
     shareTitle: !groupon.shareTitle && '请输入分享标题',
     grouponRule: !groupon.grouponRule && '请输入拼团规则',

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest'
-import { activityToSave, draftOf, statusName, tierTexts } from './marketActivity'
-import type { MarketActivity } from './marketActivity'
+import { activityToSave, draftOf, missingIn, statusName, tierTexts } from './marketActivity'
+import type { ActivityDraft, MarketActivity } from './marketActivity'
 
 describe('a tier reads as its kind has it', () => {
   test.each([
@@ -28,6 +28,7 @@ const terms = {
   endTime: '2026-12-31 18:00:00',
   spuType: 0,
   area: [['320000', '320500', '320505']],
+  shopIds: ['7'],
   useRule: { danping: true, coupon: false },
 }
 const tiers = {
@@ -46,19 +47,19 @@ const stored: MarketActivity = {
   createTime: '2026-11-30 10:00:00',
   marketActivitySpus: [{ spuId: '1871234567890123457', spuName: '腌笃鲜', picUrls: null, priceUp: 68 }],
 }
-const saved = { ...terms, spuIds: ['1871234567890123457'], adaptUser: 1, shopIds: ['7'] }
+const saved = { ...terms, spuIds: ['1871234567890123457'], adaptUser: 1 }
 
 test('a stored activity goes back as it came', () => {
-  expect(activityToSave(draftOf(stored), '7')).toEqual({ ...saved, ...tiers })
+  expect(activityToSave(draftOf(stored))).toEqual({ ...saved, ...tiers })
 })
 
 test('one on single goods has no tiers', () => {
-  expect(activityToSave(draftOf({ ...stored, type: 3 }), '7')).toEqual({ ...saved, type: 3, costType: 2 })
+  expect(activityToSave(draftOf({ ...stored, type: 3 }))).toEqual({ ...saved, type: 3, costType: 2 })
 })
 
 test('days that were chosen alone are counted whole, others keep their time', () => {
   const draft = Object.assign(draftOf({ ...stored, type: 3 }), { endTime: '2027-01-03' })
-  expect(activityToSave(draft, '7')).toMatchObject({
+  expect(activityToSave(draft)).toMatchObject({
     beginTime: '2026-12-01 09:30:00',
     endTime: '2027-01-03 23:59:59',
   })
@@ -73,4 +74,16 @@ test('what a back end leaves out is empty in the form', () => {
       goods: [],
       useRule: { danping: false, coupon: false },
     })
+})
+
+test.each<[fields: Partial<ActivityDraft>, reason: string | undefined]>([
+  [{}, undefined],
+  [{ beginTime: '2027-01-03', endTime: '2027-01-03' }, undefined],
+  [{ beginTime: '2027-01-04', endTime: '2027-01-03' }, '活动结束时间必须晚于开始时间'],
+  [{ rules: [{ condition: '2', value: '九折' }] }, '满减规则必须填写大于0的数字'],
+  [{ rules: [{ condition: '2', value: '90' }] }, '折扣必须小于10'],
+  [{ type: 3, rules: [{ condition: '', value: '' }] }, undefined],
+  [{ goods: [] }, '请选择活动商品'],
+])('a promotion with %j is refused with %s', (fields, reason) => {
+  expect(Object.values(missingIn({ ...draftOf(stored), ...fields })).find(Boolean)).toBe(reason)
 })

@@ -1,3 +1,4 @@
+import { isAmount } from '@/common/amounts'
 import { is, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 import type { RegionCodes } from '@/common/regions'
@@ -38,6 +39,8 @@ interface ActivityTerms {
   costType?: Code
   rules?: Tier[] | null
   area?: readonly RegionCodes[] | null
+  /** Those in which it runs: the one that has made it. */
+  shopIds?: readonly string[] | null
   /** Whether it goes together with activities for single goods, and with coupons. */
   useRule?: { danping?: Switch; coupon?: Switch } | null
 }
@@ -52,7 +55,7 @@ export interface MarketActivity extends ActivityTerms {
 
 export interface ActivityToSave extends ActivityTerms {
   adaptUser: 1
-  shopIds: (string | undefined)[]
+  shopIds: readonly string[]
   spuIds: string[]
 }
 
@@ -68,10 +71,13 @@ export const windowText = (
 ) => [beginTime, endTime].map((moment) => moment?.slice(0, length) ?? '').join(' ~ ')
 
 /** An activity as its editor has it. */
-export interface ActivityDraft extends Required<Omit<ActivityTerms, 'rules' | 'area' | 'useRule'>> {
+export interface ActivityDraft extends Required<
+  Omit<ActivityTerms, 'rules' | 'area' | 'shopIds' | 'useRule'>
+> {
   id?: string
   rules: Tier[]
   area: readonly RegionCodes[]
+  shopIds: readonly string[]
   useRule: { danping: boolean; coupon: boolean }
   goods: ActivityGoods[]
 }
@@ -90,6 +96,7 @@ export const draftOf = (activity: Partial<MarketActivity> & Pick<MarketActivity,
   costType: activity.costType ?? 1,
   rules: activity.rules?.length ? activity.rules.map((tier) => ({ ...tier })) : [newTier()],
   area: activity.area ?? [],
+  shopIds: activity.shopIds ?? [],
   useRule: { danping: isOn(activity.useRule?.danping), coupon: isOn(activity.useRule?.coupon) },
   goods: (activity.marketActivitySpus ?? []).map(goodsOf),
 })
@@ -107,8 +114,9 @@ const hasTiers = ({ type }: Pick<ActivityTerms, 'type'>) => is(type, 1, 2)
 /** A day that was chosen without a time begins, or ends, at midnight. */
 const withTime = (moment: string, time: string) => (moment.length === 10 ? `${moment} ${time}` : moment)
 
-export function activityToSave(draft: ActivityDraft, shopId: string | undefined): ActivityToSave {
-  const { type, name, beginTime, endTime, spuType, condition, costType, rules, goods, area, useRule } = draft
+export function activityToSave(draft: ActivityDraft): ActivityToSave {
+  const { type, name, beginTime, endTime, spuType, condition, costType, rules } = draft
+  const { goods, area, shopIds, useRule } = draft
   return {
     type,
     name,
@@ -121,8 +129,26 @@ export function activityToSave(draft: ActivityDraft, shopId: string | undefined)
     spuIds: goods.map(({ id }) => id),
     area,
     adaptUser: 1,
-    shopIds: [shopId],
+    shopIds,
     useRule,
+  }
+}
+
+function tiersProblem({ type, rules }: ActivityDraft) {
+  if (!rules.every(({ condition, value }) => isAmount(condition) && isAmount(value)))
+    return '满减规则必须填写大于0的数字'
+  return is(type, 2) && rules.some(({ value }) => Number(value) >= 10) && '折扣必须小于10'
+}
+
+/** Why an activity can't be saved, by field. */
+export function missingIn(draft: ActivityDraft) {
+  const [begin, end] = [withTime(draft.beginTime, '00:00:00'), withTime(draft.endTime, '23:59:59')]
+  return {
+    name: !draft.name.trim() && '请输入活动名称',
+    beginTime: !begin && '请选择活动开始时间',
+    endTime: (!end && '请选择活动结束时间') || (end <= begin && '活动结束时间必须晚于开始时间'),
+    rules: hasTiers(draft) && tiersProblem(draft),
+    goods: !draft.goods.length && '请选择活动商品',
   }
 }
 

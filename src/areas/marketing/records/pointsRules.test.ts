@@ -23,6 +23,8 @@ test.each([
   ['0', true],
   ['5', false],
   [10, false],
+  ['1.5', true],
+  ['-5', true],
 ])('a day with %j points lacks them: %s', (posts, isMissing) => {
   expect(isUnset({ name: '第1天', sort: 1, posts })).toBe(isMissing)
 })

@@ -1,4 +1,5 @@
-import { is, isEmpty, isOn } from '@/common/codes'
+import { isCount } from '@/common/amounts'
+import { is, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 import { t } from '@/locales'
 import type { MessageKey } from '@/locales'
@@ -81,4 +82,12 @@ export function withOneMore(days: readonly SignDay[]): SignDay[] {
 }
 
 /** A day without points would end the run. */
-export const isUnset = ({ posts }: SignDay) => isEmpty(posts) || Number(posts) === 0
+export const isUnset = ({ posts }: SignDay) => !isCount(posts)
+
+const isNumber = (value: Code | null | undefined) => isCount(value) || is(value, 0)
+
+/** Why a rule can't be saved, by field. */
+export const missingIn = (rule: PointsRule) => ({
+  presentPoints: !isNumber(rule.presentPoints) && '请输入积分',
+  repeatSeconds: !textsOf(rule).countName && !isNumber(rule.repeatSeconds) && '请输入重复次数',
+})

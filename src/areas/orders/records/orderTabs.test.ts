@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { equityTabs, goodsTabs, groupTabs, serviceTabs, startTab } from './orderTabs'
+import { acceptFirstTabs, equityTabs, goodsTabs, groupTabs, serviceTabs, startTab } from './orderTabs'
 
 test.each([
   [goodsTabs, {}, 'orderList.allOrder'],
@@ -8,6 +8,8 @@ test.each([
   [goodsTabs, { status: '3' }, 'orderList.completed'],
   [goodsTabs, { status: '3', appraisesStatus: '0' }, 'orderList.evaluated'],
   [goodsTabs, { status: '77' }, 'orderList.allOrder'],
+  [acceptFirstTabs, {}, 'orderList.newOrders'],
+  [acceptFirstTabs, { status: '1' }, 'orderList.WAITDELIVER'],
   [serviceTabs, {}, 'orderList.newOrders'],
   [equityTabs, { status: '5' }, 'orderList.canceled'],
   [groupTabs, { status: '3' }, 'orderList.completed'],

@@ -1,3 +1,5 @@
+import { isDashboard } from '@/api/chosenShop'
+import { taken } from '@/api/reply'
 import { getAppList, getObj } from '@/api/shopInfo'
 import type { ShopInfo } from '@/api/shopInfo'
 import { useRecord } from '@/components/useRecord'
@@ -39,20 +41,32 @@ function useOwnShop(user: () => SysUser) {
   )
 }
 
-/** The shop that was chosen last, as long as the user may still work on it, else the first. */
+/** The shops that the user may choose from, as far as this one: a large tenant has more than one answer holds. */
+async function shopsUpTo(wanted: string | undefined): Promise<ShopInfo[]> {
+  const size = 200
+  const shops = new Map<string, ShopInfo>()
+  for (let current = 1; ; current++) {
+    const before = shops.size
+    for (const shop of (await taken(getAppList({ current, size }))) ?? []) shops.set(shop.id, shop)
+    const isLast = shops.size < before + size
+    if (isLast || !wanted || shops.has(wanted)) return [...shops.values()]
+  }
+}
+
+/** The shop or the dashboard that was chosen last, as long as the user may still work on it, else the first shop. */
 function useChosenShop() {
-  const stored = currentShop().id
-  const shops = useRecord(() => getAppList({ current: 1, size: 200 }), {
+  const stored = currentShop()
+  const wanted = isDashboard(stored) ? undefined : stored.id
+  const shops = useRecord(async () => ({ data: await shopsUpTo(wanted) }), {
     keep(list = []) {
-      const { id, name } = currentShop()
+      const shop = currentShop()
       // Another one may have been chosen while they were on their way.
-      if (id !== stored) return
-      const known = list.find((shop) => shop.id === id)
+      if (shop.id !== stored.id || isDashboard(shop)) return
+      const known = list.find(({ id }) => id === shop.id)
       // The sign-in keeps no more than the id.
-      if (!known || !name) saveCurrentShop(known ?? list[0] ?? null)
+      if (!known || !shop.name) saveCurrentShop(known ?? list[0] ?? null)
     },
   })
-  // Once they are there they aren't asked for again: a dashboard, which is none of them, must stay.
   onShow(() => void (shops.failure && shops.load()))
   return shops
 }

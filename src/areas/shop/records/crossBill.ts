@@ -1,4 +1,6 @@
+import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
+import { getRealTime } from '@/common/dates'
 
 /** What a shop and another one owe each other for a month. */
 export interface CrossBill {
@@ -10,6 +12,27 @@ export interface CrossBill {
   amount?: Code | null
   /** 0 until they have settled it. */
   status?: Code | null
+}
+
+/** As in "2026-12". */
+export const thisMonth = () => getRealTime(Date.now(), false).slice(0, 7)
+
+/**
+ * What a shop and a joint one still owe each other by these bills, which know the other one by its name alone. They count no
+ * orders. Null is unknown.
+ */
+export function duesWith(shop: string | null | undefined, bills: readonly CrossBill[]) {
+  const [bill, another] = bills.filter(({ tShopName }) => tShopName === shop)
+  const due = (amount: CrossBill['amount']) => {
+    if (!bill || another) return null
+    return is(bill.status ?? 0, 0) ? amount || 0 : 0
+  }
+  return {
+    待收款订单: null,
+    待收款金额: due(bill?.receiveAmount),
+    待付款订单: null,
+    待付款金额: due(bill?.copeAmount),
+  }
 }
 
 /** A recharge card of one shop that was used in another. */

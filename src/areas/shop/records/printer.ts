@@ -77,15 +77,10 @@ export const draftOf = (printer?: Printer): PrinterDraft => ({
 })
 
 /** `categories` are those of the shop. Before they have come, nobody can have changed which ones the printer is for. */
-export function printerToSave(
-  draft: PrinterDraft,
-  shopId: string,
-  categories?: readonly Named[],
-): Partial<Printer> {
+export function printerToSave(draft: PrinterDraft, categories?: readonly Named[]): Partial<Printer> {
   const ticked = categories?.map(({ id }) => String(id)).filter((id) => draft.categoryIds?.includes(id))
   return {
     ...draft,
-    shopId,
     printTime: [1, 2, 3].filter((moment) => draft.printTime?.includes(String(moment))),
     categoryIds: ticked ?? draft.categoryIds,
   }

@@ -1,4 +1,4 @@
-import type { ShopInfo } from '@/api/shopInfo'
+import type { Bank, ShopInfo } from '@/api/shopInfo'
 import type { DictEntry } from '@/areas/shell/api/upms'
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
@@ -11,6 +11,19 @@ export interface SettlementAccount extends ShopInfo {
   $cartType?: string
 }
 
+/** Another bank has other branches. */
+export function setBank(account: SettlementAccount, { id, bankName }: Bank): void {
+  if (!is(account.settlementBankCode, id))
+    Object.assign(account, { branchName: '', $branchName: '', branchCode: '' })
+  Object.assign(account, { settlementBankCode: id, $bankName: bankName })
+}
+
+/** Another branch has another number, which only the user knows. */
+export function setBranch(account: SettlementAccount, { bankName }: Pick<Bank, 'bankName'>): void {
+  if (account.branchName !== bankName) account.branchCode = ''
+  Object.assign(account, { branchName: bankName, $branchName: bankName })
+}
+
 export const isCorporate = ({ bankCardType }: ShopInfo) => is(bankCardType, 1)
 
 /** Whether the holder's certificate ends some day. */
@@ -19,11 +32,24 @@ export const isDated = ({ certValidityType }: ShopInfo) => is(certValidityType, 
 /** What its rows lack; those of the other kind of account are not on the screen. */
 export const missingIn = (account: ShopInfo) => ({
   settlementAccountMan: !account.settlementAccountMan && '请输入开户人',
-  settlementAccount: !account.settlementAccount && '请输入结算账户',
+  settlementAccount: digitsError(account.settlementAccount, /^\d{8,30}$/, {
+    none: '请输入结算账户',
+    wrong: '结算账户应为8至30位数字',
+  }),
   settlementBankCode: !account.settlementBankCode && '请选择银行',
   checkAccountPhone: phoneError(account.checkAccountPhone),
   ...(isCorporate(account) ? missingBranch(account) : missingCertificate(account)),
 })
+
+function digitsError(digits: string | undefined, form: RegExp, texts: { none: string; wrong: string }) {
+  if (!digits) return texts.none
+  return !form.test(digits) && texts.wrong
+}
+
+function endError({ certBeginDate, certEndDate }: ShopInfo) {
+  if (!certEndDate) return '请选择持卡人证件有效期（截止）'
+  return Number(certEndDate) <= Number(certBeginDate) && '证件有效期的截止日期应晚于起始日期'
+}
 
 function phoneError(phone: ShopInfo['checkAccountPhone']) {
   if (!phone) return '请输入对账联系人手机'
@@ -32,7 +58,10 @@ function phoneError(phone: ShopInfo['checkAccountPhone']) {
 
 const missingBranch = (account: ShopInfo) => ({
   branchName: !account.branchName && '请选择支行',
-  branchCode: !account.branchCode && '请输入支行银联号',
+  branchCode: digitsError(account.branchCode, /^\d{12}$/, {
+    none: '请输入支行银联号',
+    wrong: '支行联行号应为12位数字',
+  }),
 })
 
 const missingCertificate = (account: ShopInfo) => ({
@@ -40,7 +69,7 @@ const missingCertificate = (account: ShopInfo) => ({
   certNo: !account.certNo && '请输入持卡人证件号码',
   certValidityType: isEmpty(account.certValidityType) && '请选择持卡人证件有效期类型',
   certBeginDate: !account.certBeginDate && '请选择持卡人证件有效期（起始）',
-  certEndDate: isDated(account) && !account.certEndDate && '请选择持卡人证件有效期（截止）',
+  certEndDate: isDated(account) && endError(account),
 })
 
 /** The type of the certificate goes with its name, which only the dictionary knows. */

@@ -1,0 +1,58 @@
+import { refuse } from '../../frame/refusal.ts'
+import { timeText, yuan } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
+import type { UserCard } from './cards.samples.ts'
+
+/** Why the money on a card changes, by the asset service's codes. */
+const reasons = { sold: 1, given: 2, refunded: 4, spent: 101 }
+
+/** Whether it tells of an order that was paid with the card, or of its refund. */
+export const isUse = ({ utype }: { utype: number }) => [reasons.refunded, reasons.spent].includes(utype)
+
+/** The purchase of a card, and visits of up to 200 yuan each since then. */
+export function sampleChanges({ id: cardId, ...card }: UserCard) {
+  const { startTime, cardName, remainAmount, consumPrice } = card
+  const bought = yuan(remainAmount + consumPrice)
+  const visits = Math.ceil(consumPrice / 200)
+  const [amount, step] = [consumPrice / visits, (Date.now() - Date.parse(startTime)) / (visits + 1)]
+  const purchase = {
+    cardId,
+    utype: reasons.sold,
+    amount: bought,
+    balance: bought,
+    detail: `购买${cardName}`,
+    createTime: startTime,
+  }
+  return [
+    purchase,
+    ...Array.from({ length: visits }, (_, index) => ({
+      cardId,
+      utype: reasons.spent,
+      amount: -yuan(amount),
+      balance: yuan(bought - amount * (index + 1)),
+      detail: '到店消费',
+      createTime: timeText(Date.parse(startTime) + step * (index + 1)),
+    })),
+  ]
+}
+
+/** Tells in the history of a customer's card how its balance has come about. */
+export function noteChange(
+  { cardChanges }: Store,
+  { id: cardId, remainAmount: balance }: UserCard,
+  reason: keyof typeof reasons,
+  amount: number,
+  detail: string,
+): void {
+  cardChanges.add({ cardId, utype: reasons[reason], amount: yuan(amount), balance, detail })
+}
+
+/** An order is paid with a card, by an amount below zero, or its money goes back there. */
+export function moveMoney(store: Store, id: string, amount: number, orderNo: string): void {
+  const card = store.userCards.get(id)
+  const remainAmount = yuan(card.remainAmount + amount)
+  if (remainAmount < 0) refuse('充值卡余额不足')
+  const consumPrice = yuan(card.consumPrice - amount)
+  store.userCards.change({ id, amount: remainAmount, remainAmount, consumPrice })
+  noteChange(store, card, amount < 0 ? 'spent' : 'refunded', amount, `订单${orderNo}`)
+}

@@ -1,0 +1,143 @@
+import { groups, total } from '../../frame/figures.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { timeText, yuan } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
+import { moveMoney } from '../counter/cardChanges.ts'
+import { returnUse, takeUse } from '../counter/cardServices.ts'
+import { handOver } from '../counter/cards.ts'
+import { returnCoupons, useCoupon } from '../marketing/claims.ts'
+import { type Order, type placedOrder, cancelled, itemsSold, pointsFor } from './order.ts'
+
+/*
+ * The one place where stock, sales figures, coupons, points, cards and money move. Whatever becomes of an order goes
+ * through here, so that a day's trade adds up in the evening.
+ */
+
+type Piece = Pick<Order['listOrderItem'][number], 'spuId' | 'skuId' | 'spuName' | 'quantity'>
+
+/** Cards and quick cash are no goods. */
+const spuOf = ({ consigned, goods }: Store, { spuId }: Piece) =>
+  [...goods.rows, ...consigned.rows].find(({ id }) => id === spuId)
+
+const skuOf = (store: Store, piece: Piece) => spuOf(store, piece)?.skus.find(({ id }) => id === piece.skuId)
+
+function moveStock(store: Store, pieces: Piece[], sign: 1 | -1): void {
+  for (const piece of pieces) {
+    const sku = skuOf(store, piece)
+    if (sku) sku.stock = Number(sku.stock) + sign * piece.quantity
+  }
+}
+
+/** The same goods may stand in an order twice. */
+function needStock(store: Store, pieces: Piece[]): void {
+  for (const [, same] of groups(pieces, ({ skuId }) => skuId)) {
+    const sku = skuOf(store, same[0]!)
+    if (sku && Number(sku.stock) < total(same, ({ quantity }) => quantity))
+      refuse(`商品“${same[0]!.spuName}”库存不足`)
+  }
+}
+
+function countSales(store: Store, pieces: Piece[], sign: 1 | -1): void {
+  for (const piece of pieces) {
+    const spu = spuOf(store, piece)
+    if (spu) spu.saleNum += sign * piece.quantity
+  }
+}
+
+/** Changes what an order has brought, and with it the customer's points. */
+function account({ customers, orders, pointsChanges }: Store, id: string, fields: Partial<Order>): Order {
+  const before = pointsFor(orders.get(id))
+  const order = orders.change({ ...fields, id })
+  const points = pointsFor(order) - before
+  if (points) {
+    const { userId, shopId } = order
+    customers.change({ id: userId, pointsCurrent: customers.get(userId).pointsCurrent + points })
+    pointsChanges.add({ userId, shopId, points })
+  }
+  return order
+}
+
+/** Goods that are ordered are nobody else's, nor are the coupons and the use of a card that pay for them. */
+export function place(
+  store: Store,
+  order: ReturnType<typeof placedOrder> & { name: string; userMessage?: string },
+  couponIds: string[],
+): Order {
+  const { packageId, userId, listOrderItem } = order
+  needStock(store, listOrderItem)
+  if (packageId) takeUse(store, packageId, { userId, spuId: listOrderItem[0]!.spuId })
+  moveStock(store, listOrderItem, -1)
+  const placed = store.orders.add(order)
+  for (const id of couponIds) useCoupon(store, id, placed.id)
+  return packageId ? pay(store, placed.id, { status: 1, paymentType: '3' }) : placed
+}
+
+interface Payment {
+  status: number
+  paymentType?: string
+  /** The customer's card that pays. */
+  payCardId?: string
+}
+
+export function pay(store: Store, id: string, payment: Payment): Order {
+  const order = store.orders.get(id)
+  if (order.status === cancelled(order)) refuse('订单已取消')
+  if (payment.payCardId) moveMoney(store, payment.payCardId, -order.paymentPrice, order.orderNo)
+  countSales(store, order.listOrderItem, 1)
+  const relationId = order.platformOrderType ? handOver(order, store) : order.relationId
+  return account(store, id, { ...payment, isPay: '1', paymentTime: timeText(), relationId })
+}
+
+/** What of a payment can still go back. */
+export const leftOf = ({ paymentPrice, refundAmount }: Order) => yuan(paymentPrice - refundAmount)
+
+/** Money goes back the way that it came, or to the customer's balance in the mall. */
+function payBack(store: Store, { id, ...order }: Order, amount: number, toBalance = false): void {
+  const { customers } = store
+  if (order.packageId) returnUse(store, order.packageId)
+  else if (toBalance)
+    customers.change({ id: order.userId, balance: yuan(customers.get(order.userId).balance + amount) })
+  else if (order.payCardId) moveMoney(store, order.payCardId, amount, order.orderNo)
+  account(store, id, { refundAmount: yuan(order.refundAmount + amount) })
+}
+
+/** What is not sold after all can be sold to the next one. */
+function takeBack(store: Store, { isPay }: Order, pieces: Piece[]): void {
+  moveStock(store, pieces, 1)
+  if (isPay === '1') countSales(store, pieces, -1)
+}
+
+/** Ends an order in one of the states that it can be ended in. */
+export function cancel(
+  store: Store,
+  id: unknown,
+  expected: Parameters<Store['orders']['step']>[1],
+  refusal: string,
+): void {
+  const { orders } = store
+  const order = orders.step(id, expected, { status: cancelled(orders.get(id)) }, refusal)
+  takeBack(store, order, itemsSold(order))
+  returnCoupons(store, order.id)
+  if (order.isPay !== '1') return
+  const listOrderItem = order.listOrderItem.map((item) => ({ ...item, isRefunded: true }))
+  orders.change({ id: order.id, listOrderItem })
+  payBack(store, order, leftOf(order))
+}
+
+interface Refund {
+  orderId: string
+  itemId: string
+  refundAmount: number
+  toBalance: boolean
+  /** Whether the shop has the goods, and not the customer. */
+  isBack: boolean
+}
+
+/** Gives back what was paid for one item, or a part of it. */
+export function refund(store: Store, { orderId, itemId, refundAmount, toBalance, isBack }: Refund): void {
+  const order = store.orders.get(orderId)
+  const item = order.listOrderItem.filter(({ id }) => id === itemId)
+  if (isBack) takeBack(store, order, item)
+  payBack(store, order, refundAmount, toBalance)
+  if (order.status === cancelled(order)) returnCoupons(store, orderId)
+}

@@ -1,0 +1,190 @@
+import { Hono } from 'hono'
+import { beforeEach, expect, test } from 'vitest'
+import type { Part } from './app.ts'
+import * as areas from './areas/index.ts'
+import type { Order } from './areas/orders/order.ts'
+import { pay } from './areas/orders/trade.ts'
+import { createApi } from './roads.ts'
+import { defaultSettings, type Settings } from './settings.ts'
+import { createStore } from './store.ts'
+
+const settings = defaultSettings() as unknown as Settings & { pickUpNotice: object }
+
+type Store = ReturnType<typeof createStore>
+
+let app: Hono
+let store: Store
+let scene: ReturnType<typeof sceneIn>
+beforeEach(() => {
+  ;[app, store] = [new Hono(), createStore(settings)]
+  const api = createApi(app, store.access)
+  for (const area of Object.values(areas)) for (const part of Object.values<Part>(area)) part(api, store)
+  scene = sceneIn(store)
+})
+
+/** A customer with a card and a coupon of 5 yuan, and the milk for 56 yuan that he buys. */
+function sceneIn({ coupons, couponUsers, customers, goods, userCards, users }: Store) {
+  const owner = users.rows[1]!
+  const milk = goods.rows.find(({ name }) => name.startsWith('高原牧场纯牛奶'))!
+  const card = userCards.rows.find(
+    (one) => one.shopId === owner.shopId && one.status === 1 && one.remainAmount > 300,
+  )!
+  const coupon = couponUsers.rows.find(
+    ({ userId, couponId, status }) =>
+      userId === card.userId && !status && coupons.get(couponId).reduceAmount === 5,
+  )!
+  return { owner, milk, card, coupon, customer: customers.get(card.userId) }
+}
+
+async function ask(method: string, path: string, body?: object) {
+  const { id: uid, shopId } = scene.owner
+  const headers = {
+    authorization: `Bearer ${store.access.signIn(scene.owner).access_token}`,
+    'content-type': 'application/json',
+    'shop-id': shopId,
+    site: settings.tenant_id,
+    uid,
+  }
+  const reply = await app.request(path, { method, headers, body: body && JSON.stringify(body) })
+  const { code, msg, data } = await reply.json()
+  expect({ code, msg }).toEqual({ code: 0, msg: '' })
+  return data
+}
+
+/** What a shop looks at in the evening. */
+async function books() {
+  const { owner, milk, card, coupon, customer } = scene
+  const [today] = await ask('GET', '/mall/shopinfo/index?type=1')
+  const points = await ask('GET', `/das/admin/asset/shopId_${owner.shopId}/summary/3`)
+  return {
+    stock: milk.skus[0]!.stock,
+    sold: milk.saleNum,
+    onCard: card.remainAmount,
+    spentWithCard: card.consumPrice,
+    points: customer.pointsCurrent,
+    pointsOfShop: points.current,
+    couponStatus: coupon.status,
+    couponsUsed: store.coupons.get(coupon.couponId).usedCount,
+    turnover: today.orderAmount,
+  }
+}
+
+async function order(quantity: number, fields: object = {}) {
+  const { milk, customer } = scene
+  const skus = [{ spuId: milk.id, skuId: milk.skus[0]!.id, quantity }]
+  return (await ask('POST', '/mall/orderinfo/agentOrder', { userId: customer.id, skus, ...fields })).data
+}
+
+const withCoupon = () => ({ userShopCouponId: [scene.coupon.id] })
+
+test('what was sold for cash, with a card and with a coupon adds up in the evening', async () => {
+  const { card, customer } = scene
+  const morning = await books()
+  const sell = async (quantity: number, fields: object, payment: object) => {
+    const { orderNo: outTradeNo } = await order(quantity, fields)
+    await ask('POST', '/mall/orderinfo/doGo', { outTradeNo, ...payment })
+  }
+  await sell(2, {}, { payType: '3' })
+  await sell(1, {}, { payType: '6', relationId: card.cardId })
+  await sell(1, withCoupon(), { payType: '3' })
+  // Nobody has paid for these yet.
+  await order(3)
+
+  const earned = 112 + 56 + 51
+  expect(await books()).toEqual({
+    stock: morning.stock - 7,
+    sold: morning.sold + 4,
+    onCard: morning.onCard - 56,
+    spentWithCard: morning.spentWithCard + 56,
+    points: morning.points + earned,
+    pointsOfShop: morning.pointsOfShop - earned,
+    couponStatus: 1,
+    couponsUsed: morning.couponsUsed + 1,
+    turnover: expect.closeTo(morning.turnover + earned),
+  })
+  const spent = await ask('GET', `/das/admin/asset/history/${customer.id}/${card.id}?valueType=2&page=1`)
+  expect(spent.records[0]).toMatchObject({ utype: 101, delta: -5600, current: 100 * card.remainAmount })
+  const { records } = await ask('GET', `/mall/pointsShopRecord/page?size=3&shopId=${scene.owner.shopId}`)
+  expect(records).toMatchObject([51, 56, 112].map((amount) => ({ amount, nickName: customer.nickName })))
+})
+
+type Placed = Awaited<ReturnType<typeof order>>
+
+/** The customer has paid online with his card. */
+const payOnline = ({ id }: Placed, status: number) => pay(store, id, { status, payCardId: scene.card.id })
+
+/** The customer wants his money back, and gets it. */
+async function grant({ id: orderId, listOrderItem: [item] }: Placed, isReturn: boolean, fields: object = {}) {
+  const { id: afterSalesId } = store.afterSales.add({
+    ...store.afterSales.rows[0],
+    shopId: scene.owner.shopId,
+    orderId,
+    itemId: item.id,
+    afterSalesStatus: isReturn ? 2 : 1,
+  })
+  const decide = async (path: string, decision: object) => {
+    const { requestToken } = await ask('GET', `/mall/afterSales/${afterSalesId}`)
+    const body = { afterSalesId, agree: true, ...decision }
+    await ask('POST', `/mall/${path}/handler?requestToken=${requestToken}`, body)
+  }
+  if (isReturn)
+    await decide('refundsProduct', { receivedOrNot: true, returnOrNot: true, afterReason: '同意', ...fields })
+  await decide('orderrefunds', { refundAmount: item.paymentPrice, amountBackType: 1, ...fields })
+}
+
+const cancel = ({ id }: Placed) => ask('PUT', `/mall/orderinfo/cancel/${id}`)
+
+test.each<[what: string, end: (placed: Placed) => Promise<void>]>([
+  ['cancelled unpaid', cancel],
+  ['cancelled', async (placed) => (payOnline(placed, 1), cancel(placed))],
+  ['refunded', async (placed) => (payOnline(placed, 1), grant(placed, false))],
+  ['returned', async (placed) => (payOnline(placed, 4), grant(placed, true))],
+])('an order that is %s leaves the books as they were', async (_, end) => {
+  const morning = await books()
+  await end(await order(2, withCoupon()))
+  expect(await books()).toEqual(morning)
+})
+
+test('what a customer keeps is sold, and his money can go to his balance', async () => {
+  const { customer } = scene
+  const [morning, { balance }] = [await books(), customer]
+  const placed = await order(2)
+  payOnline(placed, 4)
+  await grant(placed, true, { returnOrNot: false, refundAmount: 12, amountBackType: 2 })
+  expect(customer.balance).toBe(balance + 12)
+  expect(await books()).toMatchObject({
+    stock: morning.stock - 2,
+    sold: morning.sold + 2,
+    onCard: morning.onCard - 112,
+    points: morning.points + 100,
+    turnover: expect.closeTo(morning.turnover + 100),
+  })
+})
+
+test('a service that was not had can be had again', async () => {
+  const card = store.userCards.rows.find(({ remainNum }) => remainNum)!
+  const [right] = card.serviceRights
+  const skuId = store.goods.get(right!.rightId).skus[0]!.id
+  const skus = [{ spuId: right!.rightId, skuId, quantity: 1, packageId: right!.id }]
+  const [left, log] = [card.remainNum, `/das/front/card/${card.userId}/log/${card.id}`]
+  const { total } = await ask('GET', log)
+  const { data } = await ask('POST', '/mall/orderinfo/agentOrder', { userId: card.userId, skus })
+  expect(card.remainNum).toBe(left - 1)
+  await cancel(data)
+  expect(card.remainNum).toBe(left)
+  expect(await ask('GET', log)).toMatchObject({ total })
+})
+
+test('goods are got ready for those who fetch them, until these are told', async () => {
+  const waiting = store.orders.rows.filter(({ status, orderType }) => status === 13 && orderType === 1)
+  expect(waiting.filter(({ deliveryWay }) => deliveryWay === 1)).toEqual([])
+  const [first, second, other] = waiting as [Order, Order, Order]
+  // Two of them are for one customer.
+  store.orders.change({ id: second.id, userPhone: first.userPhone })
+  const tell = () => ask('POST', '/upms/phone/sendMsg', { phone: first.userPhone, ...settings.pickUpNotice })
+  await ask('POST', `/mall/orderinfo/readyCompleted/${first.orderNo}/${first.afhalenId}`)
+  await tell()
+  expect([first.status, second.status]).toEqual([1, 13])
+  await tell()
+  expect([first.status, second.status, other.status]).toEqual([1, 1, 13])
+})

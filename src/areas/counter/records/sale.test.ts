@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest'
+import { goesOn, isEarlier, mayBePaid, stageAfter } from './sale'
+import type { Bill, Event, Sale, Stage } from './sale'
+
+const saleAt = (stage: Stage, fields: Partial<Sale> = {}): Sale => ({
+  tab: 'cash',
+  time: 0,
+  stage,
+  ...fields,
+})
+
+test.each<[string, Event[], Stage, boolean]>([
+  ['cash', ['ask', 'pay'], 'paid', false],
+  ['a code that nobody has scanned yet', ['ask', 'answer'], 'waiting', true],
+  ['a lost answer', ['ask', 'lose'], 'unsure', true],
+  ['another try after it, refused', ['ask', 'lose', 'ask', 'refuse'], 'unsure', true],
+  ['a refusal', ['ask', 'refuse'], 'refused', false],
+  ['another way to pay after it', ['ask', 'refuse', 'ask', 'answer'], 'waiting', true],
+  ['cash refused while a code waits', ['ask', 'answer', 'ask', 'refuse'], 'waiting', true],
+  ['an order that was given up', ['giveUp'], 'givenUp', false],
+  ['an answer after the payment', ['ask', 'pay', 'answer', 'giveUp'], 'paid', false],
+])('after %s', (_, events, stage, isOpen) => {
+  const reached = events.reduce(stageAfter, 'ordered')
+  expect([reached, mayBePaid(saleAt(reached))]).toEqual([stage, isOpen])
+})
+
+const anna = { currentUserInfo: { id: '7' } } as Bill
+
+test.each<[string, Sale, boolean]>([
+  ['after a lost answer', saleAt('unsure'), true],
+  ['before anybody was asked to pay', saleAt('ordered'), true],
+  ['while an unknown customer may pay by a code', saleAt('waiting'), false],
+  ['while a member may pay by a code', saleAt('waiting', { bill: anna }), true],
+  ['after a refusal', saleAt('refused'), false],
+])('who orders the same %s means the same order: %s', (_, sale, isSame) => {
+  expect(goesOn({ ...sale, request: '12.5' }, '12.5')).toBe(isSame)
+  expect(goesOn({ ...sale, request: '12.5' }, '20')).toBe(false)
+})
+
+test.each<[string, Partial<Sale>, Sale['tab'], boolean]>([
+  ['what was sold here', {}, 'cash', false],
+  ['what was sold at another tab', {}, 'goods', true],
+  ['what was sold here before the next amount was typed', { isLeft: true }, 'cash', true],
+])('%s, once paid, is an earlier sale or not', (_, fields, shown, isOver) => {
+  expect(isEarlier(saleAt('waiting', fields), shown)).toBe(isOver)
+})

@@ -1,0 +1,86 @@
+import { is } from '@/common/codes'
+import type { Buyer } from '../api/buyers'
+import type { PayData } from '../api/payment'
+
+/** Where the counter sells something. */
+export type Tab = 'goods' | 'cards' | 'cash'
+
+/**
+ * - `asking`: its money is being asked for;
+ * - `unsure`: the answer to that was lost;
+ * - `waiting`: it is the customer's turn;
+ * - `refused`: it is still to be paid, if its order has not been closed.
+ */
+export type Stage = 'ordered' | 'asking' | 'unsure' | 'waiting' | 'refused' | 'paid' | 'givenUp'
+export type Event = 'ask' | 'lose' | 'answer' | 'refuse' | 'pay' | 'giveUp'
+
+const end = { pay: 'paid', giveUp: 'givenUp' } as const
+
+/**
+ * What becomes of a sale; any other news changes nothing. Once the customer may be paying, a later attempt that is refused or
+ * lost says nothing of the first.
+ */
+const life: Record<Stage, Partial<Record<Event, Stage>>> = {
+  ordered: { ask: 'asking', ...end },
+  asking: { lose: 'unsure', answer: 'waiting', refuse: 'refused', ...end },
+  unsure: { answer: 'waiting', ...end },
+  waiting: end,
+  refused: { ask: 'asking', ...end },
+  paid: {},
+  givenUp: {},
+}
+
+export const stageAfter = (stage: Stage, event: Event): Stage => life[stage][event] ?? stage
+
+/** What is paid for, as far as the question before a payment names it. */
+interface OrderInfo {
+  id?: string
+  orderId?: string
+  userId?: string
+  spus?: { spuName?: string | null }[] | null
+  cardName?: string | null
+}
+
+/** What a customer is asked for. */
+export interface Bill {
+  payData: PayData
+  orderInfo: OrderInfo
+  /** The member who buys; nobody for a walk-in customer. */
+  currentUserInfo?: Buyer
+}
+
+/** What one customer buys, from its order to its money. Until it is ordered it is what is chosen and typed in its tab. */
+export interface Sale {
+  tab: Tab
+  stage: Stage
+  /** When its money was last asked for, in milliseconds. */
+  time: number
+  /** Its tab has gone on to the next customer. */
+  isLeft?: boolean
+  /** What was ordered, as text, and the order that came of it. */
+  request?: string
+  order?: unknown
+  /** What its tab shows of it when the counter is opened again. */
+  held?: unknown
+  bill?: Bill
+  /** The customer's payment code is asked for. */
+  isScanned?: boolean
+}
+
+/** Whether its money may come at any moment. */
+export const mayBePaid = ({ stage }: Sale) => is(stage, 'asking', 'unsure', 'waiting')
+
+/**
+ * Whether whoever orders the same once more means this order, as after a lost answer. One that an unknown customer was shown
+ * how to pay is his alone: the next one may well buy for the same amount.
+ */
+export const goesOn = ({ stage, request, bill }: Sale, wanted: string) =>
+  request === wanted && is(stage, 'ordered', 'unsure', ...(bill?.currentUserInfo ? ['waiting'] : []))
+
+/**
+ * Whether a sale that is paid is an earlier one for the user: its tab has gone on, or he is at another one. What he has just
+ * sold is none, whatever lies in the other tabs.
+ */
+export const isEarlier = ({ tab, isLeft = false }: Sale, shown: Tab) => isLeft || tab !== shown
+
+export const numberOf = ({ bill }: Sale) => bill?.payData.outTradeNo ?? ''

@@ -1,0 +1,20 @@
+const nothing = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw=='
+
+/** Milliseconds before each further try: a connection comes back, a dead address is left alone in the end. */
+const PAUSES = [2_000, 10_000, 60_000]
+const tries = new WeakMap<HTMLImageElement, { address: string; count: number }>()
+
+/** The place of a missing picture stays as it is, without the browser's sign for it, until the picture comes after all. */
+export function onMissing({ target: picture }: Event): void {
+  if (!(picture instanceof HTMLImageElement)) return
+  const address = picture.src
+  const before = tries.get(picture)
+  const count = before?.address === address ? before.count + 1 : 0
+  tries.set(picture, { address, count })
+  picture.src = nothing
+  const tryAgain = () => {
+    // Meanwhile it may show another one.
+    if (picture.isConnected && picture.src === nothing) picture.src = address
+  }
+  if (count < PAUSES.length) setTimeout(tryAgain, PAUSES[count])
+}

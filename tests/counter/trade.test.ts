@@ -1,0 +1,104 @@
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+async function openCash() {
+  const page = await openApp(inject('app'), { stored: await signedIn('owner') })
+  const hands = handsOn(page)
+  await hands.shown.getByText('收银台').click()
+  await hands.tab('快速收银')
+  await hands.shown.getByRole('radio', { name: '散客' }).click()
+  const asked: string[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith('/doGo')) asked.push(request.postDataJSON().outTradeNo)
+  })
+  const type = (amount: string) => hands.field('收款金额').fill(amount)
+  return {
+    ...hands,
+    asked,
+    type,
+    /** Shows the customer a code, who puts his phone away. */
+    async showCode(amount: string) {
+      await type(amount)
+      await hands.press('微信收款码')
+      await hands.shown.getByText(`￥ ${amount}`).waitFor()
+      await hands.back()
+    },
+    pays: (outTradeNo: string | undefined) =>
+      page.request.post(`${inject('app')}/sandbox/customer/${outTradeNo}`, { form: { answer: 'pay' } }),
+  }
+}
+
+test('no payment passes for that of another customer, whatever the amounts', async () => {
+  const { shown, asked, type, field, fill, press, tab, told, showCode, pays } = await openCash()
+  await fill({ 收款备注: '苹果' })
+  await showCode('20')
+  await type('500')
+  await pays(asked[0])
+  await told('上一单支付成功 ￥20')
+  await expect(field('收款金额')).toHaveValue('500')
+  await expect(field('收款备注')).toHaveValue('')
+
+  await showCode('12.5')
+  await showCode('12.5')
+  expect(new Set(asked).size).toBe(3)
+  await pays(asked[1])
+  await told('上一单支付成功 ￥12.5')
+  await expect(field('收款金额')).toHaveValue('12.5')
+
+  // What is sold here is no earlier sale, though a card is being sold in another tab, and that one stays.
+  await tab('开卡')
+  await press('提交开单')
+  await fill({ 姓名: '沈小满' })
+  await press('关闭')
+  await tab('快速收银')
+  await press('现金')
+  await shown.getByText('订单收款成功').waitFor()
+  await press('返回收银台')
+  await expect(field('收款金额')).toHaveValue('')
+  await tab('开卡')
+  await press('提交开单')
+  await expect(field('姓名')).toHaveValue('沈小满')
+})
+
+test('neither pages nor memory grow with the sales of a day', async () => {
+  const { page, shown, press, back, type, pays } = await openCash()
+  // Each customer pays at once.
+  await page.route('**/doGo', async (route) => {
+    const answer = await route.fetch()
+    await pays(route.request().postDataJSON().outTradeNo)
+    await route.fulfill({ response: answer })
+  })
+  const session = await page.context().newCDPSession(page)
+  await session.send('Performance.enable')
+  /** What the browser holds once it has thrown away what nobody needs. */
+  async function held() {
+    await session.send('HeapProfiler.collectGarbage')
+    const { metrics } = await session.send('Performance.getMetrics')
+    const valueOf = (metric: string) => metrics.find(({ name }) => name === metric)!.value
+    return { nodes: valueOf('Nodes'), bytes: valueOf('JSHeapUsedSize') }
+  }
+  async function sell(way: string) {
+    await shown.getByRole('radio', { name: '散客' }).click()
+    await type('8')
+    await press(way)
+  }
+  async function sellTwice() {
+    await sell('现金')
+    await press('返回收银台')
+    await sell('微信收款码')
+    await shown.getByText('￥ 8').waitFor()
+    await shown.getByRole('tab', { name: '快速收银' }).waitFor()
+  }
+  await sellTwice()
+  const before = await held()
+  await sellTwice()
+  await sellTwice()
+  const after = await held()
+  // A single counter that stays alive below the next one takes more than that.
+  expect(after.nodes - before.nodes).toBeLessThan(200)
+  expect(after.bytes - before.bytes).toBeLessThan(800_000)
+  await back()
+  await expect(shown).toContainText('常用工具')
+})

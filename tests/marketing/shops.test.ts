@@ -1,0 +1,42 @@
+import { inject, test } from 'vitest'
+import type { Route } from '@/pages'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+/** The administrator, at work in a shop or on a board of several. */
+async function openIn(shop: object, route: Route) {
+  const stored = { ...(await signedIn('admin')), shopId: JSON.stringify(shop) }
+  return handsOn(await openApp(`${inject('app')}/#/${route}`, { stored }))
+}
+
+test('the coupons of whichever shop is worked in are counted', async () => {
+  const { shopId } = await signedIn('salon')
+  const { shown, rows } = await openIn(JSON.parse(shopId!), 'adminPackage/pages/mall/coupon/couponinfo')
+  await expect(rows).toHaveCount(6)
+  await expect(shown.getByRole('tab')).toHaveText(['生效中(6)', '已失效(0)'])
+})
+
+test('on the board of all shops nothing new is begun, and none signs up for daily coupons', async () => {
+  const board = { id: '-1', name: '租户看板' }
+  const { page, shown, press, told } = await openIn(board, 'pages/home/index')
+  const forms: Record<string, Route> = {
+    创建优惠券: 'adminPackage/pages/mall/coupon/couponAdd',
+    单品营销: 'adminPackage/pages/mall/fullDecrement/singleItemMarketing/singleItemMarketing',
+    添加拼团: 'adminPackage/pages/mall/addPing/index',
+    添加会场: 'adminPackage/pages/mall/addSeckill/list',
+    添加打印机: 'adminPackage/pages/addPrinter/index',
+  }
+  for (const [title, route] of Object.entries(forms)) {
+    await page.goto(`${inject('app')}/#/${route}`)
+    await shown.getByRole('heading', { name: title }).waitFor()
+    await shown.getByText('请先选择门店').waitFor()
+    await expect(shown.getByRole('textbox')).toHaveCount(0)
+  }
+  await page.goto(`${inject('app')}/#/adminPackage/pages/dailyGodScroll/apply?id=1014869000000000001`)
+  const sent: string[] = []
+  page.on('request', (request) => request.method() === 'POST' && sent.push(request.url()))
+  await press('立即报名')
+  await told('请先选择门店')
+  expect(sent).toEqual([])
+})
