@@ -1,21 +1,18 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
 
 phone()
 
 test('whoever gets no answer reads that it may be done, and sees on the page behind whether it is', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/goodscategory/index`, {
     stored: await signedIn('owner'),
-    expected: /ERR_FAILED/,
+    expected: lostAnswer,
   })
   const { shown, fill, press, answer } = handsOn(page)
   await expect(shown.getByText('新鲜水果')).toBeVisible()
   await press('添加')
   await fill({ 分类名称: '冬季热饮' })
-  await page.route('**/mall/goodscategoryshop', async (route) => {
-    await route.fetch()
-    await route.abort()
-  })
+  await loseAnswer(page, '**/mall/goodscategoryshop')
   await press('保存')
   await answer('没有收到答复，可能已经办好了')
   await expect(shown.getByText('冬季热饮')).toHaveCount(1)

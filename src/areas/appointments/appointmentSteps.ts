@@ -42,11 +42,7 @@ export async function startOwnService(order: AppointOrder) {
 export async function assign(order: AppointOrder, { offers }: AppointmentSettings) {
   const { project_id, order_id, appoint_id } = order
   const handOver = () =>
-    open('adminPackage/pages/appointmentList/staffList', {
-      project_id,
-      order_id,
-      appoint_id: appoint_id || undefined,
-    })
+    open('adminPackage/pages/appointmentList/staffList', { project_id, order_id, appoint_id })
   const ways = [
     { text: '指派给店员', go: handOver },
     offers.partners && { text: '指派给抢单大厅 (仅合作技师可抢)', go: () => offer(order, 2) },

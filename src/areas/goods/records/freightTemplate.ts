@@ -39,7 +39,7 @@ export interface FreightDraft extends Omit<FreightTemplate, 'id'> {
   defaultFlag: 0 | 1
 }
 
-export const draftOf = (template?: FreightTemplate): FreightDraft => ({
+export const draftOf = (template?: Partial<FreightTemplate>): FreightDraft => ({
   name: '',
   type: 1,
   chargeType: 1,
