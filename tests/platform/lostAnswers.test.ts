@@ -17,3 +17,19 @@ test('whoever gets no answer reads that it may be done, and sees on the page beh
   await answer('没有收到答复，可能已经办好了')
   await expect(shown.getByText('冬季热饮')).toHaveCount(1)
 })
+
+test('a login that ends in the middle of a step leaves the way to the next one free', async () => {
+  const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/order/list`, {
+    stored: await signedIn('owner'),
+    expected: /status of 426/,
+  })
+  const { shown, tab, answer } = handsOn(page)
+  await tab('待付款')
+  await page.route('**/orderinfo/cancel/*', (route) =>
+    route.fulfill({ status: 426, json: { code: 1, msg: '登录已失效' } }),
+  )
+  await shown.getByRole('button', { name: '取消' }).first().click()
+  await answer('取消')
+  await answer('登录已失效')
+  await page.getByPlaceholder('请输入账号').click()
+})
