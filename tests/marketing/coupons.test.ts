@@ -206,7 +206,7 @@ test('a coupon is refused, put right, changed without a loss, and made void', as
   // Another one joins those that are left.
   await press('请选择适用商品范围')
   await goods.getByText('已选11').waitFor()
-  await goods.getByRole('checkbox', { checked: false }).first().click()
+  await goods.locator('.list').getByRole('checkbox', { checked: false }).first().click()
   await goods.getByRole('button', { name: '确认商品范围' }).click()
   const changed = await saved(page, 'edit')
   expect(changed.spuIds).toEqual(expect.arrayContaining(stored.spuIds.slice(1)))
