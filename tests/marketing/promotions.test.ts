@@ -136,6 +136,7 @@ test('a full reduction is refused and mended, changed without a loss, stopped, s
   await press('修改活动')
   await press('确认创建')
   await press('查看已创建活动')
+  await tab('进行中')
   await row(name).getByText(name).click()
   await expect(shown.getByText('进行中')).toBeVisible()
   await press('删除活动')
@@ -146,7 +147,7 @@ test('a full reduction is refused and mended, changed without a loss, stopped, s
 
 test('a full discount has tiers, which wait for the goods to be chosen last', async () => {
   const list = await openList('fullDecrement/fullDecrement')
-  const { page, shown, press, row, field, choose } = list
+  const { shown, press, row, field, choose } = list
   await press('创建活动')
   await choose('满折')
   await choose('按件数')
@@ -198,8 +199,8 @@ test('a full discount has tiers, which wait for the goods to be chosen last', as
   await press('查看已创建活动')
   await list.tab('待生效')
   await expect(row('两件九折')).toContainText('满折')
-  await page.goBack()
-  await expect(shown.getByText('满减满折')).toBeVisible()
+  // Nothing lies below it.
+  await expect(shown.getByRole('button', { name: '返回' })).toHaveCount(0)
 })
 
 test('a second item at half price runs whole days, and its success leads back to the one list', async () => {

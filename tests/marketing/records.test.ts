@@ -59,10 +59,12 @@ test('a venue opens at an hour that is free, and is closed and started again', a
   await expect(shown.getByRole('alert')).toHaveText('请选择会场时间')
 
   const tomorrow = getRealTime(Date.now() + 86_400_000, false).slice(0, 10)
-  const pickHour = async (hour: string) => {
+  const pickHour = async (hour: string, day = tomorrow) => {
     await shown.getByRole('button', { name: '规格项' }).click()
-    await turn(...tomorrow.split('-'), hour)
+    await turn(...day.split('-'), hour)
   }
+  await pickHour('00', `${new Date().getFullYear()}-01-01`)
+  await expect(shown.getByRole('alert')).toHaveText('会场时间已过')
   await pickHour('10')
   await shown.getByRole('switch').click()
   await press('请选择商品')

@@ -118,6 +118,8 @@ test('a company files itself and its shop; neither a refusal nor a way back lose
   await back()
   await shown.getByRole('heading', { name: '企业开店' }).waitFor()
   await press('下一步')
+  await shown.getByRole('heading', { name: '创建店铺' }).waitFor()
+  expect(companies).toHaveLength(2)
 
   await press('提交申请')
   await told('请勾选协议！')

@@ -61,7 +61,7 @@ test.each<[username: string, settings: Partial<Config>, text: string, button: st
   [
     'clerk',
     { productTenantId: tenant },
-    '^clerk 营业中 访客数 # 前一日 \\d+ 订单数 # 前一日 \\d+ 成交额 #.*我的待办 0 待发货',
+    '^clerk 营业中 访客数 # 前一日 \\d+ 订单数 # 前一日 \\d+ 成交额 #.*我的待办 # 待发货',
     '成交额',
     /dataBoard\/index$/,
   ],

@@ -33,6 +33,13 @@ test('a shopkeeper moves with the shop and changes what it sells; a refusal lose
   await press('确认')
   await expect(row('主营类目')).toContainText('食品生鲜、卡券')
 
+  // A colleague has changed what the form doesn't show.
+  await page.route(/\/mall\/shopinfo\/\d+$/, async (route) => {
+    const reply = await (await route.fetch()).json()
+    await route.fulfill({
+      json: { ...reply, data: { ...reply.data, settlementAccount: '6222020000012345678' } },
+    })
+  })
   const sent: Record<string, unknown>[] = []
   let refusals = 1
   await page.route('**/mall/shopinfo', async (route) => {
@@ -52,7 +59,7 @@ test('a shopkeeper moves with the shop and changes what it sells; a refusal lose
     ...{ province: '江苏省', city: '苏州市', area: '虎丘区' },
     ...{ address: '江苏省苏州市虎丘区狮山路298号', latitude: 31.297815, longitude: 120.557423 },
     // What the form does not show goes back as it came.
-    ...{ settlementAccount: '1102020000012345678', levelId: expect.any(String) },
+    ...{ settlementAccount: '6222020000012345678', levelId: expect.any(String) },
   })
 
   await page.goto('about:blank')

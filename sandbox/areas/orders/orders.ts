@@ -16,12 +16,10 @@ export const orders: Part = (api, { orders, users }) => {
   api.get('/mall/orderinfo/page', ({ query, shopId }) =>
     find(orders.rows, query.orderType === '3' ? { shopId, descs: 'create_time', ...query } : query),
   )
-  // Shops that first accept what is ordered see goods and meals as one.
+  /** Shops that first accept what is ordered see goods and meals as one, and count them so. */
+  const goodsAndMeals = () => orders.rows.filter(({ orderType }) => [1, 7].includes(orderType))
   api.get('/tvxmall/foodOrderInfo/page', ({ query: { orderType, ...query } }) =>
-    find(
-      orders.rows.filter((order) => !orderType || [1, 7].includes(order.orderType)),
-      query,
-    ),
+    find(orderType ? goodsAndMeals() : orders.rows, query),
   )
   api.get('/mall/orderinfo/grouper/page', ({ query }) =>
     find(
@@ -30,12 +28,15 @@ export const orders: Part = (api, { orders, users }) => {
     ),
   )
   resource(api, '/mall/orderinfo', orders)
-  // To be paid, shipped, received and reviewed. Meals are counted at an address of their own.
-  for (const path of ['/mall/orderinfo/countAll', '/mall/foodOrderInfo/count'])
-    api.get(path, ({ query: { shopId, orderType } }) => {
-      const found = select(orders.rows, { shopId, orderType })
-      return [0, 1, 2, 4].map((status) => found.filter((order) => order.status === status).length)
-    })
+  /** To be paid, shipped, received and reviewed. */
+  const countsOf = (rows: Order[]) =>
+    [0, 1, 2, 4].map((status) => rows.filter((order) => order.status === status).length)
+  api.get('/mall/orderinfo/countAll', ({ query: { shopId, orderType } }) =>
+    countsOf(select(orders.rows, { shopId, orderType })),
+  )
+  api.get('/mall/foodOrderInfo/count', ({ query: { shopId } }) =>
+    countsOf(select(goodsAndMeals(), { shopId })),
+  )
   api.get('/mall/orderinfo/paymentprice/sum', ({ query }) => total(select(orders.rows, query), takings))
   // The dispatch service: only its answer is wrapped, a refused token is not.
   api.get('/dispatch/api/external/getMotormanInfo', ({ query }) => {

@@ -1,4 +1,5 @@
-import { taken } from '@/api/reply'
+import { Refused, taken } from '@/api/reply'
+import { is } from '@/common/codes'
 import { couponSpu, getCouponDetail } from './api/coupons'
 import { draftOf } from './records/couponDraft'
 
@@ -6,6 +7,8 @@ import { draftOf } from './records/couponDraft'
 export async function loadCoupon(id: string) {
   const [found, goods] = await Promise.all([taken(getCouponDetail(id)), goodsOf(id)])
   const coupon = found?.records?.[0]
+  // A save would put it into effect again.
+  if (is(coupon?.enabled, 0)) throw new Refused('此优惠券已作废')
   return coupon ? draftOf(coupon, goods) : null
 }
 

@@ -33,13 +33,25 @@ export function useActivityDraft<Kind extends Activity>({
   read = (stored) => ({ ...stored }),
   missing,
   save: send,
+  getPage,
 }: ActivityForm<Kind>) {
   const isStored = Boolean(usePage().query.edit)
   const stored = useHanded<Kind>()
+
+  async function latestOf({ id, shopId, name }: Kind) {
+    const found = await taken(getPage({ current: 1, size: 100, shopId, name }))
+    return found.records?.find((one) => is(id, one.id))
+  }
+
+  let isOpen = false
   const record = useDraft<Kind>(async () => {
     // After a reload nobody knows any more which one it was.
     if (isStored && !stored) throw new Refused('页面已刷新，请返回活动列表重新打开')
-    return stored ? read(stored) : ({ ...blank, shopId: currentShopId() } as Kind)
+    if (!stored) return { ...blank, shopId: currentShopId() } as Kind
+    // It goes on selling while the form is open, and a colleague may close it.
+    const now = isOpen ? await latestOf(stored) : stored
+    isOpen = true
+    return read(now ?? stored)
   })
   const activity = computed(() => record.data!)
 
@@ -50,7 +62,8 @@ export function useActivityDraft<Kind extends Activity>({
   const { isComplete } = useMissing(() => missing(activity.value))
   const { act: save, busy } = useAction(async () => {
     if (!isComplete()) return
-    await taken(send({ ...activity.value, spuName: names.value.goodsName }, stored ? 'put' : 'post'))
+    const edited = await record.latest()
+    await taken(send({ ...edited, spuName: names.value.goodsName }, stored ? 'put' : 'post'))
     toast(stored ? '修改成功' : '添加成功')
     await backSoon()
   })

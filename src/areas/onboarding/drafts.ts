@@ -6,6 +6,8 @@ import { newPersonalShop } from './records/personalShop'
 /** The forms of those who apply for a shop. */
 export const newDrafts = () => ({
   company: newCompany(),
+  /** The company as it was sent last, and its id at the back end. */
+  filed: undefined as { sent: object; id?: string } | undefined,
   companyShop: newCompanyShop(),
   personalShop: newPersonalShop(),
 })

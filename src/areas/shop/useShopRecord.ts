@@ -13,14 +13,16 @@ import { currentShop, saveCurrentShop } from '@/store/records'
  * read.
  */
 export function useShopRecord(shopId: () => string | undefined) {
+  let id = ''
   const shop = useDraft<ShopInfo>(async () => {
-    const id = chosenShop(shopId())
+    id ||= chosenShop(shopId())
     const stored = await taken(getShopInfo(id))
     return { ...stored, id: stored?.id || id }
   })
 
-  /** `edited` is what the form makes of the record. */
-  const { act: save, busy } = useAction(async (edited: ShopInfo) => {
+  /** `more` is what the form has beside the record. A colleague may have changed other things of it meanwhile. */
+  const { act: save, busy } = useAction(async (more?: Partial<ShopInfo>) => {
+    const edited = { ...(await shop.latest()), ...more }
     await taken(editShop(edited), '修改失败')
     showChange(edited)
     toast('修改成功')

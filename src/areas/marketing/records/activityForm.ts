@@ -1,6 +1,6 @@
 import type { ReplyEnvelope } from '@/api/reply'
 import { isPayable } from '@/common/amounts'
-import type { Activity, Period } from '../api/activities'
+import type { Activity, ActivityApi, Period } from '../api/activities'
 
 /** What the editor of one kind of activities has of its own. */
 export interface ActivityForm<Kind extends Activity> {
@@ -11,6 +11,8 @@ export interface ActivityForm<Kind extends Activity> {
   /** Why a field is refused, in the order in which the user is told. */
   missing: (activity: Kind) => Record<string, string | false>
   save: (activity: Kind, method: 'post' | 'put') => Promise<ReplyEnvelope>
+  /** The list: nothing else tells how a stored one stands by now. */
+  getPage: ActivityApi<Kind & { id: string }>['getPage']
 }
 
 export const newActivity = {

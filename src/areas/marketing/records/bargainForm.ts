@@ -1,6 +1,7 @@
 import { is, isOn } from '@/common/codes'
 import { addBargaininfo } from '../api/activities'
 import type { Bargain } from '../api/activities'
+import { getPage } from '../api/bargainInfo'
 import { hasPrice, newActivity, periodProblem } from './activityForm'
 import type { ActivityForm } from './activityForm'
 
@@ -47,4 +48,5 @@ export const bargainForm: ActivityForm<Bargain> = {
       },
       method,
     ),
+  getPage,
 }

@@ -11,6 +11,8 @@ export interface IssuedCoupon {
   name: string
   /** The shop that has issued it. */
   belongId?: string
+  /** 0 if it is void. */
+  enabled?: Switch
   /** How many can still be had. */
   allStock: Figure
   type: Code

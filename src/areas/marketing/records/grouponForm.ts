@@ -1,6 +1,7 @@
 import { isEmpty } from '@/common/codes'
 import { addGrouponinfo } from '../api/activities'
 import type { Groupon } from '../api/activities'
+import { getPage } from '../api/grouponInfo'
 import { hasPrice, newActivity, periodProblem, withoutSku } from './activityForm'
 import type { ActivityForm } from './activityForm'
 
@@ -32,4 +33,5 @@ export const grouponForm: ActivityForm<Groupon> = {
   }),
   save: (groupon, method) =>
     addGrouponinfo({ ...groupon, duration: isEmpty(groupon.duration) ? '24' : groupon.duration }, method),
+  getPage,
 }

@@ -75,6 +75,7 @@ export interface ActivityDraft extends Required<
   Omit<ActivityTerms, 'rules' | 'area' | 'shopIds' | 'useRule'>
 > {
   id?: string
+  status?: Code
   rules: Tier[]
   area: readonly RegionCodes[]
   shopIds: readonly string[]
@@ -87,6 +88,7 @@ export const newTier = (): Tier => ({ condition: '', value: '' })
 /** A stored activity for the editor, or a new one of this type. */
 export const draftOf = (activity: Partial<MarketActivity> & Pick<MarketActivity, 'type'>): ActivityDraft => ({
   id: activity.id,
+  status: activity.status,
   type: activity.type,
   name: activity.name ?? '',
   beginTime: activity.beginTime ?? '',

@@ -1,6 +1,7 @@
 import { isCount } from '@/common/amounts'
 import { addSeckillinfo } from '../api/activities'
 import type { Seckill } from '../api/activities'
+import { getPage } from '../api/seckillInfo'
 import { hasPrice, newActivity, withoutSku } from './activityForm'
 import type { ActivityForm } from './activityForm'
 
@@ -28,4 +29,5 @@ export const seckillForm: ActivityForm<Seckill> = {
     picUrl: !seckill.picUrl && '请上传主图',
   }),
   save: addSeckillinfo,
+  getPage,
 }

@@ -1,0 +1,40 @@
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+/** The same list on two phones: on one the first row is being edited, on the other it is ended meanwhile. */
+async function editWhatEnds(list: string, end: string) {
+  const open = async () =>
+    handsOn(
+      await openApp(`${inject('app')}/#/adminPackage/pages/mall/${list}`, {
+        stored: await signedIn('owner'),
+      }),
+    )
+  const [mine, other] = [await open(), await open()]
+  const button = (hands: typeof mine, name: string) =>
+    hands.rows.first().getByRole('button', { name, exact: true })
+  await button(mine, '编辑').click()
+  await mine.shown.getByRole('textbox').first().waitFor()
+  await button(other, end).click()
+  await other.answer('确定')
+  await expect(other.page.getByRole('alertdialog')).toHaveCount(0)
+  return mine
+}
+
+test.each([
+  ['coupon/couponinfo', '作废', '保存', '此优惠券已作废'],
+  ['fullDecrement/fullDecrement', '中止', '确认创建', '活动已结束，请返回活动列表查看'],
+])('what a colleague has ended at %s by %s is not started again', async (list, end, save, reason) => {
+  const { press, told } = await editWhatEnds(list, end)
+  await press(save)
+  await told(reason)
+})
+
+test('a flash sale that a colleague has closed takes a new price and stays closed', async () => {
+  const { page, press, fill } = await editWhatEnds('seckill/seckillinfo', '关闭')
+  await fill({ '活动价格:': '1.5' })
+  const saving = page.waitForRequest((one) => one.method() === 'PUT')
+  await press('保存')
+  expect((await saving).postDataJSON()).toMatchObject({ enable: 0, seckillPrice: '1.5' })
+})
