@@ -1,8 +1,14 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { beginAction, shown } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
-import { ask, forPage, quietly, watchChanges } from './ask'
+import { ask, forPage, quietly, unanswered, watchChanges } from './ask'
 import { Refused } from './reply'
+
+let login = 0
+vi.mock('@/store/service', async (original) => ({
+  ...(await original<object>()),
+  currentLogin: () => login,
+}))
 
 const ends: (() => void)[] = []
 const tap = () => void ends.push(beginAction())
@@ -11,14 +17,14 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-const unanswered = () => Promise.reject(new Failure('request:fail'))
+const lost = () => Promise.reject(new Failure('request:fail'))
 const refused = () => Promise.reject(new Refused('', undefined, 401))
 const answers = (statusCode: number) => async () => ({ statusCode })
 const writes = { writes: true }
 
 test.each<[string, () => Promise<unknown>, { covers: boolean; isLost?: boolean; changes: boolean }]>([
   ['a change', () => ask(writes, answers(200)), { covers: true, changes: true }],
-  ['one without an answer', () => ask(writes, unanswered), { covers: true, isLost: true, changes: true }],
+  ['one without an answer', () => ask(writes, lost), { covers: true, isLost: true, changes: true }],
   ['one behind a proxy', () => ask(writes, answers(504)), { covers: true, isLost: true, changes: true }],
   ['one that never went', () => ask(writes, refused), { covers: true, isLost: false, changes: true }],
   [
@@ -26,10 +32,10 @@ test.each<[string, () => Promise<unknown>, { covers: boolean; isLost?: boolean; 
     () => quietly(() => ask({ ...writes, quiet: true }, answers(200))),
     { covers: false, changes: true },
   ],
-  ['a question', () => ask({}, unanswered), { covers: false, isLost: false, changes: false }],
+  ['a question', () => ask({}, lost), { covers: false, isLost: false, changes: false }],
   [
     'a list read by POST',
-    () => forPage(() => ask(writes, unanswered)),
+    () => forPage(() => ask(writes, lost)),
     { covers: false, isLost: false, changes: false },
   ],
 ])('%s holds the page, and is known to have been made, as far as it should', async (_, run, expected) => {
@@ -41,10 +47,18 @@ test.each<[string, () => Promise<unknown>, { covers: boolean; isLost?: boolean; 
   expect({ covers, isLost, changes: hasChanged() }).toEqual({ isLost: undefined, ...expected })
 })
 
+test('what a page still waits for when its login ends says nothing of the next one', async () => {
+  void forPage(unanswered)
+  login++
+  const hasChanged = watchChanges()
+  await ask(writes, answers(200))
+  expect(hasChanged()).toBe(true)
+})
+
 test('without a network nothing has gone out, and what a page asks for in a second step is still its own', async () => {
   tap()
   vi.stubGlobal('navigator', { onLine: false })
-  await expect(ask(writes, unanswered)).rejects.toMatchObject({ isLost: false })
+  await expect(ask(writes, lost)).rejects.toMatchObject({ isLost: false })
   ends.splice(0).forEach((end) => end())
 
   const hasChanged = watchChanges()

@@ -33,7 +33,8 @@ export const quietly = <Result>(run: () => Result): Result => asking('nobody', r
 /** Whether a request that begins now is asked so. */
 export const isQuiet = () => asker === 'nobody'
 
-let pagesReading = 0
+/** How many pages are reading, by login: what one waits for when its login ends never comes. */
+const pagesReading: Record<number, number> = {}
 
 /**
  * Asks for what a page shows, with whatever method: it changes nothing, and the page draws in place that it waits, and why
@@ -42,15 +43,17 @@ let pagesReading = 0
 export function forPage<Result>(run: () => Result): Result {
   const result = asking('page', run)
   if (result instanceof Promise) {
-    pagesReading++
-    const end = () => void pagesReading--
+    const login = currentLogin()
+    pagesReading[login] = (pagesReading[login] ?? 0) + 1
+    const end = () => void pagesReading[login]!--
     result.then(end, end)
   }
   return result
 }
 
 /** Whether a request that begins now is asked so, or follows from one that was. */
-export const isForPage = () => asker === 'page' || (!asker && pagesReading > 0 && !isActing())
+export const isForPage = () =>
+  asker === 'page' || (!asker && Boolean(pagesReading[currentLogin()]) && !isActing())
 
 let changes = 0
 

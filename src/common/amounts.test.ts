@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { accAdd, accDiv, accMul, accSub, isCount, moneyFormat } from './amounts'
+import { accAdd, accDiv, accMul, accSub, isAmount, isCount, isPayable, moneyFormat } from './amounts'
 
 test.each([
   [accAdd(0.1, 0.2), 0.3],
@@ -24,14 +24,9 @@ test.each([
   ['abc', '0.00'],
 ])('%j reads %s', (amount, text) => expect(moneyFormat(amount)).toBe(text))
 
-test('a number of things is whole, and one at least', () => {
-  expect(['15', 3, '1.5', '0', '', '-1', '二'].map(isCount)).toEqual([
-    true,
-    true,
-    false,
-    false,
-    false,
-    false,
-    false,
-  ])
+test('what is typed is an amount of money, a number of things or neither', () => {
+  const typed = ['15', 3, '1.5', '12.34', '0', '', '12.345', '-1', '1.5.2', '二']
+  expect(typed.filter((one) => isPayable(one))).toEqual(['15', 3, '1.5', '12.34', '0', ''])
+  expect(typed.filter((one) => isAmount(one))).toEqual(['15', 3, '1.5', '12.34'])
+  expect(typed.filter((one) => isCount(one))).toEqual(['15', 3])
 })

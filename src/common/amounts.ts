@@ -20,12 +20,6 @@ export function accDiv(a: unknown, b: unknown): number {
   return divisor.eq(0) ? Infinity : dividend.div(divisor).toNumber()
 }
 
-/** Whether it can be paid: not below zero, and without parts of a cent. Nothing costs nothing. */
-export function isPayable(value: unknown): boolean {
-  const number = Number(value)
-  return number >= 0 && number === Number(number.toFixed(2))
-}
-
 /** With two decimals and a comma between groups of three digits; what is no number counts as 0. */
 export function moneyFormat(value: unknown): string {
   const number = Number(String(value ?? '').replace(/[$,]/g, '')) || 0
@@ -33,6 +27,12 @@ export function moneyFormat(value: unknown): string {
   const cents = Math.floor(100 * Math.abs(number) + 0.50000000001)
   const units = String(Math.floor(cents / 100)).replace(/\B(?=(\d{3})+$)/g, ',')
   return `${number < 0 ? '-' : ''}${units}.${String(cents % 100).padStart(2, '0')}`
+}
+
+/** Whether it can be paid: not below zero, and without parts of a cent. Nothing costs nothing. */
+export function isPayable(value: unknown): boolean {
+  const number = Number(value)
+  return number >= 0 && number === Number(number.toFixed(2))
 }
 
 /** Whether it is an amount of money and not nothing. */

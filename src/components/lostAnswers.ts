@@ -14,8 +14,8 @@ export async function answerTo<Answer>(ask: () => Promise<Answer>): Promise<Answ
 }
 
 /**
- * Changes an order, and hands over the answer. Where that is lost on the way, the order tells whether it has changed, before
- * the user hears.
+ * Changes a record, and hands over the answer. Where that is lost on the way, `isDone` looks whether the record has changed,
+ * before the user hears.
  */
 export async function arrives<Answer>(
   send: () => Promise<Answer>,

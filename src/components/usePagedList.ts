@@ -94,7 +94,7 @@ export function usePagedList<
   const list = shallowReactive<ListState<Row>>({ rows: [], parts: [], total: 0, failure: '', ended: false })
   const keyOf = (row: Row) => row[key] as PropertyKey | undefined
 
-  const noteReading = useRereading(refresh)
+  const noteReading = useRereading(refresh, refreshOnShow)
   let asked: Filter | undefined
   let newest = 0
   /** How many have come. */

@@ -55,7 +55,7 @@ export function useRecord<Data>(
   { reloadOn, refreshOnShow, isDraft, keep }: Options<Data> = {},
 ): Readonly<Loaded<Data>> {
   const loaded = shallowReactive<Loaded<Data>>({ failure: '', isEmpty: false, load, reload, change })
-  const noteReading = isDraft ? undefined : useRereading(load)
+  const noteReading = isDraft ? undefined : useRereading(load, refreshOnShow)
   let newest = 0
   let pause: ReturnType<typeof setTimeout> | undefined
 

@@ -13,6 +13,7 @@ const page = vi.hoisted(() => ({ isShown: true, returns: [] as (() => void)[] })
 vi.mock('@/platform/router', () => ({
   topPage: {},
   onReturn: (run: () => void) => (page.returns.push(run), () => page.isShown),
+  onShow: (run: () => void) => (page.returns.push(run), run()),
 }))
 
 const settled = () => new Promise((done) => setTimeout(done))
@@ -43,4 +44,17 @@ test.each<[string, () => unknown, number, boolean?]>([
   page.returns.forEach((run) => run())
   await settled()
   expect([load.mock.calls.length, draft.mock.calls.length]).toEqual([2 * times, 1])
+})
+
+test('what is read on every return is read once then, after a change too', async () => {
+  const load = vi.fn(async () => ({ code: 0, data: [{ id: 1 }] }))
+  effectScope().run(() => {
+    useRecord(load, { refreshOnShow: true })
+    usePagedList({ load: () => load(), refreshOnShow: true })
+  })
+  await settled()
+  await change()
+  page.returns.forEach((run) => run())
+  await settled()
+  expect(load).toHaveBeenCalledTimes(4)
 })

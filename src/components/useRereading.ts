@@ -7,11 +7,12 @@ export const missed = channel()
 
 /**
  * What a page shows may have become old without a word of the page: after anything was changed on a page above it, and after
- * a refused step. Then it is read `again`, and place and input stay. Call what this returns whenever it is read.
+ * a refused step. Then it is read `again`, and place and input stay. Call what this returns whenever it is read. What is
+ * read on every return anyway (`refreshOnShow`) would be read twice then.
  */
-export function useRereading(again: () => void): () => void {
+export function useRereading(again: () => void, refreshOnShow = false): () => void {
   let isOld = watchChanges()
-  const isShown = onReturn(() => isOld() && again())
+  const isShown = onReturn(() => !refreshOnShow && isOld() && again())
   missed.on(() => isShown() && again())
   return () => void (isOld = watchChanges())
 }

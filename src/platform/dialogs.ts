@@ -122,6 +122,9 @@ export function loading(text = '加载中', { holds = true } = {}): () => void {
   }
 }
 
+/** For when the pages that wait have ended: the answers of a login that is over never come. */
+export const stopWaiting = () => void shown.loading.splice(0)
+
 const actions = new Set<symbol>()
 
 /** Takes note of something that the user has asked for; call what it returns when that is done. See `useAction`. */

@@ -1,5 +1,5 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, handsOn, lostAnswer, openApp, phone, signedIn } from '../phone'
 import type { Start } from '../phone'
 
 phone()
@@ -52,7 +52,7 @@ test('on a bad connection a technician still learns what he has grabbed', async 
   // The sign-in has not learned what he is booked by.
   const { page, button, act, rows, tab } = await openHall('stylist', {
     stored: { appointInfo: '{}' },
-    expected: /ERR_FAILED/,
+    expected: lostAnswer,
   })
   await expect(button(salon, '抢单')).toBeVisible()
   await page.route('**/router/admin*', async (route) => {

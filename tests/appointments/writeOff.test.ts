@@ -1,6 +1,6 @@
 import type { Page, Route } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
 
 phone()
 
@@ -56,7 +56,7 @@ test('a scanned appointment is written off by whoever has served, and only once'
 test('scanned orders of goods are handed out, services with the name of whoever has given them', async () => {
   const page = await openApp(inject('app'), {
     stored: await signedIn('salon'),
-    expected: /Failed to load resource/,
+    expected: lostAnswer,
   })
   const { shown, press, turn, told } = handsOn(page)
   const service = { type: 2, isReserve: false, orderId: '1595388000000000104' }
@@ -71,10 +71,7 @@ test('scanned orders of goods are handed out, services with the name of whoever 
   await refused(page, '已核销，不能再次核销!')
 
   // The answer to the first is lost on its way.
-  await page.route('**/takegoods/*', async (route) => {
-    await route.fetch()
-    await route.abort()
-  })
+  await loseAnswer(page, '**/takegoods/*')
   const goods = { type: 1, orderId: '1595388000000000256', afhalenId: '1073399000000000001' }
   await scan(page, goods)
   await expect(shown).toContainText('北海道风味吐司')
@@ -127,7 +124,7 @@ test('a card pays for a service once, though its completion fails at first', asy
 test('where a use may have been taken, nobody takes another one unasked', async () => {
   const page = await openApp(`${inject('app')}/#/${card}`, {
     stored: await signedIn('salon'),
-    expected: /ERR_FAILED/,
+    expected: lostAnswer,
   })
   const { shown, press, tab, back, told, answer } = handsOn(page)
   const orders = requestsOf(page, /agentOrder$/)
@@ -145,7 +142,7 @@ test('where a use may have been taken, nobody takes another one unasked', async 
   await back()
 
   // The service is noted, but no answer says so.
-  await page.route('**/orderinfo/done/*', (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await loseAnswer(page, '**/orderinfo/done/*')
   await page.route('**/orderinfo/page?*', (route) => route.abort(), { times: 1 })
   await shown.getByRole('button', { name: '手动核销' }).last().click()
   await expect(shown.getByRole('button', { name: '服务店员' })).toContainText('许文静')

@@ -37,7 +37,10 @@ test('a shop sees what its points have gone for, by days and by kind', async () 
   await press(page, '全部类型')
   const picker = page.locator('.van-picker:visible')
   await picker.getByRole('button', { name: '收入' }).click()
-  const choose = () => picker.getByRole('button', { name: '确定' }).click()
+  const choose = async () => {
+    await picker.getByRole('button', { name: '确定' }).click()
+    await picker.waitFor({ state: 'detached' })
+  }
   expect(await asked(choose)).toEqual({ ...month, waterType: '1' })
   await expect(rows.filter({ hasText: '发放' })).toHaveCount(0)
   // The platform is no customer.

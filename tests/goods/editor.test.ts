@@ -230,7 +230,8 @@ test('what was sold and taken off sale meanwhile is not brought back, and specs 
   ])
 
   await page.getByRole('radio', { name: '下架' }).click()
-  await page.getByRole('button', { name: '修改价格' }).first().click()
+  const row = page.locator('.list > li').filter({ hasText: loaded.name })
+  await row.getByRole('button', { name: '修改价格' }).click()
   await page.getByLabel('规格-1串修改售价').fill('41')
   await sell()
   const saving = page.waitForRequest((request) => request.method() === 'PUT')

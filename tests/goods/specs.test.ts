@@ -15,6 +15,8 @@ test('stocks are set for all skus, a price for one, and the list shows both', as
   const { data: loaded } = await (await loading).json()
 
   await page.getByPlaceholder('批量设置店铺库存').fill('30')
+  await page.getByRole('button', { name: '保存信息' }).click()
+  await page.getByText('批量设置的内容还没有生效').waitFor()
   await page.getByRole('button', { name: '设置', exact: true }).click()
   // What is set for all next leaves alone what is corrected in a row.
   await expect(page.getByPlaceholder('批量设置店铺库存')).toHaveValue('')

@@ -50,7 +50,7 @@ test('the driver hands over one parcel by hand and one by its code, takes one ba
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
 
   await page.goBack()
-  await expect(topPage(page)).not.toContainText(plan!)
+  await expect(topPage(page).getByText('装车编号')).not.toContainText(plan!)
 
   await page.goto(`${logistics}/waybillHistory/waybillHistory`)
   const today = new Date()

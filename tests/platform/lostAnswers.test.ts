@@ -1,22 +1,35 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
 
 phone()
 
 test('whoever gets no answer reads that it may be done, and sees on the page behind whether it is', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/goodscategory/index`, {
     stored: await signedIn('owner'),
-    expected: /ERR_FAILED/,
+    expected: lostAnswer,
   })
   const { shown, fill, press, answer } = handsOn(page)
   await expect(shown.getByText('新鲜水果')).toBeVisible()
   await press('添加')
   await fill({ 分类名称: '冬季热饮' })
-  await page.route('**/mall/goodscategoryshop', async (route) => {
-    await route.fetch()
-    await route.abort()
-  })
+  await loseAnswer(page, '**/mall/goodscategoryshop')
   await press('保存')
   await answer('没有收到答复，可能已经办好了')
   await expect(shown.getByText('冬季热饮')).toHaveCount(1)
+})
+
+test('a login that ends in the middle of a step leaves the way to the next one free', async () => {
+  const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/order/list`, {
+    stored: await signedIn('owner'),
+    expected: /status of 426/,
+  })
+  const { shown, tab, answer } = handsOn(page)
+  await tab('待付款')
+  await page.route('**/orderinfo/cancel/*', (route) =>
+    route.fulfill({ status: 426, json: { code: 1, msg: '登录已失效' } }),
+  )
+  await shown.getByRole('button', { name: '取消' }).first().click()
+  await answer('取消')
+  await answer('登录已失效')
+  await page.getByPlaceholder('请输入账号').click()
 })

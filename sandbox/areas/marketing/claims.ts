@@ -48,14 +48,9 @@ export function useCoupon({ coupons, couponUsers }: Store, id: string, usedOrder
 
 /** The coupons of an order that has come to nothing can be used again, as long as they hold. */
 export function returnCoupons({ coupons, couponUsers }: Store, orderId: string): void {
-  for (const { id, couponId, expireTime } of couponUsers.rows.filter(
-    (one) => one.usedOrderInfoId === orderId,
-  )) {
-    couponUsers.change({
-      id,
-      status: expireTime < timeText() ? expired : toUse,
-      usedOrderInfoId: '',
-    })
+  const paying = couponUsers.rows.filter((one) => one.usedOrderInfoId === orderId)
+  for (const { id, couponId, expireTime } of paying) {
+    couponUsers.change({ id, status: expireTime < timeText() ? expired : toUse, usedOrderInfoId: '' })
     coupons.get(couponId).usedCount--
   }
 }

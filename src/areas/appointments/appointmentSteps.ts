@@ -10,25 +10,21 @@ import {
   shopUseAppointOrder,
   writeOffAppointment,
 } from './api/appointments'
-import { appointmentMoved } from './appointmentMoved'
 import type { AppointOrder } from './records/appointment'
 import type { AppointmentSettings } from './records/appointmentSettings'
 
 export async function answer(order: AppointOrder, status: 2 | 5) {
   await taken(answerAppointment(order, status))
   toast(t('reservation.acceptedSuccessfully'))
-  appointmentMoved.emit()
 }
 
 export async function reject({ order_id }: AppointOrder) {
   await takenAloud(writeOffAppointment(order_id, 5))
-  appointmentMoved.emit()
 }
 
 export async function startService({ order_id }: AppointOrder, user_id: string) {
   await taken(shopUseAppointOrder({ order_id, user_id }))
   toast(t('reservation.Successful'))
-  appointmentMoved.emit()
 }
 
 /** For technicians, who serve themselves. */
@@ -42,11 +38,7 @@ export async function startOwnService(order: AppointOrder) {
 export async function assign(order: AppointOrder, { offers }: AppointmentSettings) {
   const { project_id, order_id, appoint_id } = order
   const handOver = () =>
-    open('adminPackage/pages/appointmentList/staffList', {
-      project_id,
-      order_id,
-      appoint_id: appoint_id || undefined,
-    })
+    open('adminPackage/pages/appointmentList/staffList', { project_id, order_id, appoint_id })
   const ways = [
     { text: '指派给店员', go: handOver },
     offers.partners && { text: '指派给抢单大厅 (仅合作技师可抢)', go: () => offer(order, 2) },
@@ -62,6 +54,5 @@ export async function assign(order: AppointOrder, { offers }: AppointmentSetting
 async function offer({ order_id }: AppointOrder, type: 1 | 2) {
   if (!(await confirm('确认转到抢单大厅?'))) return
   await takenAloud(pushOrderIntoPool(order_id, type))
-  appointmentMoved.emit()
   open('adminPackage/pages/appointmentList/OrderGrabbingHall/OrderGrabbingHall')
 }

@@ -5,8 +5,7 @@ import { agentOrder } from '@/areas/counter/api/orders'
 import type { ServiceOrder } from '@/areas/counter/api/orders'
 import { doQuery } from '@/areas/counter/api/payment'
 import { getOderListToId, postOrderinfoDone } from '@/areas/orders/api/writeOff'
-import { is } from '@/common/codes'
-import type { Switch } from '@/common/codes'
+import { isCancelled, isHandedOver } from '@/areas/orders/records/orderInfo'
 import { answerTo } from '@/components/lostAnswers'
 import { confirm, inform, loading } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
@@ -77,36 +76,34 @@ interface Verifier {
   verifyShopId: string
 }
 
-/** How the order of a service stands once it was given: completed, or waiting for the customer's review. */
-const isGiven = (status: Switch) => is(status, 3, 4)
-const isCancelled = (status: Switch) => is(status, 5, 6)
+/** How an order has ended, unheard or by a colleague. Then it takes no use for a further service. */
+async function endOf(entitlement: string, id: string): Promise<'given' | 'cancelled' | undefined> {
+  const order = (await taken(getOderListToId({ id })))?.records?.[0]
+  if (!order || !(isHandedOver(order) || isCancelled(order))) return undefined
+  unfinished.delete(entitlement)
+  return isHandedOver(order) ? 'given' : 'cancelled'
+}
 
 /** Notes that the order's service was given. */
 async function complete(entitlement: string, id: string, verifier: Verifier): Promise<void> {
   const done = loading()
   try {
     await taken(quietly(() => postOrderinfoDone(id, verifier)))
+    unfinished.delete(entitlement)
   } catch (failure) {
-    // This or an earlier attempt may have arrived unheard, or somebody has cancelled the order.
-    const found = await answerTo(() => getOderListToId({ id }))
-    const status = found?.data?.records?.[0]?.status
-    if (isCancelled(status)) unfinished.delete(entitlement)
-    if (!isGiven(status)) throw failure
+    if ((await answerTo(() => endOf(entitlement, id))) !== 'given') throw failure
   } finally {
     done()
   }
-  unfinished.delete(entitlement)
 }
 
-/** The order of an earlier attempt. One that has ended since, unheard or by a colleague, takes no use for this service. */
+/** The order of an earlier attempt, if it can still be finished. */
 async function begun(entitlement: string): Promise<Placed | undefined> {
   const placed = unfinished.get(entitlement)
   if (!placed) return undefined
-  const found = await taken(getOderListToId({ id: placed.id }))
-  const status = found?.records?.[0]?.status
-  if (!isGiven(status) && !isCancelled(status)) return placed
-  unfinished.delete(entitlement)
-  if (isGiven(status) && !(await confirm(ended))) throw new Failure('order:cancel')
+  const end = await endOf(entitlement, placed.id)
+  if (!end) return placed
+  if (end === 'given' && !(await confirm(ended))) throw new Failure('order:cancel')
   return undefined
 }
 

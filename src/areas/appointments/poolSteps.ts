@@ -5,7 +5,6 @@ import { confirm } from '@/platform/dialogs'
 import { appointInfo } from '@/store/records'
 import { getAppointment } from './api/appointments'
 import { moveOrderOutOffPool, rollbackOrderFromPool, seizeOrderFromPool } from './api/pool'
-import { appointmentMoved } from './appointmentMoved'
 import type { AppointOrder } from './records/appointment'
 
 /** How an order leaves the pool, and how it gets back there. */
@@ -41,6 +40,5 @@ export async function moveInPool(step: keyof typeof steps, { order_id }: Appoint
     },
   )
   await takenAloud(answer.then((reply) => reply ?? { code: 0, data: null }))
-  appointmentMoved.emit()
   return true
 }

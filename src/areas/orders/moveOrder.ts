@@ -3,7 +3,7 @@ import type { ReplyEnvelope } from '@/api/reply'
 import { is } from '@/common/codes'
 import { arrives } from '@/components/lostAnswers'
 import { getObj } from './api/orders'
-import { isCancelled } from './records/orderInfo'
+import { isCancelled, isHandedOver } from './records/orderInfo'
 import type { OrderInfo } from './records/orderInfo'
 
 /** What an order is like after a step. */
@@ -14,17 +14,17 @@ const outcomes = {
   paid: ({ isPay }: OrderInfo) => is(isPay, 1),
   packed: ({ status }: OrderInfo) => is(status, 1, 2),
   sent: ({ status }: OrderInfo) => is(status, 2),
-  fetched: ({ status }: OrderInfo) => is(status, 3, 4),
+  fetched: isHandedOver,
 }
 
 /** Takes a step on an order. Where the answer is lost, the order itself tells whether that was done. */
 export const moveOrder = (
   { id }: Pick<OrderInfo, 'id'>,
-  step: () => Promise<ReplyEnvelope<unknown>>,
+  step: (id: string) => Promise<ReplyEnvelope<unknown>>,
   outcome: keyof typeof outcomes,
 ) =>
   arrives(
-    () => taken(step()),
+    () => taken(step(id)),
     async () => {
       const order = await taken(getObj(id))
       return Boolean(order && outcomes[outcome](order))

@@ -32,13 +32,13 @@ export const orderActions: Record<Button, Action> = {
   cancel: {
     label: 'public.cancel',
     question: 'orderList.isDelOrder',
-    run: (order) => moveOrder(order, () => api.orderCancel(order.id), 'cancelled'),
+    run: (order) => moveOrder(order, api.orderCancel, 'cancelled'),
     done,
     doneIcon: 'success',
   },
   accept: {
     label: 'orderList.receiving2',
-    run: (order) => moveOrder(order, () => api.acceptOrder(order.id), 'accepted'),
+    run: (order) => moveOrder(order, api.acceptOrder, 'accepted'),
     done,
     next: {
       run: ({ id, userId }) => void createIMGroup({ userId, orderId: id }).catch(() => undefined),
@@ -46,23 +46,23 @@ export const orderActions: Record<Button, Action> = {
   },
   decline: {
     label: 'orderList.Rejection',
-    run: (order) => moveOrder(order, () => api.cancelOrder(order.id), 'cancelled'),
+    run: (order) => moveOrder(order, api.cancelOrder, 'cancelled'),
     done,
   },
   mealReady: {
     label: 'orderList.Escape',
-    run: (order) => moveOrder(order, () => api.outMeal(order.id), 'cooked'),
+    run: (order) => moveOrder(order, api.outMeal, 'cooked'),
     done,
   },
   handOver: {
     label: 'orderList.take',
     question: 'orderList.isPickUp',
-    run: (order) => moveOrder(order, () => api.takeGoods(order.id), 'fetched'),
+    run: (order) => moveOrder(order, api.takeGoods, 'fetched'),
     done,
   },
   prepare: {
     label: 'orderList.distribution',
-    run: (order) => moveOrder(order, () => api.prepareGoods(order.id), 'packed'),
+    run: (order) => moveOrder(order, api.prepareGoods, 'packed'),
     done,
   },
   notify: {

@@ -66,7 +66,7 @@ export const goodsOrders: Record<Staff['tenant'], OrderKind> = {
       ...orderActions,
       cancel: {
         ...orderActions.cancel,
-        run: (order) => moveOrder(order, () => api.foodOrderCancel(order.id), 'cancelled'),
+        run: (order) => moveOrder(order, api.foodOrderCancel, 'cancelled'),
       },
     },
   },

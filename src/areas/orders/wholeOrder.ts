@@ -5,7 +5,7 @@ import { Failure } from '@/platform/failure'
 import { getObj, getPage } from './api/orders'
 import type { OrderInfo } from './records/orderInfo'
 
-export interface WholeOrder extends OrderInfo {
+interface WholeOrder extends OrderInfo {
   /** Why some of it is missing. */
   unread?: string
 }

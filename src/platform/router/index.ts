@@ -3,7 +3,7 @@ import type { PageQuery } from '@/common/query'
 import { pageQueryText, parseQuery } from '@/common/query'
 import { appSettings, isForGuests, routeEntry } from '@/pages'
 import type { Route } from '@/pages'
-import { dismiss } from '../dialogs'
+import { dismiss, stopWaiting } from '../dialogs'
 import { log } from '../log'
 import { addressOf, resolve } from './address'
 import type { Place } from './address'
@@ -94,6 +94,7 @@ let home: Route = appSettings.entryPagePath
 /** Ends all pages and starts anew with this one. */
 export function relaunch(route: Route, query: PageQuery = {}): void {
   home = route
+  stopWaiting()
   startWith(create(route, query), [])
 }
 

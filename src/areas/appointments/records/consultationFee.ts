@@ -1,3 +1,4 @@
+import { isPayable } from '@/common/amounts'
 import { is, isEmpty } from '@/common/codes'
 import type { Fee, FeeToSave } from '../api/consultationFees'
 
@@ -9,9 +10,7 @@ export const feeOf = ({ price }: Fee) => (price && Number(price) ? price : '')
 
 /** What is typed and is no amount, by technician. */
 export const wrongFees = (typed: Readonly<Record<string, string>>) =>
-  Object.fromEntries(
-    Object.entries(typed).map(([id, fee]) => [id, !/^(\d+(\.\d{1,2})?)?$/.test(fee) && '请输入正确的咨询费']),
-  )
+  Object.fromEntries(Object.entries(typed).map(([id, fee]) => [id, !isPayable(fee) && '请输入正确的咨询费']))
 
 /** Those of the rows that have a fee, or had one; what has been typed goes before what is stored. */
 export const feesToSave = (rows: readonly Fee[], typed: Readonly<Record<string, string>>): FeeToSave[] =>

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import type { Ref } from 'vue'
 import { copyOf } from '@/common/json'
+import { useMissing } from '@/components/useMissing'
 import { toast } from '@/platform/dialogs'
 import { back, useHanded } from '@/platform/router'
 
@@ -16,7 +17,9 @@ export interface GoodsPart<Value> {
 export function usePart<Value>(none: Value): { value: Ref<Value>; shopId?: string; save: () => void } {
   const part = useHanded<GoodsPart<Value>>()
   const value = ref(copyOf(part?.value ?? none)) as Ref<Value>
+  const { isComplete } = useMissing(() => ({}))
   function save() {
+    if (!isComplete()) return
     if (!part) return toast('页面已刷新，请返回商品页重新打开')
     part.save(value.value)
     toast('添加成功')

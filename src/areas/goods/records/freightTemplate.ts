@@ -39,7 +39,7 @@ export interface FreightDraft extends Omit<FreightTemplate, 'id'> {
   defaultFlag: 0 | 1
 }
 
-export const draftOf = (template?: FreightTemplate): FreightDraft => ({
+export const draftOf = (template?: Partial<FreightTemplate>): FreightDraft => ({
   name: '',
   type: 1,
   chargeType: 1,
@@ -72,7 +72,7 @@ export function missingIn(template: FreightDraft): Partial<Record<CheckedField |
     ...(isRider && byDistance),
   }).filter(([field]) => isEmpty(template[field as CheckedField]))
   const negative = Object.keys(byQuantity)
-    .filter((field) => !is(type, 2) && Number(template[field as CheckedField]) < 0)
+    .filter((field) => !is(type, 2) && !(Number(template[field as CheckedField] ?? 0) >= 0))
     .map((field) => [field, '运费模板中的数值不能小于0'])
   const refused = isRider && stepProblem(step)
   return { ...Object.fromEntries([...asked, ...negative]), ...(refused && { step: refused }) }

@@ -61,7 +61,8 @@ test.each<[GoodsDraft, string | undefined]>([
     filled(2, { serviceExp: { ...service, serviceTime: '60', effectiveType: '2', effectiveValue: '0' } }),
     '请输入有效期',
   ],
-  [filled(20, { packagingAmount: '-1' }), '打包费不能小于0'],
+  [filled(20, { packagingAmount: '-1' }), '请输入正确的打包费'],
+  [filled(20, { packagingAmount: '1.5.2' }), '请输入正确的打包费'],
   [filled(5), '请选择服务商品'],
   [filled(5, { packageExp: { ...card, effectiveType: '2' } }), '请输入有效期'],
   [filled(5, { packageExp: { ...card, isAllShop: 0 } }), '请选择店铺'],
@@ -69,7 +70,7 @@ test.each<[GoodsDraft, string | undefined]>([
   [filled(3), '请选择优惠券'],
   [filled(3, { couponExp: { ...pack, couponInfos: [] } }), '请选择优惠券'],
   [
-    filled(3, { couponExp: { ...pack, couponInfos: [{ id: '9', name: '满减券', count: 0 }] } }),
+    filled(3, { couponExp: { ...pack, couponInfos: [{ id: '9', name: '满减券', count: '1.5' }] } }),
     '请输入优惠券数量',
   ],
   [filled(3, { couponExp: pack }), undefined],

@@ -1,3 +1,4 @@
+import { isCount, isPayable } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 import { copyOf, fillGaps } from '@/common/json'
@@ -22,7 +23,7 @@ export interface GoodsDraft extends Omit<GoodsSpu, 'id' | 'spuSpec'> {
 
 /** How changes go into goods that have changed meanwhile. A new sku has no id, but a combination of its own. */
 export const goodsRules: MergeRules = {
-  keyOf: (row) => combinationOf(row as unknown as GoodsSku) || row.id,
+  keyOf: (row) => combinationOf(row) || row.id,
   together: [
     ['First', 'Second', 'Third'].flatMap((level) => [`category${level}`, `category${level}Name`]),
     ['effectiveType', 'effectiveValue'],
@@ -117,10 +118,9 @@ export function draftOf(goods: GoodsSpu, spuSpec: SpecRow[]): GoodsDraft {
 /** Of a package card only the lines that are filled in count. */
 const servicesIn = ({ spus }: PackageExp) => spus.filter(({ id, count }) => id && !isEmpty(count))
 
-/** Some days are at least one. */
 const missingValidity = (type: Code, value: string) => ({
   effectiveType: isEmpty(type) && '请输入有效期',
-  effectiveValue: (is(type, 2) ? !(Number(value) >= 1) : is(type, 3) && isEmpty(value)) && '请输入有效期',
+  effectiveValue: (is(type, 2) ? !isCount(value) : is(type, 3) && isEmpty(value)) && '请输入有效期',
 })
 
 const missingInCard = (card: PackageExp) => ({
@@ -132,7 +132,7 @@ const missingInCard = (card: PackageExp) => ({
 const missingInPack = ({ couponInfos, cardEffectiveType, expiration }: CouponExp) => ({
   couponInfos:
     ((!couponInfos.length || couponInfos.some(({ id }) => !id)) && '请选择优惠券') ||
-    (!couponInfos.every(({ count }) => Number(count) > 0) && '请输入优惠券数量'),
+    (!couponInfos.every(({ count }) => isCount(count)) && '请输入优惠券数量'),
   ...missingValidity(cardEffectiveType, expiration),
 })
 
@@ -165,7 +165,7 @@ export function missingIn(goods: GoodsDraft) {
       missingValidity(serviceExp.effectiveType, serviceExp.effectiveValue)),
     ...(is(goodsType, 3) && couponExp && missingInPack(couponExp)),
     ...(is(goodsType, 5) && packageExp && missingInCard(packageExp)),
-    packagingAmount: is(goodsType, 20) && Number(goods.packagingAmount) < 0 && '打包费不能小于0',
+    packagingAmount: is(goodsType, 20) && !isPayable(goods.packagingAmount ?? 0) && '请输入正确的打包费',
     spuSpec: !isSingle && !(skus.length && chosenIn(goods.spuSpec).length) && '请选择规格值',
     skus:
       !isSingle &&

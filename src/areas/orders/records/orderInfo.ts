@@ -120,6 +120,9 @@ const turns: Record<string, 'yours' | 'theirs'> = {
 export const isCancelled = ({ status, orderType }: Pick<OrderInfo, 'status' | 'orderType'>) =>
   is(status, 5, 6) || (is(orderType, 3) && is(status, 4))
 
+/** A service that was given is completed; goods that were fetched wait for the customer's review. */
+export const isHandedOver = ({ status }: Pick<OrderInfo, 'status'>) => is(status, 3, 4)
+
 /** The shop's, the customer's or, once all is over, nobody's. */
 export const turnOf = (order: Pick<OrderInfo, 'status' | 'orderType'>) =>
   isCancelled(order) ? 'over' : (turns[String(order.status || 0)] ?? 'over')

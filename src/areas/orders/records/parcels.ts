@@ -1,19 +1,17 @@
 import type { Parcel, Shipping, Waybill } from '../api/shipping'
 
-type Bill = Pick<Waybill, 'logisticsName' | 'logisticsNo' | 'remark'>
-
-const bears = (parcel: Parcel, { logisticsName, logisticsNo, remark }: Bill) =>
+const bears = (parcel: Parcel, { logisticsName, logisticsNo, remark }: Waybill) =>
   parcel.logisticsName === logisticsName &&
   parcel.logisticsNo === logisticsNo &&
   (parcel.remark ?? '') === remark
 
 /** Whether an order's items have gone out under this waybill. Its parcels name their goods, not the items. */
-export const isSent = (order: Shipping | null, orderItemIds: readonly string[], waybill: Bill) =>
+export const isSent = (order: Shipping | null, orderItemIds: readonly string[], waybill: Waybill) =>
   Boolean(order?.sendGoodsSpuInfo?.some((parcel) => bears(parcel, waybill))) &&
   !order?.noSendGoodsSpuInfo?.spuList?.some((item) => orderItemIds.includes(item.orderItemId))
 
 /** Whether a parcel has this waybill now. */
-export const isCorrected = (order: Shipping | null, parcelId: string, waybill: Bill) =>
+export const isCorrected = (order: Shipping | null, parcelId: string, waybill: Waybill) =>
   Boolean(
     order?.sendGoodsSpuInfo?.some((parcel) => parcel.logisticsOrderId === parcelId && bears(parcel, waybill)),
   )
