@@ -19,12 +19,10 @@ export const saveCurrentShop = (shop: CurrentShop | null) =>
 
 /** Keeps what is under way in the current shop. In another one it isn't there. */
 export const keepForShop = (key: string, work: object) =>
-  void write(key, { ...work, shopId: currentShop().id })
+  void write(key, { ...readRecord<object>(key), [currentShop().id ?? '']: work })
 
-export function keptForShop<Work extends object>(key: string): Partial<Work> {
-  const { shopId, ...work } = readRecord<{ shopId?: string }>(key) ?? {}
-  return shopId === currentShop().id ? (work as Partial<Work>) : {}
-}
+export const keptForShop = <Work extends object>(key: string): Partial<Work> =>
+  readRecord<Record<string, Work>>(key)?.[currentShop().id ?? ''] ?? {}
 
 /** The shop that the user belongs to, whichever is worked on. */
 export const ownShop = () => readRecord<CurrentShop>('shop_info') ?? {}

@@ -138,7 +138,7 @@ test('a card is sold to somebody who registers at the counter, recharged, and pa
   await confirmPicker(page)
   await page.getByRole('textbox', { name: '优惠金额：' }).fill('2000')
   await payBy(page, '现金')
-  await expect(page.getByText('请输入正确的金额')).toBeVisible()
+  await expect(page.getByText('优惠金额不能大于订单支付金额！')).toBeVisible()
   await page.getByRole('textbox', { name: '优惠金额：' }).fill('0.5')
   await payBy(page, '现金')
   await page.getByText('收款金额：￥999.5').waitFor()

@@ -84,6 +84,10 @@ test('a card is replaced by another one, voided, and a new one sold', async () =
   })
   await page.locator('.toast', { hasText: '换卡成功' }).waitFor()
   await expect(valid).toContainText(['鲜果储值卡 充1000送120'])
+  await tab('用户画像')
+  await expect(shown.locator('.tab-content')).toContainText('鲜果储值卡 充1000送120')
+  await expect(shown.locator('.tab-content')).not.toContainText('充500送50')
+  await tab('卡项信息')
 
   await valid.getByRole('button', { name: '作废' }).click()
   await answer(page, '提示', '取消')

@@ -55,7 +55,7 @@ test('who logs out while the back end is out of reach, and a customer has yet to
     expected: /ERR_FAILED/,
     stored: {
       worker_userInfo: '{"card_id":"320506199003124528"}',
-      counterPayment: JSON.stringify({ shopId: JSON.parse(shopId).id, sales: [sale] }),
+      counterPayment: JSON.stringify({ [JSON.parse(shopId).id]: { sales: [sale] } }),
     },
   })
   await page.route('**/auth/token/logout', (route) => route.abort())

@@ -26,7 +26,7 @@ export interface Counter {
   ): Promise<Order>
   /** Goes on until the payment is under way, and fails with the reason when it is refused. */
   paySubmit(bill: Bill): Promise<void>
-  /** Looks whether a customer has paid by now. His sale is over then. */
+  /** Looks whether a customer has paid by now, here or in the mall. His sale is over then. */
   hasPaid(sale: Sale): Promise<boolean>
   /** The customer has changed his mind: his order is cancelled. */
   giveUp(sale: Sale): void

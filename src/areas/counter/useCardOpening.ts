@@ -40,6 +40,7 @@ export function useCardOpening(buyer: () => Buyer | undefined) {
     if (!isComplete()) return
     if (!card) return toast('请选择会员卡')
     if (!isPayable(changePrice.value || 0)) return toast('请输入正确的金额')
+    if (accSub(card.price, changePrice.value) < 0) return toast('优惠金额不能大于订单支付金额！')
     const { id: userId, phone } = currentUserInfo
     const order = await counter.orderFor(
       { cardId: card.id, userId, changePrice: changePrice.value || undefined, phone, ...form },

@@ -4,7 +4,7 @@ import { isRefusal, reasonOf, Refused, taken } from '@/api/reply'
 import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import { toast } from '@/platform/dialogs'
 import { computePrice, getCheapPrice, getGoodsSku } from './api/pricing'
-import type { SkuOffer } from './api/pricing'
+import type { Price, SkuOffer } from './api/pricing'
 import { leaveIdleCoupons } from './leaveIdleCoupons'
 import { memberOf, toPrice } from './records/billing'
 import type { Billing } from './records/billing'
@@ -20,12 +20,18 @@ import {
 import type { Cart, CartRow } from './records/cart'
 import { useReckoning } from './useReckoning'
 
+/** A cart that was ordered, with what it came to. */
+export interface HeldCart {
+  rows: Cart
+  priced: { userId: string; price: Price }
+}
+
 /**
  * What somebody is about to buy. It changes with the tap; what only the back end knows, the sku of new goods and the
  * prices of a member, follows, and then what all that comes to.
  */
-export function useCart(billing: Billing, defaultUser: () => Promise<string>, begun: Cart = []) {
-  const rows = shallowRef(begun)
+export function useCart(billing: Billing, defaultUser: () => Promise<string>, held?: HeldCart) {
+  const rows = shallowRef<Cart>(held?.rows ?? [])
   const memberId = () => memberOf(billing)?.id
 
   const underWay = new Map<string, Promise<void>>()
@@ -89,6 +95,7 @@ export function useCart(billing: Billing, defaultUser: () => Promise<string>, be
       if (isStillAsked()) leaveIdleCoupons(billing, price)
       return { userId, price }
     },
+    held?.priced,
   )
 
   return {

@@ -1,7 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { isRefusal, Refused, taken, told } from '@/api/reply'
 import { is } from '@/common/codes'
-import { arrives } from '@/components/lostAnswers'
+import { answerTo, arrives } from '@/components/lostAnswers'
 import { toast } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
 import { backSoon, open, useShown } from '@/platform/router'
@@ -52,15 +52,17 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
 
   const isPaid = async (sale: Sale) => Boolean(await taken(doQuery(numberOf(sale))))
 
-  /** Looks whether a customer who may have paid has. */
+  /** Where nobody was asked for money yet, there may be nothing to look up. */
+  const hasPaidUnasked = async (sale: Sale) => (await answerTo(() => doQuery(numberOf(sale))))?.data === true
+
   async function hasPaid(sale: Sale): Promise<boolean> {
-    if (!mayBePaid(sale) || !(await isPaid(sale))) return false
+    if (!(await (mayBePaid(sale) ? isPaid(sale) : hasPaidUnasked(sale)))) return false
     paid.emit(numberOf(sale))
     return true
   }
 
   async function ask(sale: Sale, authCode?: string) {
-    if (await hasPaid(sale)) return
+    if (mayBePaid(sale) && (await hasPaid(sale))) return
     const { payData } = sale.bill!
     const { amount, outTradeNo, tradeType } = payData
     sales.move(sale, 'ask')

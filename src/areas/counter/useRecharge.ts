@@ -40,13 +40,17 @@ export function useRecharge(buyer: () => Buyer | undefined) {
   )
 
   const optionId = shallowRef('')
-  watch(buyer, () => (optionId.value = ''))
   const isOwn = computed(() => optionId.value === own || options.isEmpty)
   const option = computed(() =>
     isOwn.value ? undefined : (options.data?.find(({ id }) => id === optionId.value) ?? options.data?.[0]),
   )
 
   const typed = ref('')
+  watch(buyer, (_, before) => {
+    optionId.value = ''
+    // What was typed before anybody was chosen is for the first one.
+    if (before) typed.value = ''
+  })
   /** Unknown until the offered amounts have come. */
   const wish = computed(() => {
     if (isOwn.value) return { amount: typed.value || '0' }

@@ -20,9 +20,11 @@ export function useReckoning<Result>(
   /** Nothing while there is nothing to ask. */
   question: () => string | undefined,
   ask: (isStillAsked: () => boolean) => Promise<Result | undefined>,
+  /** The answer with which an earlier page has ended. */
+  known?: Result,
 ) {
   const newest = shallowRef<Asked<Result>>()
-  const last = shallowRef<Result>()
+  const last = shallowRef(known)
   let timer: ReturnType<typeof setTimeout> | undefined
   let rest = REST
 

@@ -83,4 +83,6 @@ export const goesOn = ({ stage, request, bill }: Sale, wanted: string) =>
  */
 export const isEarlier = ({ tab, isLeft = false }: Sale, shown: Tab) => isLeft || tab !== shown
 
-export const numberOf = ({ bill }: Sale) => bill?.payData.outTradeNo ?? ''
+/** What it is paid under, also before the shop has asked for the money: members can pay in the mall. */
+export const numberOf = ({ bill, order }: Sale): string =>
+  bill?.payData.outTradeNo ?? (order as { orderNo?: string } | undefined)?.orderNo ?? ''
