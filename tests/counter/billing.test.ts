@@ -187,6 +187,21 @@ test('an order that was paid in the mall, or that nobody can cancel, holds up no
   const question = page.getByRole('alertdialog').filter({ hasText: '暂无权限' })
   await question.getByRole('button', { name: '确定' }).click()
   await expect(topPage(page)).toContainText('购物车是空的')
+
+  // The answer comes when the next customer is served already.
+  await order()
+  await besideSheet(page)
+  await page.route(
+    '**/doQuery/*',
+    async (route) => {
+      await page.getByRole('tab', { name: '快速收银' }).click()
+      await route.fulfill({ json: { code: 0, data: true } })
+    },
+    { times: 1 },
+  )
+  await button(page, '修改或取消').click()
+  await page.getByText('取消订单，修改商品').click()
+  await page.getByText('上一单支付成功 ￥12.8').waitFor()
 })
 
 test('whoever pays late by a shown code does not disturb the next customer', async () => {

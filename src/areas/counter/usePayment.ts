@@ -10,7 +10,7 @@ import { commonPayOrder, doQuery } from './api/payment'
 import type { Counter } from './counter'
 import { paid } from './payments'
 import { isAwaited } from './records/keptSales'
-import { goesOn, isEarlier, mayBePaid, numberOf } from './records/sale'
+import { amountOf, goesOn, isEarlier, mayBePaid, numberOf } from './records/sale'
 import type { Bill, Sale, Tab } from './records/sale'
 import { usePoll } from './usePoll'
 import type { Sales } from './useSales'
@@ -38,7 +38,7 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
     sales.end(sale, 'pay')
     if (!sale.isLeft) startAnew(sale.tab)
     if (!shown.value) return
-    if (isOver) return toast(`上一单支付成功 ￥${sale.bill!.payData.amount}`)
+    if (isOver) return toast(`上一单支付成功 ￥${amountOf(sale)}`)
     toast('支付成功')
     void backSoon(500, () => open('adminPackage/pages/checkstand/paySuccess'))
   })

@@ -83,6 +83,10 @@ export const goesOn = ({ stage, request, bill }: Sale, wanted: string) =>
  */
 export const isEarlier = ({ tab, isLeft = false }: Sale, shown: Tab) => isLeft || tab !== shown
 
+const orderOf = ({ order }: Sale) => order as { orderNo?: string; paymentPrice?: string | number } | undefined
+
 /** What it is paid under, also before the shop has asked for the money: members can pay in the mall. */
-export const numberOf = ({ bill, order }: Sale): string =>
-  bill?.payData.outTradeNo ?? (order as { orderNo?: string } | undefined)?.orderNo ?? ''
+export const numberOf = (sale: Sale): string => sale.bill?.payData.outTradeNo ?? orderOf(sale)?.orderNo ?? ''
+
+/** What is paid for it. */
+export const amountOf = (sale: Sale) => sale.bill?.payData.amount ?? orderOf(sale)?.paymentPrice ?? ''
