@@ -117,10 +117,6 @@ export const getRefreshToken = () => readText('CLOUD_REFRESH_TOKEN')
 
 export const removeRefreshToken = () => remove('CLOUD_REFRESH_TOKEN')
 
-export const getExpiresIn = () => readRecord<number>('CLOUD_EXPIRES_IN')
-
-export const saveExpiresIn = (moment: number) => void write('CLOUD_EXPIRES_IN', moment)
-
 export const saveUserInfo = (user: SysUser) => void write('CLOUD_USER_KEY', user)
 
 export const removeUserInfo = () => remove('CLOUD_USER_KEY')
@@ -140,12 +136,6 @@ export const getUserPermissions = () => readRecord<string[]>('CLOUD_PERMISSIONS_
 export const saveUserSetting = (setting: UserSetting) => write('CLOUD_SETTING_KEY', setting)
 
 export const getUserSetting = () => readRecord<UserSetting>('CLOUD_SETTING_KEY') ?? { noticeSound: true }
-
-export const removeUserSetting = () => remove('CLOUD_SETTING_KEY')
-
-export const saveLoginInfo = (info: object) => void write('CLOUD_LOGIN_INFO', info)
-
-export const getLoginInfo = <Info extends object>() => readRecord<Info>('CLOUD_LOGIN_INFO') ?? null
 
 /** The last lines of the start-ups, for development only. */
 export function saveLogInfo(line: string): void {

@@ -1,5 +1,5 @@
 import { taken } from '@/api/reply'
-import { takenAloud } from '@/components/useAction'
+import { takenAloud } from '@/components/asking/useAction'
 import { t } from '@/locales'
 import { choose, confirm, toast } from '@/platform/dialogs'
 import { open } from '@/platform/router'

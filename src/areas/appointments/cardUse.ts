@@ -6,7 +6,7 @@ import type { ServiceOrder } from '@/areas/counter/api/orders'
 import { doQuery } from '@/areas/counter/api/payment'
 import { getOderListToId, postOrderinfoDone } from '@/areas/orders/api/writeOff'
 import { isCancelled, isHandedOver } from '@/areas/orders/records/orderInfo'
-import { answerTo } from '@/components/lostAnswers'
+import { answerTo } from '@/components/asking/lostAnswers'
 import { confirm, inform, loading } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
 

@@ -1,6 +1,6 @@
 import { is } from '@/common/codes'
-import { arrives } from '@/components/lostAnswers'
-import { takenAloud } from '@/components/useAction'
+import { arrives } from '@/components/asking/lostAnswers'
+import { takenAloud } from '@/components/asking/useAction'
 import { confirm } from '@/platform/dialogs'
 import { appointInfo } from '@/store/records'
 import { getAppointment } from './api/appointments'

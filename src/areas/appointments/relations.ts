@@ -1,5 +1,5 @@
 import { currentShopId } from '@/api/chosenShop'
-import { takenAloud } from '@/components/useAction'
+import { takenAloud } from '@/components/asking/useAction'
 import { confirm } from '@/platform/dialogs'
 import {
   addBlacknameTechnician,

@@ -1,7 +1,7 @@
 import { taken } from '@/api/reply'
 import { is } from '@/common/codes'
-import { rowsIn } from '@/components/useChoices'
-import { useRecord } from '@/components/useRecord'
+import { rowsIn } from '@/components/asking/useChoices'
+import { useRecord } from '@/components/asking/useRecord'
 import { adminGetShopStaff } from './api/writeOff'
 
 interface ServedOrder {

@@ -1,7 +1,7 @@
 import { reactive, ref, watch } from 'vue'
 import { taken } from '@/api/reply'
 import { accSub, isPayable } from '@/common/amounts'
-import { useMissing } from '@/components/useMissing'
+import { useMissing } from '@/components/forms/useMissing'
 import { confirm, toast } from '@/platform/dialogs'
 import type { Buyer } from './api/buyers'
 import { buyRechargecard } from './api/cards'

@@ -1,6 +1,6 @@
 import { computed, reactive, shallowRef } from 'vue'
 import { taken } from '@/api/reply'
-import { usePagedList } from '@/components/usePagedList'
+import { usePagedList } from '@/components/asking/usePagedList'
 import { may } from '@/store/globalData'
 import { getCardType } from './api/cards'
 import type { SaleCard } from './api/cards'

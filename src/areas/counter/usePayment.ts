@@ -1,7 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { isRefusal, Refused, taken, told } from '@/api/reply'
 import { is } from '@/common/codes'
-import { answerTo, arrives } from '@/components/lostAnswers'
+import { answerTo, arrives } from '@/components/asking/lostAnswers'
 import { toast } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
 import { backSoon, open, useShown } from '@/platform/router'

@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { answerTo } from '@/components/lostAnswers'
+import { answerTo } from '@/components/asking/lostAnswers'
 import { useShown } from '@/platform/router'
 import { doQuery } from './api/payment'
 

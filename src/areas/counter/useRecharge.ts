@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { taken } from '@/api/reply'
 import { isAmount } from '@/common/amounts'
-import { useRecord } from '@/components/useRecord'
+import { useRecord } from '@/components/asking/useRecord'
 import { t } from '@/locales'
 import { toast } from '@/platform/dialogs'
 import type { Buyer } from './api/buyers'

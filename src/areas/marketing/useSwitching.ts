@@ -2,7 +2,7 @@ import { taken } from '@/api/reply'
 import type { ReplyEnvelope } from '@/api/reply'
 import { isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
-import { useAction } from '@/components/useAction'
+import { useAction } from '@/components/asking/useAction'
 import { confirm, toast } from '@/platform/dialogs'
 
 /** Starts or closes an activity of a list, whichever it isn't. */

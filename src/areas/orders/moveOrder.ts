@@ -1,7 +1,7 @@
 import { taken } from '@/api/reply'
 import type { ReplyEnvelope } from '@/api/reply'
 import { is } from '@/common/codes'
-import { arrives } from '@/components/lostAnswers'
+import { arrives } from '@/components/asking/lostAnswers'
 import { getObj } from './api/orders'
 import { isCancelled, isHandedOver } from './records/orderInfo'
 import type { OrderInfo } from './records/orderInfo'

@@ -1,6 +1,6 @@
 import { taken } from '@/api/reply'
 import type { ScriptReply } from '@/api/reply'
-import { arrives } from '@/components/lostAnswers'
+import { arrives } from '@/components/asking/lostAnswers'
 import { editPlan, getPlanInfo } from './api/loadingPlans'
 
 /** Hands a draft to its driver, or lets him set off. Where the answer is lost, the plan tells how it stands. */

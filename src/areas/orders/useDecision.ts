@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { taken } from '@/api/reply'
 import type { ReplyEnvelope } from '@/api/reply'
 import type { Code } from '@/common/codes'
-import { arrives } from '@/components/lostAnswers'
+import { arrives } from '@/components/asking/lostAnswers'
 import { afterSalesDetail } from './api/afterSales'
 import { isDecided } from './records/afterSales'
 

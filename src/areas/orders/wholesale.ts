@@ -1,4 +1,4 @@
-import { openWholesale } from '@/components/openWholesale'
+import { openWholesale } from '@/components/controls/openWholesale'
 import { toast } from '@/platform/dialogs'
 import type { OrderInfo } from './records/orderInfo'
 

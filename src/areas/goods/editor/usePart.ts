@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import type { Ref } from 'vue'
 import { copyOf } from '@/common/json'
-import { useMissing } from '@/components/useMissing'
+import { useMissing } from '@/components/forms/useMissing'
 import { toast } from '@/platform/dialogs'
 import { back, useHanded } from '@/platform/router'
 

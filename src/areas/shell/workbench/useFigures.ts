@@ -2,11 +2,11 @@ import { computed } from 'vue'
 import { getShopinfoIndex } from '@/api/statistics'
 import type { ShopFigures } from '@/api/statistics'
 import { is } from '@/common/codes'
-import { useRecord } from '@/components/useRecord'
+import { useRecord } from '@/components/asking/useRecord'
 import { t } from '@/locales'
 import { currentShop } from '@/store/records'
-import type { Figure } from './FigurePanel.vue'
 import { figureOf } from './figureOf'
+import type { Figure } from './FigurePanel.vue'
 
 /** 1 today, 2 this month. */
 export type Period = 1 | 2

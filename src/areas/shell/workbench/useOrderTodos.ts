@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import type { ReplyEnvelope } from '@/api/reply'
 import type { OrderCounts } from '@/areas/orders/api/counts'
-import { useRecord } from '@/components/useRecord'
+import { useRecord } from '@/components/asking/useRecord'
 import { t } from '@/locales'
 import { figureOf } from './figureOf'
 import type { Todo } from './TodoCard.vue'

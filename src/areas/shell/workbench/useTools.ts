@@ -1,5 +1,5 @@
 import { taken } from '@/api/reply'
-import { useRecord } from '@/components/useRecord'
+import { useRecord } from '@/components/asking/useRecord'
 import { isKind } from '@/store/service'
 import type { SysUser } from '@/store/service'
 import { commonToolsChanged, GetMenu, getShopCommon } from '../api/upms'

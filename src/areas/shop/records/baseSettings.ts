@@ -1,7 +1,7 @@
 import type { Category } from '@/areas/goods/records/category'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
-import type { StoredPicture } from '@/components/useUploads'
+import type { StoredPicture } from '@/components/uploads/useUploads'
 import { weekOf } from './openingHours'
 import type { OpenDay } from './openingHours'
 

@@ -1,0 +1,33 @@
+import { quietly } from '@/api/ask'
+import { isTaken, wordIn } from '@/api/reply'
+import { getequityList } from '@/areas/counter/api/cardOptions'
+import type { RightsDefinition } from '@/areas/counter/api/cardOptions'
+import { is } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import { useAction } from '@/components/asking/useAction'
+import { useChoices } from '@/components/asking/useChoices'
+import { inform, toast } from '@/platform/dialogs'
+import { backSoon } from '@/platform/router'
+
+/**
+ * Saves what brings its holder rights, a card or a member level, and leaves the page. The back end stores rights under
+ * definitions of its own: without those of the `needed` types nothing is sent.
+ */
+export function useRightsSave(
+  send: (definitions: readonly RightsDefinition[]) => Promise<unknown>,
+  needed: readonly Code[] = [],
+) {
+  const definitions = useChoices(() => getequityList({ size: 30, current: 1 }))
+  const isKnown = (wanted: Code) => definitions.data?.some(({ type }) => is(type, wanted))
+  const complete = () => (needed.every(isKnown) ? definitions.data : undefined)
+
+  return useAction(async () => {
+    if (!complete()) await quietly(definitions.load)
+    const known = complete()
+    if (!known) return toast(definitions.failure || '会员权益暂不可用，请稍后再试')
+    const reply = await send(known)
+    if (!isTaken(Object(reply))) return void inform(wordIn(reply), { title: '操作失败！' })
+    toast('操作成功')
+    await backSoon(1000)
+  })
+}
