@@ -22,6 +22,8 @@ export default mergeConfig(
           test: {
             name: 'journeys',
             include: ['tests/**/*.test.ts'],
+            // The files that a worker runs share its browser.
+            isolate: false,
             globalSetup: 'tests/servers.ts',
           },
         },

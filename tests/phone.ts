@@ -2,7 +2,7 @@ import { expect as playwrightExpect } from '@playwright/test'
 import { randomUUID } from 'node:crypto'
 import { chromium } from 'playwright-core'
 import type { Browser, BrowserContext, Locator, Page } from 'playwright-core'
-import { afterAll, afterEach, beforeAll, beforeEach, inject } from 'vitest'
+import { afterEach, beforeAll, beforeEach, inject } from 'vitest'
 import { findChromium } from '../scripts/ready.js'
 import { ownBackEnd } from '../sandbox/settings.ts'
 import type { Config } from '@/config'
@@ -14,22 +14,22 @@ import { storedLogin } from './storedLogin'
  */
 export const expect = playwrightExpect.configure({ timeout: 20_000 })
 
-let browser: Browser
+let browser: Browser | undefined
 let backEnd: { name: string; value: string }
 let failures: string[] = []
 
 /**
- * Starts the browser for a file of journeys. Each has a local back end to itself, and fails on any error in the console
+ * Readies the browser for a file of journeys. Each has a local back end to itself, and fails on any error in the console
  * that it did not expect.
  */
 export function phone() {
+  // It serves all files that the same worker runs, and ends with the worker.
   beforeAll(async () => {
-    browser = await chromium.launch({ executablePath: findChromium() })
+    if (!browser?.isConnected()) browser = await chromium.launch({ executablePath: findChromium() })
   })
-  afterAll(() => browser.close())
   beforeEach(() => void (backEnd = { name: ownBackEnd, value: randomUUID() }))
   afterEach(async () => {
-    await Promise.all(browser.contexts().map(close))
+    await Promise.all(browser!.contexts().map(close))
     const unexpected = failures
     failures = []
     expect(unexpected).toEqual([])
@@ -60,7 +60,7 @@ export async function openApp(
   address: string,
   { stored = {}, expected, settings }: Start = {},
 ): Promise<Page> {
-  const context = await browser.newContext({
+  const context = await browser!.newContext({
     viewport: { width: 375, height: 812 },
     hasTouch: true,
     isMobile: true,
