@@ -9,6 +9,9 @@ import { ownBackEnd } from './settings.ts'
 const backEnds =
   /^\/((admin|auth|charging-pile|das|dis|dispatch|health-service|iot|mall|mallapi|map|message|newapi|node|payapi|php|qv|sandbox|service|ship|signing|trade|tvxmall|tvxmallapi|upms|vexno|weixin|work|workorder)\/|(code|index\.php)(\?|$))/
 
+/** More than there are journeys at a time; those that have ended would fill the memory. */
+const keptBackEnds = 50
+
 const signIns = () =>
   accounts.map(
     ({ username, password, phone, kind }) => `  ${username.padEnd(8)} ${password}  ${phone}  ${kind}`,
@@ -17,11 +20,17 @@ const signIns = () =>
 /** Answers the app's requests inside the development and the preview server, on the app's own origin. */
 export function sandbox(settings?: Readonly<Record<string, unknown>>): Plugin {
   const mount = (server: ViteDevServer | PreviewServer) => {
-    const made = new Map([['', createSandbox(settings)]])
+    const common = createSandbox(settings)
+    const own = new Map<string, typeof common>()
     const ask = (request: Request) => {
-      const { [ownBackEnd]: name = '' } = parse(request.headers.get('cookie') ?? '')
-      if (!made.has(name)) made.set(name, createSandbox(settings))
-      return made.get(name)!.fetch(request)
+      const { [ownBackEnd]: name } = parse(request.headers.get('cookie') ?? '')
+      if (!name) return common.fetch(request)
+      const backEnd = own.get(name) ?? createSandbox(settings)
+      // Those that are in use come last.
+      own.delete(name)
+      own.set(name, backEnd)
+      if (own.size > keptBackEnds) own.delete(own.keys().next().value!)
+      return backEnd.fetch(request)
     }
     const answer = getRequestListener(ask, { overrideGlobalObjects: false })
     server.middlewares.use((request, response, next) => {

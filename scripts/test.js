@@ -22,7 +22,6 @@ if (area) {
     process.exit(1)
   }
   checks = { tests: `vitest run areas/${area}/ tests/${area}/` }
-  process.env.AREA = area
 }
 
 readyPackages()

@@ -22,10 +22,12 @@ let failures: string[] = []
  * Readies the browser for a file of journeys. Each has a local back end to itself, and fails on any error in the console
  * that it did not expect.
  */
-export function phone() {
-  // It serves all files that the same worker runs, and ends with the worker.
+export function phone(opened: 'app' | 'fixture' = 'app') {
   beforeAll(async () => {
+    // It serves all files that the same worker runs, and ends with the worker.
     if (!browser?.isConnected()) browser = await chromium.launch({ executablePath: findChromium() })
+    // Whoever asks first has it built.
+    await fetch(inject(opened))
   })
   beforeEach(() => void (backEnd = { name: ownBackEnd, value: randomUUID() }))
   afterEach(async () => {

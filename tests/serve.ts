@@ -1,7 +1,9 @@
 import type { AddressInfo } from 'node:net'
 import { fileURLToPath } from 'node:url'
 import { build, preview } from 'vite'
-import type { InlineConfig } from 'vite'
+import type { InlineConfig, Plugin } from 'vite'
+
+const whole: InlineConfig = { build: { outDir: '.cache/app', emptyOutDir: true } }
 
 export const fixture: InlineConfig = {
   resolve: {
@@ -10,12 +12,37 @@ export const fixture: InlineConfig = {
   build: { outDir: '.cache/fixture', emptyOutDir: true },
 }
 
-/** Builds and serves with the local back end, on a free port. */
-export async function serve(config: InlineConfig = { build: { outDir: '.cache/app', emptyOutDir: true } }) {
-  // The runner's own value would build the framework's development form.
+// The runner's own value would build the framework's development form.
+const productionBuild = (config: InlineConfig) => {
   process.env.NODE_ENV = 'production'
-  await build({ logLevel: 'warn', ...config })
+  return build({ logLevel: 'warn', ...config })
+}
+
+async function start(config: InlineConfig) {
   const server = await preview({ ...config, preview: { port: 0, host: '127.0.0.1', strictPort: false } })
   const { port } = server.httpServer.address() as AddressInfo
   return { address: `http://127.0.0.1:${port}`, close: () => server.close() }
+}
+
+/** Builds and serves with the local back end, on a free port. */
+export async function serve(config = whole) {
+  await productionBuild(config)
+  return start(config)
+}
+
+/** Serves at once, and builds while the first request waits. */
+export function serveWhenAsked(config = whole) {
+  let built: Promise<unknown> | undefined
+  const builder: Plugin = {
+    name: 'build-when-asked',
+    enforce: 'pre',
+    configurePreviewServer: ({ middlewares }) =>
+      void middlewares.use(async (request, _, next) => {
+        // To compress every answer would take longer than it saves on one machine.
+        delete request.headers['accept-encoding']
+        await (built ??= productionBuild(config))
+        next()
+      }),
+  }
+  return start({ ...config, plugins: [builder] })
 }

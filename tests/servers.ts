@@ -22,7 +22,6 @@ export default async function setup(project: TestProject) {
         done(server)
       })
     })
-  // The journeys of one area need the app alone.
-  const servers = await Promise.all(process.env.AREA ? [start('app')] : [start('app'), start('fixture')])
+  const servers = await Promise.all([start('app'), start('fixture')])
   return () => servers.forEach((server) => server.disconnect())
 }

@@ -3,7 +3,7 @@ import { test } from 'vitest'
 import { choosePictures, expect, phone } from '../phone'
 import { openForms } from './openForms'
 
-phone()
+phone('fixture')
 
 /** An editor of the page, with what it has handed over last in `kept`. */
 function editor(page: Page, name: string) {

@@ -3,7 +3,7 @@ import { test } from 'vitest'
 import { choosePictures, expect, phone } from '../phone'
 import { openForms } from './openForms'
 
-phone()
+phone('fixture')
 
 /** The part of the page that shows this component. */
 const part = (page: Page, name: string) => page.locator('.board-show', { hasText: name }).first()

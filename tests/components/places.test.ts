@@ -4,7 +4,7 @@ import { expect, phone } from '../phone'
 import type { Start } from '../phone'
 import { openForms } from './openForms'
 
-phone()
+phone('fixture')
 
 async function open(start?: Start) {
   const page = await openForms(start)

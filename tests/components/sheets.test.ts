@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { expect, openApp, phone, signedIn } from '../phone'
 
-phone()
+phone('fixture')
 
 async function open(route: string, title: string): Promise<Page> {
   const address = `${inject('fixture')}/#/adminPackage/pages/${route}`

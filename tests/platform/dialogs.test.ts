@@ -1,7 +1,7 @@
 import { inject, test } from 'vitest'
 import { expect, openApp, phone, signedIn } from '../phone'
 
-phone()
+phone('fixture')
 
 const start = async () => {
   const page = await openApp(inject('fixture'), { stored: await signedIn('owner') })

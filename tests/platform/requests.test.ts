@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { expect, openApp, phone, signedIn } from '../phone'
 
-phone()
+phone('fixture')
 
 async function signIn(page: Page) {
   await page.getByRole('heading', { name: 'index' }).waitFor()

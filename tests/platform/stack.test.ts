@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { expect, openApp, phone, signedIn, topPage } from '../phone'
 
-phone()
+phone('fixture')
 
 const start = async (target = '') => openApp(inject('fixture') + target, { stored: await signedIn('owner') })
 
