@@ -152,9 +152,10 @@ export function handsOn(page: Page) {
 
     /** Waits for a toast. */
     told: (text: string) => page.locator('.toast', { hasText: text }).waitFor(),
-    async answer(question: string, choice = '确定') {
+    /** Confirms, unless it is to be another of the buttons. */
+    async answer(question: string, choice?: string) {
       const dialog = page.getByRole('alertdialog').filter({ hasText: question })
-      await dialog.getByRole('button', { name: choice }).click()
+      await dialog.getByRole('button', { name: choice }).last().click()
       await expect(dialog).toHaveCount(0)
     },
     /** What the next call of a script service's method says, without what every call carries. */

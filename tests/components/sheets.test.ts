@@ -75,7 +75,7 @@ test('sheets come between no rows of the page, and all that is open darkens it o
   await page.getByRole('button', { name: '增加优惠券' }).click()
   await expect(sheet).toHaveCount(2)
   await expect.poll(scrims).toBe(1)
-  await page.evaluate(() => void window.dialogs.confirm('确定要删除吗?'))
+  await page.evaluate(() => void window.dialogs.confirm('确定要删除吗?', '删除'))
   await page.getByRole('alertdialog').waitFor()
   await expect.poll(scrims).toBe(1)
 })

@@ -13,5 +13,5 @@ export async function afterLaunch(): Promise<void> {
 /** Reminds whoever has switched notices off on Android. */
 async function getQuanxian(): Promise<void> {
   if (platform !== 'android' || !(await areNoticesOff())) return
-  if (await confirm('您还没有打开通知权限，请前往设置中打开')) await openNotify()
+  if (await confirm('您还没有打开通知权限，请前往设置中打开', '去设置')) await openNotify()
 }

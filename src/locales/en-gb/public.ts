@@ -10,6 +10,7 @@ export default {
   'public.submitSuccess': 'Submitted',
   'public.hint': 'hint',
   'public.cancel': 'cancel',
+  'public.back': 'Back',
   'public.confirm': 'confirm',
   'public.distance': 'distance',
 }

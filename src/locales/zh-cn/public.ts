@@ -10,6 +10,7 @@ export default {
   'public.submitSuccess': '提交成功',
   'public.hint': '提示',
   'public.cancel': '取消',
+  'public.back': '返回',
   'public.confirm': '确定',
   'public.distance': '距离',
 }
