@@ -130,6 +130,14 @@ export async function choosePictures(button: Locator, ...names: string[]) {
   await chooser.setFiles(names.map(fileOf))
 }
 
+/** Takes a record of the list that has risen, the first one unless it is named. */
+export async function pick(page: Page, text: string | RegExp = '') {
+  const sheet = page.locator('.form-sheet:visible').last()
+  const list = await sheet.elementHandle()
+  await sheet.locator('.form-sheet-body .row').filter({ hasText: text }).first().click()
+  await list?.waitForElementState('hidden')
+}
+
 /** What a user does on the page that he sees. */
 export function handsOn(page: Page) {
   const shown = topPage(page)
@@ -166,6 +174,7 @@ export function handsOn(page: Page) {
       return fields
     },
 
+    pick: (text?: string | RegExp) => pick(page, text),
     /** Turns the wheels that have risen, each to a text or not at all, and confirms. */
     async turn(...texts: (string | undefined)[]) {
       const picker = page.locator('.van-picker:visible')
