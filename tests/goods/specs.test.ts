@@ -1,6 +1,6 @@
 import { inject, test } from 'vitest'
 import { idsOf } from '../../sandbox/frame/values.ts'
-import { expect, openApp, phone, pick, signedIn } from '../phone'
+import { expect, handsOn, openApp, phone, pick, signedIn } from '../phone'
 
 phone()
 
@@ -53,8 +53,7 @@ test('a spec is created, renamed, given a value and deleted', async () => {
   await page.getByRole('button', { name: '关闭' }).click()
 
   await spec.getByRole('button', { name: '删除' }).click()
-  await page.getByText('此操作不可逆，请确认！').waitFor()
-  await page.getByRole('button', { name: '确定' }).click()
+  await handsOn(page).answer('此操作不可逆，请确认！')
   await spec.waitFor({ state: 'detached' })
   await expect(rows).not.toHaveCount(0)
 })
