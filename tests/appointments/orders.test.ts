@@ -37,7 +37,7 @@ const writeOff = (user: { id: string; nickName: string; shopId: string }) => ({
 })
 
 test('a shop accepts an appointment, says who serves, and ends the service', async () => {
-  const { page, shown, user, first, tab, press, back, turn, sent, told } = await begin('salon')
+  const { page, shown, user, first, tab, press, back, pick, sent, told } = await begin('salon')
   await serve(page)
   await page.goto(list)
   const { number, row } = await first()
@@ -51,7 +51,7 @@ test('a shop accepts an appointment, says who serves, and ends the service', asy
   await confirm.click()
   await told('请先选择店员')
   await page.getByRole('button', { name: /^店员/ }).click()
-  await turn('周子涵')
+  await pick('周子涵')
   await confirm.click()
   await told('核销成功')
   await expect(row).toHaveCount(0)

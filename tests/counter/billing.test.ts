@@ -1,6 +1,6 @@
 import type { Page, Request } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, openApp, phone, pick, signedIn, topPage } from '../phone'
 
 phone()
 
@@ -25,8 +25,7 @@ async function add(page: Page, ...goods: [name: string, sku?: string][]) {
 /** Chooses what a row of the form offers. */
 async function choose(page: Page, row: RegExp, option: string | RegExp) {
   await button(page, row).click()
-  await page.locator('.van-picker:visible').getByText(option).click()
-  await page.locator('.van-picker:visible').getByRole('button', { name: '确定' }).click()
+  await pick(page, option)
 }
 
 async function chooseMember(page: Page, number: string) {

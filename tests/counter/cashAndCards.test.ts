@@ -1,6 +1,6 @@
 import type { Page, Route } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, openApp, phone, pick, signedIn, topPage } from '../phone'
 
 phone()
 
@@ -20,9 +20,6 @@ function sentTo(page: Page, address: string) {
   })
   return bodies
 }
-
-const confirmPicker = (page: Page) =>
-  page.locator('.van-picker:visible').getByRole('button', { name: '确定' }).click()
 
 const numberField = (page: Page, lable: string) =>
   page.getByRole('textbox', { name: lable, exact: true }).filter({ visible: true })
@@ -80,7 +77,7 @@ test('a member pays with his card, and never with that of the member before him'
   const card = page.getByRole('button', { name: /^充值卡 / })
   await choose(page, '会员', '13812345678', '欧阳晓梅')
   await card.click()
-  await confirmPicker(page)
+  await pick(page)
   await expect(card).toContainText('鲜果储值卡 充500送50（余额 55）')
   await page.getByRole('textbox', { name: '收款金额' }).fill('20.5')
 
@@ -108,7 +105,7 @@ test('a member pays with his card, and never with that of the member before him'
 
   await choose(page, '会员', '13812345678', '欧阳晓梅')
   await card.click()
-  await confirmPicker(page)
+  await pick(page)
   await payBy(page, '充值卡')
   await paid(page)
   expect(payments[1]).toMatchObject({ amount: '20.5', payType: '6', relationId: expect.any(String) })
@@ -135,7 +132,7 @@ test('a card is sold to somebody who registers at the counter, recharged, and pa
   await expect(page.getByRole('alert').first()).toHaveText('请输入姓名')
   await page.getByRole('textbox', { name: '姓名' }).fill('沈小满')
   await page.getByRole('button', { name: /^生日/ }).click()
-  await confirmPicker(page)
+  await pick(page)
   await page.getByRole('textbox', { name: '优惠金额：' }).fill('2000')
   await payBy(page, '现金')
   await expect(page.getByText('优惠金额不能大于订单支付金额！')).toBeVisible()
@@ -162,7 +159,7 @@ test('a card is sold to somebody who registers at the counter, recharged, and pa
     .getByRole('button', { name: /^充值卡 / })
     .click()
   await expect(page.getByText('鲜果储值卡 充1000送120（余额 1420）')).toBeVisible()
-  await confirmPicker(page)
+  await pick(page)
   await topPage(page).getByRole('textbox', { name: '收款金额' }).fill('1420')
   await payBy(page, '充值卡')
   await paid(page)

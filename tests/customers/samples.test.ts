@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { choosePictures, expect, openApp, phone, signedIn, topPage } from '../phone'
+import { choosePictures, expect, openApp, phone, pick, signedIn, topPage } from '../phone'
 
 phone()
 
@@ -12,7 +12,7 @@ const submit = (page: Page) => page.getByRole('button', { name: '确认提交' }
 
 async function choose(page: Page, row: string) {
   await page.getByRole('button', { name: row }).click()
-  await page.locator('.van-picker:visible').getByRole('button', { name: '确定' }).click()
+  await pick(page)
 }
 
 test('a deal needs the number of its order, a cancelled one does not', async () => {

@@ -1,6 +1,6 @@
 import { inject, test } from 'vitest'
 import { idsOf } from '../../sandbox/frame/values.ts'
-import { expect, openApp, phone, signedIn } from '../phone'
+import { expect, openApp, phone, pick, signedIn } from '../phone'
 
 phone()
 
@@ -95,9 +95,7 @@ test('goods get a price for each combination of their specs', async () => {
   ] as const
   for (const [spec, ...values] of chosen) {
     await page.getByRole('button', { name: '请选择规格' }).click()
-    const picker = page.locator('.van-picker:visible')
-    await picker.getByRole('button', { name: spec }).click()
-    await picker.getByRole('button', { name: '确定' }).click()
+    await pick(page, spec)
     for (const value of values) await page.getByRole('button', { name: value, exact: true }).click()
     await page.getByRole('button', { name: '添加规格' }).click()
   }

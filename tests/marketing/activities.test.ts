@@ -26,9 +26,9 @@ async function chooseGoods({ page, press }: Hands, typed: string, name: string) 
   await sheet.waitFor({ state: 'hidden' })
 }
 
-async function chooseSku({ shown, turn }: Hands, name: string) {
+async function chooseSku({ shown, pick }: Hands, name: string) {
   await shown.getByRole('button', { name: '选择规格:' }).click()
-  await turn(name)
+  await pick(name)
 }
 
 const nextYear = String(new Date().getFullYear() + 1)
@@ -71,7 +71,7 @@ const blank = { $enable: '启用', enable: '1', shopId: id, spuId: id, skuId: id
 
 test('a group buying is refused, mended, changed in what may change, closed and started again', async () => {
   const hands = await openAt('groupon/grouponinfo')
-  const { page, shown, rows, press, turn } = hands
+  const { page, shown, rows, press, pick } = hands
   await press('新增活动')
   await press('保存')
   await page.getByText('请选择商品').first().waitFor()
@@ -86,7 +86,7 @@ test('a group buying is refused, mended, changed in what may change, closed and 
     '拼团规则:': '三人成团',
   })
   await shown.getByRole('button', { name: '拼团人数' }).click()
-  await turn('4')
+  await pick('4')
   await choosePeriod(hands)
   await addPicture(hands)
 

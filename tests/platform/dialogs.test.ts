@@ -12,7 +12,9 @@ const start = async () => {
 test('an equal question is asked once, others wait their turn', async () => {
   const page = await start()
   const answers = page.evaluate(() =>
-    Promise.all(['加载失败', '加载失败', '确定要下架吗?'].map((text) => window.dialogs.confirm(text))),
+    Promise.all(
+      ['加载失败', '加载失败', '确定要下架吗?'].map((text) => window.dialogs.confirm(text, '重试')),
+    ),
   )
   const question = page.getByRole('alertdialog')
   await question.getByText('加载失败').waitFor()
@@ -49,7 +51,7 @@ test("so does the browser's", async () => {
   const page = await start()
   await page.evaluate(() => window.router.open('adminPackage/pages/mall/order/detail'))
   await page.getByRole('heading', { name: 'detail' }).waitFor()
-  const answer = page.evaluate(() => window.dialogs.confirm('确定要删除吗?'))
+  const answer = page.evaluate(() => window.dialogs.confirm('确定要删除吗?', '删除'))
   await page.getByRole('alertdialog').waitFor()
   await page.goBack()
   expect(await answer).toBe(false)

@@ -49,7 +49,7 @@ export function useCardOpening(buyer: () => Buyer | undefined) {
     // A back end that says nothing of the discount is asked for the full price.
     const amount = order.paymentPrice ?? card.price
     // Only the back end knows what is left of the price on the sheet, and cash is taken at once.
-    if (accSub(card.price, amount) && !(await confirm(`收款金额：￥${amount}`))) return
+    if (accSub(card.price, amount) && !(await confirm(`收款金额：￥${amount}`, '收款'))) return
     await counter.paySubmit({
       payData: {
         userId,
