@@ -40,7 +40,8 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
     if (!shown.value) return
     if (isOver) return toast(`上一单支付成功 ￥${amountOf(sale)}`)
     toast('支付成功')
-    void backSoon(500, () => open('adminPackage/pages/checkstand/paySuccess'))
+    const totalPrice = amountOf(sale)
+    void backSoon(500, () => open('adminPackage/pages/checkstand/paySuccess', { totalPrice }))
   })
 
   /** The last sale whose customer's code is scanned. */
