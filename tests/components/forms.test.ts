@@ -189,3 +189,11 @@ test('ticks outlive a change of the kind and of the search, and are gone once ha
   await expect(goods('赣南脐橙')).not.toBeChecked()
   expect(asked).toHaveLength(3)
 })
+
+test('a field that is typed in stays in sight when the keyboard takes half of the window', async () => {
+  const page = await openForms()
+  const field = page.getByRole('textbox').last()
+  await field.focus()
+  await page.setViewportSize({ width: 375, height: 380 })
+  await expect(field).toBeInViewport({ ratio: 1 })
+})
