@@ -77,7 +77,7 @@ test('a picture is deleted after a question only', async () => {
   // A tap on a picture adds one, too.
   await choosePictures(pictures.first(), 'more')
   await pictures.nth(1).waitFor()
-  await remove('确定')
+  await remove('删除')
   await expect(pictures).toHaveCount(1)
   await expect(pictures).not.toHaveAttribute('src', /eggs/)
 })
