@@ -27,4 +27,7 @@ export default {
   'public.count': 'Quantity',
   'public.less': 'Less',
   'public.plus': 'More',
+  'public.newActivity': 'New activity',
+  'public.scan': 'Scan',
+  'public.promotionCode': 'Promotion code',
 }

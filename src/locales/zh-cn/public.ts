@@ -27,4 +27,7 @@ export default {
   'public.count': '数量',
   'public.less': '减',
   'public.plus': '加',
+  'public.newActivity': '新增活动',
+  'public.scan': '扫码',
+  'public.promotionCode': '推广码',
 }
