@@ -89,8 +89,8 @@ test('a technician accepts what is booked of him, and starts and ends the servic
   await page.reload()
   await tab('待服务')
   await row.getByRole('button', { name: '开始服务' }).click()
-  await page.getByText(/^确定开始‘.+’的服务？$/).waitFor()
-  await page.getByRole('button', { name: '确定' }).click()
+  const question = page.getByRole('alertdialog').filter({ hasText: /确定开始‘.+’的服务？/ })
+  await question.getByRole('button', { name: '开始服务' }).click()
   await told('核销成功')
   await tab('服务中')
   await row.getByRole('button', { name: '结束服务' }).click()
@@ -132,7 +132,7 @@ test('a shop rejects an appointment; another phone that still shows it reads tha
 })
 
 test('a shop hands one appointment over to somebody else, and offers one to all technicians', async () => {
-  const { page, shown, first, tab, press, told } = await begin('salon')
+  const { page, shown, first, tab, press, told, answer } = await begin('salon')
   await page.goto(list)
   const handed = await first()
   await handed.row.getByRole('button', { name: '指派' }).click()
@@ -155,8 +155,7 @@ test('a shop hands one appointment over to somebody else, and offers one to all 
   const offered = await first()
   await offered.row.getByRole('button', { name: '指派' }).click()
   await page.getByRole('button', { name: '指派给抢单大厅 (所有技师可抢)' }).click()
-  await page.getByText('确认转到抢单大厅?').waitFor()
-  await page.getByRole('button', { name: '确定' }).click()
+  await answer('确认转到抢单大厅?')
   await page.waitForURL(/OrderGrabbingHall/)
   // What the hall says of the phone's position waits until the answer was read.
   await told('操作成功')
