@@ -161,7 +161,7 @@ export function handsOn(page: Page) {
     /** Waits for a toast. */
     told: (text: string) => page.locator('.toast', { hasText: text }).waitFor(),
     /** Confirms, unless it is to be another of the buttons. */
-    async answer(question: string, choice?: string) {
+    async answer(question: string | RegExp, choice?: string) {
       const dialog = page.getByRole('alertdialog').filter({ hasText: question })
       await dialog.getByRole('button', { name: choice }).last().click()
       await expect(dialog).toHaveCount(0)

@@ -112,6 +112,9 @@ export const inform = (
 export const choose = (choices: readonly string[], title = ''): Promise<number | undefined> =>
   ask(shown.sheets, { title, choices })
 
+/** What was to be chosen on one page is not chosen on the next. */
+export const leaveChoices = () => [...shown.sheets].forEach(({ answer }) => answer(undefined))
+
 /** After this time whoever waits reads that it is the network. */
 const PATIENCE = 8000
 

@@ -77,7 +77,7 @@ test('a picture is deleted after a question only', async () => {
   // A tap on a picture adds one, too.
   await choosePictures(pictures.first(), 'more')
   await pictures.nth(1).waitFor()
-  await remove('确定')
+  await remove('删除')
   await expect(pictures).toHaveCount(1)
   await expect(pictures).not.toHaveAttribute('src', /eggs/)
 })
@@ -188,4 +188,12 @@ test('ticks outlive a change of the kind and of the search, and are gone once ha
   await row.click()
   await expect(goods('赣南脐橙')).not.toBeChecked()
   expect(asked).toHaveLength(3)
+})
+
+test('a field that is typed in stays in sight when the keyboard takes half of the window', async () => {
+  const page = await openForms()
+  const field = page.getByRole('textbox').last()
+  await field.focus()
+  await page.setViewportSize({ width: 375, height: 380 })
+  await expect(field).toBeInViewport({ ratio: 1 })
 })

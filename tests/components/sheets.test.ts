@@ -53,10 +53,13 @@ test('sheets come between no rows of the page, and all that is open darkens it o
   )
   const lines = () => rows.evaluateAll((all) => all.map((row) => getComputedStyle(row, '::before').height))
   const sheet = page.getByRole('dialog')
-  for (const name of ['运费模板', '有效期至']) {
+  for (const [name, way] of [
+    ['运费模板', '关闭'],
+    ['有效期至', '取消'],
+  ] as const) {
     await page.getByRole('button', { name }).click()
     await expect(sheet.getByText(name, { exact: true })).toBeVisible()
-    await sheet.getByRole('button', { name: '取消' }).click()
+    await sheet.getByRole('button', { name: way }).click()
     expect(await lines()).toEqual(['1px', '1px', '1px'])
   }
 

@@ -54,10 +54,9 @@ async function saved({ page, press }: Hands, method: 'POST' | 'PUT') {
   return (await saving).postDataJSON()
 }
 
-async function change({ page, rows }: Hands, name: string, button: '关闭' | '启用') {
+async function change({ rows, answer }: Hands, name: string, button: '关闭' | '启用') {
   await rows.filter({ hasText: name }).getByRole('button', { name: button, exact: true }).click()
-  const question = page.getByRole('alertdialog').filter({ hasText: `确定要${button}吗?` })
-  await question.getByRole('button', { name: '确定' }).click()
+  await answer(`确定要${button}吗?`)
 }
 
 const id = expect.stringMatching(/^\d{19}$/)
@@ -135,7 +134,7 @@ test('a group buying is refused, mended, changed in what may change, closed and 
   await change(hands, name, '启用')
   await expect(row).toContainText('已启用')
 
-  const over = rows.filter({ hasText: '两人即可成团' }).first()
+  const over = rows.filter({ hasText: '2人团' }).first()
   const title = await over.locator('h3').innerText()
   await change(hands, title, '启用')
   await page.getByText('活动已过有效期').waitFor()
