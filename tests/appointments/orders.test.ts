@@ -150,6 +150,8 @@ test('a shop hands one appointment over to somebody else, and offers one to all 
   await expect(page.getByRole('radio', { checked: true })).toContainText('陈思思')
   await press('确定移交')
   await told('操作成功')
+  const unassigned = shown.getByRole('tab', { name: '待指派', selected: true })
+  await unassigned.waitFor()
   await expect(handed.row).toHaveCount(0)
 
   const offered = await first()
@@ -161,7 +163,7 @@ test('a shop hands one appointment over to somebody else, and offers one to all 
   await told('操作成功')
   await told('访问位置被拒绝')
   await page.goBack()
-  await shown.getByRole('tab', { name: '待指派', selected: true }).waitFor()
+  await unassigned.waitFor()
   await expect(offered.row).toHaveCount(0)
   await tab('待服务')
   await expect(handed.row).toContainText('预约主体：陈思思')
