@@ -86,16 +86,16 @@ const card = 'businessPackage/pages/salescardOrder/detail?id=1836985000000000026
 
 test('a card pays for a service once, though its completion fails at first', async () => {
   const page = await openApp(`${inject('app')}/#/${card}`, { stored: await signedIn('clerk') })
-  const { shown, rows, press, tab, pick, back, told } = handsOn(page)
+  const { shown, rows, press, tab, pick, back, told, answer } = handsOn(page)
   const orders = requestsOf(page, /agentOrder$/)
-  const answer = (address: string, json: object) =>
+  const replyOnce = (address: string, json: object) =>
     page.route(address, (route) => route.fulfill({ json }), { times: 1 })
-  await answer('**/doQuery/*', { code: 0, data: false })
-  await answer('**/orderinfo/done/*', { code: 1, msg: '系统繁忙' })
+  await replyOnce('**/doQuery/*', { code: 0, data: false })
+  await replyOnce('**/orderinfo/done/*', { code: 1, msg: '系统繁忙' })
   const writeOff = async () => {
     await shown.getByRole('button', { name: '手动核销' }).first().click()
     await press('核销卡券')
-    await page.getByRole('alertdialog', { name: '提示' }).getByRole('button', { name: '确定' }).click()
+    await answer('请先选择服务店员')
     await pick('周子涵')
     await press('核销卡券')
   }
