@@ -20,6 +20,8 @@ export default defineConfig({
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   build: {
+    // The chart library is larger than the usual limit, and comes with the first chart.
+    chunkSizeWarningLimit: 600,
     rolldownOptions: {
       // What follows once the first page stands comes with the start, too: all of it takes one file.
       input: ['index.html', 'src/areas/shell/afterLaunch.ts'],
@@ -61,7 +63,19 @@ export default defineConfig({
     },
   },
   // The kit's elements are only known once a page is drawn. Bundled then, they would reload the app under the user's hands.
-  optimizeDeps: { include: ['vant/es', '@zxing/library', 'qrcode'], exclude: ['vant'] },
+  optimizeDeps: {
+    include: [
+      'vant/es',
+      '@zxing/library',
+      'qrcode',
+      'echarts/core',
+      'echarts/charts',
+      'echarts/components',
+      'echarts/features',
+      'echarts/renderers',
+    ],
+    exclude: ['vant'],
+  },
   server,
   preview: server,
 })

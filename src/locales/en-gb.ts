@@ -37,6 +37,7 @@ import publicWords from './en-gb/public'
 import publishTheme from './en-gb/publishTheme'
 import questionnaire from './en-gb/questionnaire'
 import reservation from './en-gb/reservation'
+import richText from './en-gb/richText'
 import seckillhall from './en-gb/seckillhall'
 import seckillInfo from './en-gb/seckillInfo'
 import selectSeckillGoods from './en-gb/selectSeckillGoods'
@@ -102,6 +103,7 @@ export const messages: Messages = {
   publishTheme,
   questionnaire,
   reservation,
+  richText,
   seckillhall,
   seckillInfo,
   selectSeckillGoods,

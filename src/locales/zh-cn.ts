@@ -37,6 +37,7 @@ import publicWords from './zh-cn/public'
 import publishTheme from './zh-cn/publishTheme'
 import questionnaire from './zh-cn/questionnaire'
 import reservation from './zh-cn/reservation'
+import richText from './zh-cn/richText'
 import seckillhall from './zh-cn/seckillhall'
 import seckillInfo from './zh-cn/seckillInfo'
 import selectSeckillGoods from './zh-cn/selectSeckillGoods'
@@ -101,6 +102,7 @@ export const messages = {
   publishTheme,
   questionnaire,
   reservation,
+  richText,
   seckillhall,
   seckillInfo,
   selectSeckillGoods,
@@ -123,7 +125,7 @@ export const messages = {
   userSetting,
   verification,
   waimaiSetting,
-}
+} satisfies Record<string, Record<string, string>>
 
 type Groups = typeof messages
 
