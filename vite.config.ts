@@ -20,9 +20,11 @@ export default defineConfig({
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   build: {
+    // The chart library is larger than the usual limit, and comes with the first chart.
+    chunkSizeWarningLimit: 600,
     rolldownOptions: {
-      // The workbench, and what follows once it stands, come with the start: all of it takes one file.
-      input: ['index.html', 'src/areas/shell/pages/HomePage.vue', 'src/areas/shell/afterLaunch.ts'],
+      // What follows once the first page stands comes with the start, too: all of it takes one file.
+      input: ['index.html', 'src/areas/shell/afterLaunch.ts'],
       output: {
         codeSplitting: {
           // The first start takes one file, whatever the number of pages. A page then brings its own, what it shares
@@ -61,7 +63,19 @@ export default defineConfig({
     },
   },
   // The kit's elements are only known once a page is drawn. Bundled then, they would reload the app under the user's hands.
-  optimizeDeps: { include: ['vant/es', '@zxing/library', 'qrcode'], exclude: ['vant'] },
+  optimizeDeps: {
+    include: [
+      'vant/es',
+      '@zxing/library',
+      'qrcode',
+      'echarts/core',
+      'echarts/charts',
+      'echarts/components',
+      'echarts/features',
+      'echarts/renderers',
+    ],
+    exclude: ['vant'],
+  },
   server,
   preview: server,
 })

@@ -132,6 +132,14 @@ export async function choosePictures(button: Locator, ...names: string[]) {
   await chooser.setFiles(names.map(fileOf))
 }
 
+/** Takes a record of the list that has risen, the first one unless it is named. */
+export async function pick(page: Page, text: string | RegExp = '') {
+  const sheet = page.locator('.form-sheet:visible').last()
+  const list = await sheet.elementHandle()
+  await sheet.locator('.form-sheet-body .row').filter({ hasText: text }).first().click()
+  await list?.waitForElementState('hidden')
+}
+
 /** What a user does on the page that he sees. */
 export function handsOn(page: Page) {
   const shown = topPage(page)
@@ -154,9 +162,10 @@ export function handsOn(page: Page) {
 
     /** Waits for a toast. */
     told: (text: string) => page.locator('.toast', { hasText: text }).waitFor(),
-    async answer(question: string, choice = '确定') {
+    /** Confirms, unless it is to be another of the buttons. */
+    async answer(question: string | RegExp, choice?: string) {
       const dialog = page.getByRole('alertdialog').filter({ hasText: question })
-      await dialog.getByRole('button', { name: choice }).click()
+      await dialog.getByRole('button', { name: choice }).last().click()
       await expect(dialog).toHaveCount(0)
     },
     /** What the next call of a script service's method says, without what every call carries. */
@@ -167,6 +176,7 @@ export function handsOn(page: Page) {
       return fields
     },
 
+    pick: (text?: string | RegExp) => pick(page, text),
     /** Turns the wheels that have risen, each to a text or not at all, and confirms. */
     async turn(...texts: (string | undefined)[]) {
       const picker = page.locator('.van-picker:visible')

@@ -85,7 +85,7 @@ const createLayer = (layer: Layer) =>
     }).catch((failure: Failure) => {
       // Of a lost answer the action tells, and of what a page shows the page.
       if (quiet || isDrawn || failure.isLost) throw failure
-      if (isHere()) void confirm(layer.unreachable(failure, address))
+      if (isHere()) void inform(layer.unreachable(failure, address))
       throw told(failure)
     })
     return judge(layer, answer, { address, token, isHere, quiet, isDrawn }) as Result
@@ -109,7 +109,7 @@ function judge(layer: Layer, answer: Answer, { address, token, isHere, quiet, is
   if (statusCode === 401 || msg === EXPIRED) {
     // Of a token that has been renewed it says nothing new, and whoever is signing in already need not be told.
     if (token === globalData.access_token && !loginDialogShown && !isOpen(loginPage)) {
-      follow(confirm(msg || EXPIRED), toLogin)
+      follow(confirm(msg || EXPIRED, '去登录'), toLogin)
       loginDialogShown = true
     }
     throw told(new Refused(msg, data, statusCode))
@@ -132,7 +132,7 @@ function judge(layer: Layer, answer: Answer, { address, token, isHere, quiet, is
     if (quiet || !isOurs) throw failure
     if (!isHere()) throw told(failure as Refused)
     if (statusCode === 403) follow(inform(msg || FAILED), () => isHere() && back())
-    else void confirm((layer.tellsFailures && msg) || FAILED)
+    else void inform((layer.tellsFailures && msg) || FAILED)
     throw told(failure as Refused)
   }
 }

@@ -1,5 +1,5 @@
 import { config } from '@/config'
-import { confirm, toast } from '@/platform/dialogs'
+import { inform, toast } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
 import { send } from '@/platform/http'
 import { currentLogin, removeUser } from '@/store/service'
@@ -44,7 +44,7 @@ export async function requestNotValidate<Result = ReplyEnvelope>(call: Call): Pr
   })
     .catch((failure: Failure) => {
       if (quiet || isDrawn) throw failure
-      if (isHere()) void confirm('当前无网络，请刷新重试或者检查网络链接')
+      if (isHere()) void inform('当前无网络，请刷新重试或者检查网络链接')
       throw told(failure)
     })
     .finally(done)
@@ -59,7 +59,7 @@ export async function requestNotValidate<Result = ReplyEnvelope>(call: Call): Pr
       if (login === currentLogin()) removeUser()
       toast(msg)
     } else if (isDrawn) throw failure
-    else if (isHere()) void confirm((statusCode !== 404 && msg) || '加载失败，请检查手机网络或重新加载')
+    else if (isHere()) void inform((statusCode !== 404 && msg) || '加载失败，请检查手机网络或重新加载')
     throw told(failure as Refused)
   }
 }

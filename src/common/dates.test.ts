@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
-import { backDate, dateNow, dayOf, getRealTime, monthNow } from './dates'
+import { backDate, dateNow, dayOf, getRealTime, minuteOf, monthNow } from './dates'
 
 beforeAll(() => {
   vi.stubEnv('TZ', 'Asia/Shanghai')
@@ -22,6 +22,15 @@ test('the day of a stored time, which can be missing', () => {
     '2027-03-05',
     '2027-3-5',
     '',
+    '',
+  ])
+})
+
+test('what people arrange has no seconds', () => {
+  expect(['2027-03-05 09:07:00', '2027-3-5 9:07', '2027-03-05', null].map(minuteOf)).toEqual([
+    '2027-03-05 09:07',
+    '2027-3-5 9:07',
+    '2027-03-05',
     '',
   ])
 })

@@ -14,6 +14,9 @@ export const momentOf = (text: string) => Date.parse(text.replace(' ', 'T'))
 /** The day of such a text; none without one. */
 export const dayOf = (time: string | null | undefined) => time?.split(' ')[0] ?? ''
 
+/** Such a text without its seconds, for what people arrange. */
+export const minuteOf = (time: string | null | undefined) => time?.replace(/(\d:\d\d):\d\d$/, '$1') ?? ''
+
 export const backDate = (seconds: number) => getRealTime(seconds).slice(0, 10)
 
 /** Today as a number: 20261223. */

@@ -74,7 +74,7 @@ async function leadToSettings(message: string): Promise<never> {
 }
 
 async function offerSettings(question: string, texts?: { cancelText: string }): Promise<void> {
-  if (await confirm(question, texts)) void openLocationSettings()
+  if (await confirm(question, '去设置', texts)) void openLocationSettings()
 }
 
 function addressOf({ result }: MapAnswer): Address {

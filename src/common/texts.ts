@@ -1,6 +1,20 @@
 /** The label of a form's row as a heading. */
 export const withoutColon = (label: string) => label.replace(/\s*[:：]\s*$/, '')
 
+/** The words of a Chinese text, with their punctuation: lines break between them. */
+export function wordsOf(text: string): string[] {
+  // Older web views know none: there lines break anywhere.
+  if (!Intl.Segmenter) return [...text]
+  const words: string[] = []
+  for (const { segment, isWordLike } of new Intl.Segmenter('zh', { granularity: 'word' }).segment(text)) {
+    const last = words.at(-1) ?? ''
+    const joins = /[(（]$/.test(last) || (last && !isWordLike && !/[(（]/.test(segment))
+    if (joins) words[words.length - 1] = last + segment
+    else words.push(segment)
+  }
+  return words
+}
+
 export const validateMobile = (text: string) => /^1[3-9]\d{9}$/.test(text)
 
 /** The 18 characters on a resident's identity card, as far as their form tells: region, birthday, number and check. */

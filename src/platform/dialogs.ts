@@ -86,23 +86,34 @@ function ask<Question, Answer>(line: Asked<Question, Answer>[], question: Questi
   return reply
 }
 
-/** Resolves with true when confirmed. */
-export const confirm = (content: string, texts: Partial<Omit<Modal, 'content'>> = {}): Promise<boolean> =>
-  ask(shown.modals, {
-    title: t('public.hint'),
-    confirmText: t('public.confirm'),
-    cancelText: t('public.cancel'),
-    ...texts,
-    content,
-  })
+/** Beside "取消订单" a "取消" would say the same. */
+const wayBack = (deed: string) => t(/^(取消|cancel)/i.test(deed) ? 'public.back' : 'public.cancel')
+
+/** Resolves with true when confirmed. The button that does it bears the deed's name: `confirm('确定要下架吗?', '下架')`. */
+export const confirm = (
+  content: string,
+  deed: string,
+  {
+    title = t('public.hint'),
+    cancelText = wayBack(deed),
+  }: Partial<Omit<Modal, 'content' | 'confirmText'>> = {},
+): Promise<boolean> => ask(shown.modals, { title, content, confirmText: deed, cancelText })
 
 /** A message with one button; resolves when it has been taken note of. */
-export const inform = (content: string, texts: Partial<Omit<Modal, 'content' | 'cancelText'>> = {}) =>
-  confirm(content, { ...texts, cancelText: '' })
+export const inform = (
+  content: string,
+  {
+    title = t('public.hint'),
+    confirmText = t('public.confirm'),
+  }: Partial<Omit<Modal, 'content' | 'cancelText'>> = {},
+) => ask(shown.modals, { title, content, confirmText, cancelText: '' })
 
 /** Resolves with the position of the choice, or with nothing when the sheet is left. */
 export const choose = (choices: readonly string[], title = ''): Promise<number | undefined> =>
   ask(shown.sheets, { title, choices })
+
+/** What was to be chosen on one page is not chosen on the next. */
+export const leaveChoices = () => [...shown.sheets].forEach(({ answer }) => answer(undefined))
 
 /** After this time whoever waits reads that it is the network. */
 const PATIENCE = 8000

@@ -29,5 +29,5 @@ export async function showPermissionSpecification(
   if (platform !== 'android') return
   const use = uses.find((known) => known === permission)
   if (use && (await isAllowed(use))) return
-  if (!(await confirm(content, { title }))) throw new Failure('permission:fail cancel')
+  if (!(await confirm(content, '继续', { title }))) throw new Failure('permission:fail cancel')
 }

@@ -4,6 +4,21 @@ import { watchEffect } from 'vue'
 import { routeEntry, windowOptions } from '@/pages'
 import { dismiss } from './dialogs'
 import { back, canBack, currentRoute, topPage } from './router'
+import { platform } from './system'
+
+/** The size of running text on an iPhone whose owner has not chosen another. */
+const usualSize = 17
+
+/** An iPhone enlarges a font of its own only: the app's sizes grow with it, as far as its pages have room. */
+function followTextSize(): void {
+  const text = document.createElement('span')
+  text.style.font = '-apple-system-body'
+  document.body.append(text)
+  const size = parseFloat(getComputedStyle(text).fontSize)
+  text.remove()
+  const larger = Math.min(Math.max(size / usualSize, 1), 1.5)
+  document.documentElement.style.setProperty('--larger', String(larger))
+}
 
 /** What the phone around the web view needs to know of the app. */
 export async function startShell(): Promise<void> {
@@ -18,6 +33,11 @@ export async function startShell(): Promise<void> {
     const light = windowOptions(currentRoute()).navigationBarTextStyle === 'white'
     void StatusBar.setStyle({ style: light ? Style.Dark : Style.Light })
   })
+
+  if (platform === 'ios') {
+    followTextSize()
+    void App.addListener('resume', followTextSize)
+  }
 
   // Older Android web views report no safe area on a phone without a notch.
   const { height = 0 } = await StatusBar.getInfo().catch(() => ({ height: 0 }))

@@ -57,7 +57,7 @@ test('a technician of another shop is found, taken on, looked at and let go', as
   await expect(shown.getByText('暂无相关数据')).toBeVisible()
   await tab('已完成')
   const served = rows.filter({ hasText: '已完成' })
-  await expect(served).toHaveText(/客户:.+ \/ 1\d{10}时间:20\d\d-\d\d-\d\d - 20/)
+  await expect(served).toHaveText(/时间:20\d\d-\d\d-\d\d预约项目:.+客户:.+ \/ 1\d{10}/)
   const day = /时间:([\d-]{10})/.exec((await served.textContent())!)![1]!
   const asked = page.waitForRequest(/start_time/)
   await tab('选择日期')

@@ -9,7 +9,7 @@ const openAs = async (username: string, route: string) => {
 }
 
 test('a technician changes what is said of him, and nothing else of his record', async () => {
-  const { page, shown, press, turn, fill, adder, told, sent, show } = await openAs(
+  const { page, shown, press, pick, fill, adder, told, sent, show } = await openAs(
     'clerk',
     'technicianUserCenter',
   )
@@ -34,7 +34,7 @@ test('a technician changes what is said of him, and nothing else of his record',
 
   await choosePictures(shown.getByRole('group', { name: '个人正面照' }).locator('img'), 'face')
   await shown.getByRole('button', { name: '性别' }).click()
-  await turn('男')
+  await pick('男')
   await shown.getByRole('button', { name: '所在城市' }).click()
   await page.getByRole('option', { name: '吴江区' }).click()
   await page.getByRole('button', { name: 'Confirm' }).click()

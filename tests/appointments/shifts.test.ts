@@ -18,7 +18,7 @@ const id = expect.stringMatching(/^\d{19}$/)
 
 test('a shopkeeper makes a new clerk bookable, with the services that she gives', async () => {
   const page = await openAs('salon', subjectsPage)
-  const { shown, rows, press, turn, fill, sent } = handsOn(page)
+  const { shown, rows, press, pick, fill, sent } = handsOn(page)
   await rows.first().waitFor()
   await press('添加预约主体')
   await shown.getByRole('radio', { name: '设备' }).click()
@@ -32,7 +32,7 @@ test('a shopkeeper makes a new clerk bookable, with the services that she gives'
   await expect(shown.getByRole('alert')).toHaveText('请输入主体名称或选择店员')
   await fill({ 主体名称: '小何老师' })
   await press('选择店员 请选择店员')
-  await turn('何雨桐')
+  await pick('何雨桐')
   await shown.getByRole('checkbox', { name: '日式美睫' }).click()
   await shown.getByRole('checkbox', { name: '单色美甲' }).click()
   await shown.getByRole('radio', { name: '不需接单审核' }).click()
@@ -67,7 +67,7 @@ test('a shopkeeper makes a new clerk bookable, with the services that she gives'
 test('two days are planned and one is free; what that leaves to book can be closed and opened', async () => {
   const page = await openAs('salon', 'adminPackage/pages/scheduling/index')
   await travel(page)
-  const { shown, rows, press, turn } = handsOn(page)
+  const { shown, rows, press, pick } = handsOn(page)
   const row = rows.filter({ hasText: '林秀英' })
   await row.getByRole('button').click()
 
@@ -104,7 +104,7 @@ test('two days are planned and one is free; what that leaves to book can be clos
   await page.goto(`${inject('app')}/#/${subjectsPage}`)
   await rows.filter({ hasText: '林秀英' }).getByRole('button', { name: '时间表' }).click()
   await press(dates[0]!)
-  await turn(dates[1])
+  await pick(dates[1])
   await shown.getByRole('heading', { name: `林秀英 ${dates[1]} 日工作时间表` }).waitFor()
   const slots = shown.getByRole('row')
   await expect(slots.getByRole('cell').filter({ hasText: '-' })).toHaveText([
@@ -120,10 +120,10 @@ test('two days are planned and one is free; what that leaves to book can be clos
   await midnight.getByRole('button', { name: '关闭' }).click()
   await midnight.getByRole('button', { name: '开启' }).waitFor()
   await press(dates[1]!)
-  await turn(dates[0])
+  await pick(dates[0])
   await expect(slots).toHaveCount(7)
   await press(dates[0]!)
-  await turn(dates[1])
+  await pick(dates[1])
   await midnight.getByRole('button', { name: '开启' }).click()
   await midnight.getByRole('button', { name: '关闭' }).waitFor()
 })
@@ -155,7 +155,7 @@ test('a plan that is voided can no longer be assigned until it is in use again',
 
 test('times that come late don’t take the place of those of the subject chosen since', async () => {
   const page = await openAs('salon', subjectsPage)
-  const { shown, rows, press, turn } = handsOn(page)
+  const { shown, rows, press, pick } = handsOn(page)
   let release = () => {}
   const isReleased = new Promise<void>((done) => (release = done))
   const timesOfDay = /Appoint\.getAppointPlanTime&/
@@ -169,7 +169,7 @@ test('times that come late don’t take the place of those of the subject chosen
   await rows.filter({ hasText: '陈思思' }).getByRole('button', { name: '时间表' }).click()
   const held = await asking
   await press('陈思思')
-  await turn('周子涵')
+  await pick('周子涵')
   const times = shown.getByRole('cell', { name: '09:00-10:00' })
   await times.waitFor()
   release()

@@ -29,7 +29,7 @@ async function refused(page: Page, text: string) {
 
 test('a scanned appointment is written off by whoever has served, and only once', async () => {
   const page = await openApp(inject('app'), { stored: await signedIn('salon') })
-  const { shown, press, turn, told } = handsOn(page)
+  const { shown, press, pick, told } = handsOn(page)
   const done = requestsOf(page, /writeOff$/)
   const code = { order_id: '1143853000000000001', user_id: '7' }
   const withoutStaff = async (route: Route) => {
@@ -44,7 +44,7 @@ test('a scanned appointment is written off by whoever has served, and only once'
   const staff = shown.getByRole('button', { name: '预约店员' })
   await expect(staff).toContainText('陈思思')
   await staff.click()
-  await turn('周子涵')
+  await pick('周子涵')
   await expect(staff).toContainText('周子涵')
   await press('核销预约')
   await told('核销成功')
@@ -58,13 +58,13 @@ test('scanned orders of goods are handed out, services with the name of whoever 
     stored: await signedIn('salon'),
     expected: lostAnswer,
   })
-  const { shown, press, turn, told } = handsOn(page)
+  const { shown, press, pick, told } = handsOn(page)
   const service = { type: 2, isReserve: false, orderId: '1595388000000000104' }
   await scan(page, service)
-  await turn('陈思思')
+  await pick('陈思思')
   await expect(shown).toContainText('深层补水护理 60分钟')
   await shown.getByRole('button', { name: '选择店员' }).click()
-  await turn('周子涵')
+  await pick('周子涵')
   await press('核銷商品')
   await told('核销成功')
   await scan(page, service)
@@ -86,17 +86,17 @@ const card = 'businessPackage/pages/salescardOrder/detail?id=1836985000000000026
 
 test('a card pays for a service once, though its completion fails at first', async () => {
   const page = await openApp(`${inject('app')}/#/${card}`, { stored: await signedIn('clerk') })
-  const { shown, rows, press, tab, turn, back, told } = handsOn(page)
+  const { shown, rows, press, tab, pick, back, told, answer } = handsOn(page)
   const orders = requestsOf(page, /agentOrder$/)
-  const answer = (address: string, json: object) =>
+  const replyOnce = (address: string, json: object) =>
     page.route(address, (route) => route.fulfill({ json }), { times: 1 })
-  await answer('**/doQuery/*', { code: 0, data: false })
-  await answer('**/orderinfo/done/*', { code: 1, msg: '系统繁忙' })
+  await replyOnce('**/doQuery/*', { code: 0, data: false })
+  await replyOnce('**/orderinfo/done/*', { code: 1, msg: '系统繁忙' })
   const writeOff = async () => {
     await shown.getByRole('button', { name: '手动核销' }).first().click()
     await press('核销卡券')
-    await page.getByRole('alertdialog', { name: '提示' }).getByRole('button', { name: '确定' }).click()
-    await turn('周子涵')
+    await answer('请先选择服务店员')
+    await pick('周子涵')
     await press('核销卡券')
   }
 

@@ -77,7 +77,7 @@ test('a picture is deleted after a question only', async () => {
   // A tap on a picture adds one, too.
   await choosePictures(pictures.first(), 'more')
   await pictures.nth(1).waitFor()
-  await remove('确定')
+  await remove('删除')
   await expect(pictures).toHaveCount(1)
   await expect(pictures).not.toHaveAttribute('src', /eggs/)
 })
@@ -121,16 +121,18 @@ test('several are chosen once each, and given up again', async () => {
   await expect(sheet.getByRole('button', { name: '陈思思' })).toBeDisabled()
 })
 
-test('what a picker shows can be taken, also by whoever has left it before', async () => {
+test('one tap takes what a list shows, also for whoever has left it before', async () => {
   const page = await openForms()
   const row = page.getByRole('button', { name: '优惠券:' })
-  const picker = page.locator('.van-picker:visible')
-  for (const button of ['取消', '确定']) {
+  const sheet = page.getByRole('dialog', { name: '优惠券' })
+  for (const name of ['关闭', '满100减20']) {
     await row.click()
-    await picker.getByRole('button', { name: button }).click()
-    await picker.waitFor({ state: 'hidden' })
+    await sheet.getByRole('button', { name }).click()
+    await sheet.waitFor({ state: 'hidden' })
   }
   await row.getByText('满100减20').waitFor()
+  await row.click()
+  await expect(sheet.locator('[aria-current]')).toHaveText('满100减20')
 })
 
 test('gifts are handed over with their counts, and the sheet begins with them the next time', async () => {
@@ -140,7 +142,7 @@ test('gifts are handed over with their counts, and the sheet begins with them th
   const sheet = page.locator('.form-sheet:visible')
   for (let n = 0; n < 2; n++) {
     await sheet.getByRole('button', { name: '增加优惠券' }).click()
-    await page.locator('.van-picker:visible').getByRole('button', { name: '确定' }).dblclick()
+    await page.locator('.form-sheet:visible').last().locator('.row').first().dblclick()
     await sheet.locator('input').nth(n).waitFor()
   }
   await sheet.locator('input').first().fill('12张')
@@ -186,4 +188,12 @@ test('ticks outlive a change of the kind and of the search, and are gone once ha
   await row.click()
   await expect(goods('赣南脐橙')).not.toBeChecked()
   expect(asked).toHaveLength(3)
+})
+
+test('a field that is typed in stays in sight when the keyboard takes half of the window', async () => {
+  const page = await openForms()
+  const field = page.getByRole('textbox').last()
+  await field.focus()
+  await page.setViewportSize({ width: 375, height: 380 })
+  await expect(field).toBeInViewport({ ratio: 1 })
 })

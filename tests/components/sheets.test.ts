@@ -22,13 +22,8 @@ test('what was begun in a sheet outlives another drawing of its page', async () 
 
   await page.getByRole('button', { name: '优惠券：' }).click()
   await expect(sheet.getByText('优惠券', { exact: true })).toBeVisible()
-  const wheel = sheet.locator('.van-picker-column__item--selected')
-  await expect(wheel).toHaveText('节点1')
-  await sheet.getByRole('button', { name: '节点3' }).click()
-  await expect(wheel).toHaveText('节点3')
   await redraw()
-  await expect(wheel).toHaveText('节点3')
-  await sheet.getByRole('button', { name: '取消' }).click()
+  await sheet.getByRole('button', { name: '关闭' }).click()
 
   await page.getByRole('group', { name: '分类' }).getByRole('button').click()
   await sheet.getByRole('button', { name: '节点2' }).click()
@@ -58,10 +53,13 @@ test('sheets come between no rows of the page, and all that is open darkens it o
   )
   const lines = () => rows.evaluateAll((all) => all.map((row) => getComputedStyle(row, '::before').height))
   const sheet = page.getByRole('dialog')
-  for (const name of ['运费模板', '有效期至']) {
+  for (const [name, way] of [
+    ['运费模板', '关闭'],
+    ['有效期至', '取消'],
+  ] as const) {
     await page.getByRole('button', { name }).click()
     await expect(sheet.getByText(name, { exact: true })).toBeVisible()
-    await sheet.getByRole('button', { name: '取消' }).click()
+    await sheet.getByRole('button', { name: way }).click()
     expect(await lines()).toEqual(['1px', '1px', '1px'])
   }
 
@@ -75,7 +73,7 @@ test('sheets come between no rows of the page, and all that is open darkens it o
   await page.getByRole('button', { name: '增加优惠券' }).click()
   await expect(sheet).toHaveCount(2)
   await expect.poll(scrims).toBe(1)
-  await page.evaluate(() => void window.dialogs.confirm('确定要删除吗?'))
+  await page.evaluate(() => void window.dialogs.confirm('确定要删除吗?', '删除'))
   await page.getByRole('alertdialog').waitFor()
   await expect.poll(scrims).toBe(1)
 })

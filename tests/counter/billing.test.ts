@@ -1,6 +1,6 @@
 import type { Page, Request } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, openApp, phone, pick, signedIn, topPage } from '../phone'
 
 phone()
 
@@ -25,8 +25,7 @@ async function add(page: Page, ...goods: [name: string, sku?: string][]) {
 /** Chooses what a row of the form offers. */
 async function choose(page: Page, row: RegExp, option: string | RegExp) {
   await button(page, row).click()
-  await page.locator('.van-picker:visible').getByText(option).click()
-  await page.locator('.van-picker:visible').getByRole('button', { name: '确定' }).click()
+  await pick(page, option)
 }
 
 async function chooseMember(page: Page, number: string) {
@@ -98,6 +97,7 @@ test('a walk-in customer pays in cash', async () => {
   await expect(amountDue(page)).toContainText('￥70.60')
   await button(page, '现金').click()
   await success(page)
+  await expect(topPage(page)).toContainText('￥70.6')
   expect(orders).toMatchObject([{ exitMember: false, flowSource: 3, paymentPrice: 70.6 }])
   expect(orders[0]).not.toHaveProperty('platformCouponId')
   expect(payments).toHaveLength(1)
@@ -133,6 +133,25 @@ test('nobody gets the prices, the coupon or the reduction of the one before', as
   await button(page, '确认下单').click()
   await expect(amountDue(page)).toContainText('￥12.80')
   expect(orders.map(({ userMessage }) => userMessage)).toEqual(['不要袋子', ''])
+})
+
+test('for the next customer the goods open where they were left', async () => {
+  const page = await openCounter()
+  const goods = page.getByRole('dialog', { name: '全部商品' })
+  const category = goods.getByRole('button', { name: '食品生鲜' })
+  const bananas = goods.getByRole('button', { name: '添加小米蕉' })
+  await button(page, '全部商品').click()
+  await category.click()
+  await goods.locator('.is-old').waitFor({ state: 'detached' })
+  await bananas.click()
+  await goods.getByRole('button', { name: '关闭' }).click()
+  await button(page, '确认下单').click()
+  await button(page, '现金').click()
+  await success(page)
+  await button(page, '返回收银台').click()
+  await button(page, '全部商品').click()
+  await expect(category).toHaveAttribute('aria-current', 'true')
+  await expect(bananas).toBeInViewport()
 })
 
 test('an order stays until it is paid or given up', async () => {
@@ -185,7 +204,7 @@ test('an order that was paid in the mall, or that nobody can cancel, holds up no
   await button(page, '修改或取消').click()
   await page.getByText('取消订单，修改商品').click()
   const question = page.getByRole('alertdialog').filter({ hasText: '暂无权限' })
-  await question.getByRole('button', { name: '确定' }).click()
+  await question.getByRole('button', { name: '开下一单' }).click()
   await expect(topPage(page)).toContainText('购物车是空的')
 
   // The answer comes when the next customer is served already.

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { choosePictures, expect, openApp, phone, signedIn, topPage } from '../phone'
+import { choosePictures, expect, openApp, phone, pick, signedIn, topPage } from '../phone'
 
 phone()
 
@@ -27,9 +27,7 @@ async function give(page: Page, row: string, things: string, name: string, count
   await topPage(page).getByRole('button', { name: row }).click()
   const gifts = sheet(page, `赠送${things}`)
   await gifts.getByRole('button', { name: `增加${things}` }).click()
-  const picker = page.locator('.van-picker:visible')
-  await picker.getByRole('button', { name }).click()
-  await picker.getByRole('button', { name: '确定' }).click()
+  await pick(page, name)
   await gifts.getByRole('textbox').last().fill(count)
   await gifts.getByRole('button', { name: `选择${things}信息` }).click()
 }
@@ -65,7 +63,7 @@ test('a card is created, changed, granted to a customer and voided', async () =>
   await type(page, '限制数量', '1')
   await turn(page, '分销设置', '开启')
   await press(page, '分销规则 请选择分销规则')
-  await page.locator('.van-picker:visible').getByRole('button', { name: '确定' }).click()
+  await pick(page)
 
   const right = { discount: null, discountType: null }
   expect(await saved(page, 'POST')).toEqual({

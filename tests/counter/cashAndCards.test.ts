@@ -1,6 +1,6 @@
 import type { Page, Route } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, handsOn, openApp, phone, pick, signedIn, topPage } from '../phone'
 
 phone()
 
@@ -20,9 +20,6 @@ function sentTo(page: Page, address: string) {
   })
   return bodies
 }
-
-const confirmPicker = (page: Page) =>
-  page.locator('.van-picker:visible').getByRole('button', { name: '确定' }).click()
 
 const numberField = (page: Page, lable: string) =>
   page.getByRole('textbox', { name: lable, exact: true }).filter({ visible: true })
@@ -80,7 +77,7 @@ test('a member pays with his card, and never with that of the member before him'
   const card = page.getByRole('button', { name: /^充值卡 / })
   await choose(page, '会员', '13812345678', '欧阳晓梅')
   await card.click()
-  await confirmPicker(page)
+  await pick(page)
   await expect(card).toContainText('鲜果储值卡 充500送50（余额 55）')
   await page.getByRole('textbox', { name: '收款金额' }).fill('20.5')
 
@@ -108,7 +105,7 @@ test('a member pays with his card, and never with that of the member before him'
 
   await choose(page, '会员', '13812345678', '欧阳晓梅')
   await card.click()
-  await confirmPicker(page)
+  await pick(page)
   await payBy(page, '充值卡')
   await paid(page)
   expect(payments[1]).toMatchObject({ amount: '20.5', payType: '6', relationId: expect.any(String) })
@@ -129,24 +126,31 @@ test('a card is sold to somebody who registers at the counter, recharged, and pa
   await submit()
   await numberField(page, '手机号').fill(number)
   await page.getByText('该手机号尚未注册账号，是否继续使用').waitFor()
-  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '继续使用' }).click()
   await page.getByText('本店会员').filter({ visible: true }).waitFor()
   await payBy(page, '现金')
   await expect(page.getByRole('alert').first()).toHaveText('请输入姓名')
   await page.getByRole('textbox', { name: '姓名' }).fill('沈小满')
   await page.getByRole('button', { name: /^生日/ }).click()
-  await confirmPicker(page)
+  await handsOn(page).turn()
   await page.getByRole('textbox', { name: '优惠金额：' }).fill('2000')
   await payBy(page, '现金')
   await expect(page.getByText('优惠金额不能大于订单支付金额！')).toBeVisible()
   await page.getByRole('textbox', { name: '优惠金额：' }).fill('0.5')
   await payBy(page, '现金')
   await page.getByText('收款金额：￥999.5').waitFor()
-  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '收款' }).click()
 
   await again('开卡')
   await submit()
-  await expect(page.getByRole('textbox', { name: '姓名' })).toHaveValue('')
+  const name = page.getByRole('textbox', { name: '姓名' })
+  await expect(name).toHaveValue('')
+  await choose(page, '手机号', '13812345678', '欧阳晓梅')
+  await expect(name).toHaveValue('欧阳晓梅')
+  await expect(page.getByRole('button', { name: /^生日/ })).toContainText(/\d{4}-\d\d-\d\d/)
+  await numberField(page, '手机号').fill(number)
+  await page.getByText('本店会员').filter({ visible: true }).waitFor()
+  await expect(name).toHaveValue('')
   await page.getByRole('button', { name: '关闭' }).click()
   await topPage(page).getByRole('radio', { name: '续卡' }).click()
   await choose(page, '充值账户', '13812345678', '欧阳晓梅')
@@ -162,15 +166,15 @@ test('a card is sold to somebody who registers at the counter, recharged, and pa
     .getByRole('button', { name: /^充值卡 / })
     .click()
   await expect(page.getByText('鲜果储值卡 充1000送120（余额 1420）')).toBeVisible()
-  await confirmPicker(page)
+  await pick(page)
   await topPage(page).getByRole('textbox', { name: '收款金额' }).fill('1420')
   await payBy(page, '充值卡')
   await paid(page)
 
-  const name = '鲜果储值卡 充1000送120'
+  const body = '鲜果储值卡 充1000送120'
   expect(payments).toMatchObject([
-    { amount: 999.5, body: name, scene: 'RECHARGEABLE' },
-    { amount: 300, body: name, scene: 'RECHARGE_CARD_RECHARGE', investOptionId: expect.any(String) },
+    { amount: 999.5, body, scene: 'RECHARGEABLE' },
+    { amount: 300, body, scene: 'RECHARGE_CARD_RECHARGE', investOptionId: expect.any(String) },
     { amount: '1420', scene: 'ORDER', relationId: expect.any(String) },
   ])
 })

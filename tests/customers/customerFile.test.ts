@@ -1,4 +1,3 @@
-import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { expect, handsOn, openApp, phone, signedIn } from '../phone'
 
@@ -10,12 +9,6 @@ async function openFile(id = customer) {
   const address = `${inject('app')}/#/adminPackage/pages/mall/shopUser/newDetail?id=${id}`
   const page = await openApp(address, { stored: await signedIn('owner') })
   return handsOn(page)
-}
-
-/** Answers the question that lies over the page. */
-async function answer(page: Page, question: string, choice: string) {
-  const dialog = page.getByRole('alertdialog', { name: question })
-  await dialog.getByRole('button', { name: choice }).click()
 }
 
 const isRequest = (method: string, path: string) => (request: { method(): string; url(): string }) =>
@@ -48,7 +41,7 @@ test('the shop reads who a customer is, what he has bought and what he can still
 })
 
 test('a card is replaced by another one, voided, and a new one sold', async () => {
-  const { page, shown, rows, tab } = await openFile()
+  const { page, shown, rows, press, tab, answer } = await openFile()
   const valid = rows.filter({ hasText: '正常' })
   const lists = '**/mall/rechargecard/user/page?*'
   await page.route(lists, async (route) => {
@@ -60,7 +53,7 @@ test('a card is replaced by another one, voided, and a new one sold', async () =
   await tab('卡项信息')
   // Of two of a kind the back end would void either.
   await valid.last().getByRole('button', { name: '换卡' }).click()
-  await answer(page, '提示', '确定')
+  await answer('该客户有多张')
   await page.unroute(lists)
   await tab('基础信息')
   await tab('卡项信息')
@@ -90,19 +83,22 @@ test('a card is replaced by another one, voided, and a new one sold', async () =
   await tab('卡项信息')
 
   await valid.getByRole('button', { name: '作废' }).click()
-  await answer(page, '提示', '取消')
+  await answer('是否作废', '取消')
   await expect(valid).toHaveCount(1)
   await valid.getByRole('button', { name: '作废' }).click()
-  await answer(page, '提示', '确定')
-  await answer(page, '解绑成功', '确定')
-  await expect(shown.getByRole('heading', { name: '收银台' })).toBeVisible()
+  await answer('是否作废')
+  await answer('解绑成功')
+  await expect(shown.getByRole('radio', { name: '开卡' })).toBeChecked()
+  await press('提交开单')
+  await expect(page.getByRole('textbox', { name: '手机号' })).toHaveValue('13812345678(欧阳晓梅)')
+  await page.keyboard.press('Escape')
   await shown.getByRole('button', { name: '返回' }).click()
   await expect(rows.filter({ hasText: '已使用/已过期' })).toHaveCount(3)
   await expect(valid).toHaveCount(0)
 })
 
 test("what was put on a card and what was spent add up to what is left, and a failure isn't shown as zero", async () => {
-  const { page, shown, rows, tab } = await openFile()
+  const { page, shown, rows, press, field, tab } = await openFile()
   await tab('卡项信息')
   await page.route('**/das/admin/asset/*/info/*', (route) =>
     route.fulfill({ json: { code: 1, message: '资产服务维护中' } }),
@@ -117,4 +113,8 @@ test("what was put on a card and what was spent add up to what is left, and a fa
   await tab('余额消费')
   await expect(rows).toContainText(['业务摘要：用于订单支付-165', '-165', '-165'])
   await expect(rows.first()).toContainText('余额：￥55')
+
+  await press('充值续卡')
+  await expect(field('充值账户')).toHaveValue('13812345678(欧阳晓梅)')
+  await expect(shown.getByRole('group', { name: '当前余额' })).toContainText('55')
 })

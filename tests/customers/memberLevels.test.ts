@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, openApp, phone, pick, signedIn, topPage } from '../phone'
 
 phone()
 
@@ -14,10 +14,7 @@ const levelNamed = (page: Page, name: string) => topPage(page).locator('.list > 
 
 async function addCoupon(page: Page, name: string, row = 0) {
   await button(page, '请选择优惠券').nth(row).click()
-  const picker = page.locator('.van-picker:visible')
-  await picker.getByRole('button', { name }).click()
-  await picker.getByRole('button', { name: '确定' }).click()
-  await picker.waitFor({ state: 'detached' })
+  await pick(page, name)
 }
 
 /** Saves, and gives what was sent. */

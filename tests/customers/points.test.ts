@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { getRealTime } from '@/common/dates'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, openApp, phone, pick, signedIn, topPage } from '../phone'
 
 phone()
 
@@ -35,24 +35,16 @@ test('a shop sees what its points have gone for, by days and by kind', async () 
   await expect(rows.first()).toContainText('营销奖励：')
 
   await press(page, '全部类型')
-  const picker = page.locator('.van-picker:visible')
-  await picker.getByRole('button', { name: '收入' }).click()
-  const choose = async () => {
-    await picker.getByRole('button', { name: '确定' }).click()
-    await picker.waitFor({ state: 'detached' })
-  }
-  expect(await asked(choose)).toEqual({ ...month, waterType: '1' })
+  expect(await asked(() => pick(page, '收入'))).toEqual({ ...month, waterType: '1' })
   await expect(rows.filter({ hasText: '发放' })).toHaveCount(0)
   // The platform is no customer.
   const bought = rows.filter({ hasText: '平台充值' }).first()
   await expect(bought).toContainText('200000')
   await expect(bought).not.toContainText('(')
   await press(page, '收入')
-  await picker.getByRole('button', { name: '全部类型' }).click()
-  expect(await asked(choose)).toEqual(month)
+  expect(await asked(() => pick(page, '全部类型'))).toEqual(month)
   await press(page, '全部类型')
-  await picker.getByRole('button', { name: '收入' }).click()
-  await choose()
+  await pick(page, '收入')
 
   await press(page, ' - ')
   const calendar = page.getByRole('dialog', { name: '日期' })

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { choosePictures, expect, openApp, phone, signedIn, topPage } from '../phone'
+import { choosePictures, expect, openApp, phone, pick, signedIn, topPage } from '../phone'
 
 phone()
 
@@ -12,7 +12,7 @@ const submit = (page: Page) => page.getByRole('button', { name: '确认提交' }
 
 async function choose(page: Page, row: string) {
   await page.getByRole('button', { name: row }).click()
-  await page.locator('.van-picker:visible').getByRole('button', { name: '确定' }).click()
+  await pick(page)
 }
 
 test('a deal needs the number of its order, a cancelled one does not', async () => {
@@ -95,7 +95,7 @@ test('a remark takes five pictures', async () => {
   }
   await expect(add).toHaveCount(0)
   await remove.first().click()
-  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '删除' }).click()
   await add.waitFor()
 })
 
@@ -103,7 +103,7 @@ test('a lead of the pool is claimed after a question, and stays while that canno
   const page = await openSample('businessPackage/pages/CustomerCapital/openSeaPool')
   const question = page.getByRole('alertdialog', { name: '领取确认' })
   const claim = page.getByRole('button', { name: '领取' }).first()
-  for (const answer of ['取消', '确定']) {
+  for (const answer of ['取消', '领取']) {
     await claim.click()
     await question.getByText('每人每天可主动领取客资 3 条，确认领取该客资').waitFor()
     await question.getByRole('button', { name: answer }).click()

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { choosePictures, expect, openApp, phone, signedIn, topPage } from '../phone'
+import { choosePictures, expect, openApp, phone, pick, signedIn, topPage } from '../phone'
 
 phone()
 
@@ -15,9 +15,7 @@ const type = (page: Page, name: string, text: string) =>
 
 async function choose(page: Page, row: string, name: string) {
   await press(page, row)
-  const picker = page.locator('.van-picker:visible')
-  await picker.getByRole('button', { name }).click()
-  await picker.getByRole('button', { name: '确定' }).click()
+  await pick(page, name)
 }
 
 /** Saves, and gives what was sent. */

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { idsOf } from '../../sandbox/frame/values.ts'
-import { choosePictures, expect, openApp, phone, signedIn } from '../phone'
+import { choosePictures, expect, openApp, phone, pick, signedIn } from '../phone'
 
 phone()
 
@@ -36,7 +36,7 @@ const ownFields: Record<string, (page: Page) => Promise<unknown>> = {
   2: (page) => page.getByRole('textbox', { name: '服务时长:' }).fill('45'),
   async 3(page) {
     await page.getByRole('button', { name: '请选择优惠券' }).click()
-    await page.locator('.van-picker:visible').getByRole('button', { name: '确定' }).click()
+    await pick(page)
   },
   async 5(page) {
     await page.getByRole('switch', { name: '门店通用:' }).click()
@@ -147,9 +147,7 @@ test('every switch of stored goods is turned and turned back, and nothing else c
   await expect(page.getByRole('alert')).toBeInViewport()
   await page.getByRole('button', { name: '规格项:' }).click()
   await page.getByRole('button', { name: '请选择规格' }).click()
-  const picker = page.locator('.van-picker:visible')
-  await picker.getByRole('button', { name: '包装' }).click()
-  await picker.getByRole('button', { name: '确定' }).click()
+  await pick(page, '包装')
   for (const value of ['简装', '礼盒装']) await page.getByRole('button', { name: value, exact: true }).click()
   await page.getByRole('button', { name: '保存' }).click()
   await save(page)

@@ -1,6 +1,6 @@
 import { inject, test } from 'vitest'
 import { idsOf } from '../../sandbox/frame/values.ts'
-import { expect, openApp, phone, signedIn } from '../phone'
+import { expect, handsOn, openApp, phone, pick, signedIn } from '../phone'
 
 phone()
 
@@ -53,8 +53,7 @@ test('a spec is created, renamed, given a value and deleted', async () => {
   await page.getByRole('button', { name: '关闭' }).click()
 
   await spec.getByRole('button', { name: '删除' }).click()
-  await page.getByText('此操作不可逆，请确认！').waitFor()
-  await page.getByRole('button', { name: '确定' }).click()
+  await handsOn(page).answer('此操作不可逆，请确认！')
   await spec.waitFor({ state: 'detached' })
   await expect(rows).not.toHaveCount(0)
 })
@@ -95,9 +94,7 @@ test('goods get a price for each combination of their specs', async () => {
   ] as const
   for (const [spec, ...values] of chosen) {
     await page.getByRole('button', { name: '请选择规格' }).click()
-    const picker = page.locator('.van-picker:visible')
-    await picker.getByRole('button', { name: spec }).click()
-    await picker.getByRole('button', { name: '确定' }).click()
+    await pick(page, spec)
     for (const value of values) await page.getByRole('button', { name: value, exact: true }).click()
     await page.getByRole('button', { name: '添加规格' }).click()
   }

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn } from '../phone'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
 
 phone()
 
@@ -44,7 +44,7 @@ test('a freight template of each kind is created; one gets another step', async 
     const saving = page.waitForRequest((request) => request.method() !== 'GET')
     await press(page, '提交')
     const sent = (await saving).postDataJSON()
-    await page.getByRole('button', { name }).waitFor()
+    await page.getByRole('button', { name, exact: true }).waitFor()
     return sent
   }
   const common = { shopId: expect.any(String), isarea: false, sort: '9' }
@@ -129,8 +129,7 @@ test('a category is added, moved under another and deleted', async () => {
   await press(page, '展开新鲜水果')
   await press(page, '展开柑橘')
   await press(page, '删除时令尝鲜')
-  await page.getByText('确定删除 时令尝鲜 这条分类吗').waitFor()
-  await press(page, '确定')
+  await handsOn(page).answer('确定删除 时令尝鲜 这条分类吗')
   await page.getByRole('button', { name: '时令尝鲜' }).first().waitFor({ state: 'detached' })
   await expect(page.getByRole('button', { name: '柑橘', exact: true })).toHaveCount(1)
 })

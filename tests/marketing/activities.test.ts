@@ -26,9 +26,9 @@ async function chooseGoods({ page, press }: Hands, typed: string, name: string) 
   await sheet.waitFor({ state: 'hidden' })
 }
 
-async function chooseSku({ shown, turn }: Hands, name: string) {
+async function chooseSku({ shown, pick }: Hands, name: string) {
   await shown.getByRole('button', { name: '选择规格:' }).click()
-  await turn(name)
+  await pick(name)
 }
 
 const nextYear = String(new Date().getFullYear() + 1)
@@ -54,10 +54,9 @@ async function saved({ page, press }: Hands, method: 'POST' | 'PUT') {
   return (await saving).postDataJSON()
 }
 
-async function change({ page, rows }: Hands, name: string, button: '关闭' | '启用') {
+async function change({ rows, answer }: Hands, name: string, button: '关闭' | '启用') {
   await rows.filter({ hasText: name }).getByRole('button', { name: button, exact: true }).click()
-  const question = page.getByRole('alertdialog').filter({ hasText: `确定要${button}吗?` })
-  await question.getByRole('button', { name: '确定' }).click()
+  await answer(`确定要${button}吗?`)
 }
 
 const id = expect.stringMatching(/^\d{19}$/)
@@ -71,7 +70,7 @@ const blank = { $enable: '启用', enable: '1', shopId: id, spuId: id, skuId: id
 
 test('a group buying is refused, mended, changed in what may change, closed and started again', async () => {
   const hands = await openAt('groupon/grouponinfo')
-  const { page, shown, rows, press, turn } = hands
+  const { page, shown, rows, press, pick } = hands
   await press('新增活动')
   await press('保存')
   await page.getByText('请选择商品').first().waitFor()
@@ -86,7 +85,7 @@ test('a group buying is refused, mended, changed in what may change, closed and 
     '拼团规则:': '三人成团',
   })
   await shown.getByRole('button', { name: '拼团人数' }).click()
-  await turn('4')
+  await pick('4')
   await choosePeriod(hands)
   await addPicture(hands)
 
@@ -135,7 +134,7 @@ test('a group buying is refused, mended, changed in what may change, closed and 
   await change(hands, name, '启用')
   await expect(row).toContainText('已启用')
 
-  const over = rows.filter({ hasText: '两人即可成团' }).first()
+  const over = rows.filter({ hasText: '2人团' }).first()
   const title = await over.locator('h3').innerText()
   await change(hands, title, '启用')
   await page.getByText('活动已过有效期').waitFor()

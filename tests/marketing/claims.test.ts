@@ -53,10 +53,10 @@ test('the shop sees who holds a coupon, for which order it was used, and finds a
 })
 
 test('coupons that are given to a customer stand among those that are held', async () => {
-  const { page, rows, find } = await openPage('mall/shopUser/list')
+  const { page, rows, find, pick } = await openPage('mall/shopUser/list')
   await rows.filter({ hasText: '陈思思' }).getByRole('button', { name: '赠送' }).click()
   await page.getByRole('button', { name: '增加优惠券' }).click()
-  await page.getByRole('button', { name: '确定' }).click()
+  await pick()
   await page.getByLabel('数量').fill('4')
   const giving = page.waitForRequest('**/publishCouponsToSpecUser')
   await page.getByRole('button', { name: '选择优惠券信息' }).click()

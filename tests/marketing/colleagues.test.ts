@@ -4,7 +4,7 @@ import { expect, handsOn, openApp, phone, signedIn } from '../phone'
 phone()
 
 /** The same list on two phones: on one the first row is being edited, on the other it is ended meanwhile. */
-async function editWhatEnds(list: string, end: string) {
+async function editWhatEnds(list: string, end: string, question: string) {
   const open = async () =>
     handsOn(
       await openApp(`${inject('app')}/#/adminPackage/pages/mall/${list}`, {
@@ -17,22 +17,30 @@ async function editWhatEnds(list: string, end: string) {
   await button(mine, '编辑').click()
   await mine.shown.getByRole('textbox').first().waitFor()
   await button(other, end).click()
-  await other.answer('确定')
-  await expect(other.page.getByRole('alertdialog')).toHaveCount(0)
+  await other.answer(question)
   return mine
 }
 
 test.each([
-  ['coupon/couponinfo', '作废', '保存', '此优惠券已作废'],
-  ['fullDecrement/fullDecrement', '中止', '确认创建', '活动已结束，请返回活动列表查看'],
-])('what a colleague has ended at %s by %s is not started again', async (list, end, save, reason) => {
-  const { press, told } = await editWhatEnds(list, end)
-  await press(save)
-  await told(reason)
-})
+  ['coupon/couponinfo', '作废', '确定要作废此优惠券么', '保存', '此优惠券已作废'],
+  [
+    'fullDecrement/fullDecrement',
+    '中止',
+    '是否确认终止当前活动?',
+    '确认创建',
+    '活动已结束，请返回活动列表查看',
+  ],
+])(
+  'what a colleague has ended at %s by %s is not started again',
+  async (list, end, question, save, reason) => {
+    const { press, told } = await editWhatEnds(list, end, question)
+    await press(save)
+    await told(reason)
+  },
+)
 
 test('a flash sale that a colleague has closed takes a new price and stays closed', async () => {
-  const { page, press, fill } = await editWhatEnds('seckill/seckillinfo', '关闭')
+  const { page, press, fill } = await editWhatEnds('seckill/seckillinfo', '关闭', '确定要关闭吗?')
   await fill({ '活动价格:': '1.5' })
   const saving = page.waitForRequest((one) => one.method() === 'PUT')
   await press('保存')

@@ -22,7 +22,7 @@ async function openAt(route: string, start: Start = {}) {
     choose: (name: string) => shown.getByRole('radio', { name, exact: true }).click(),
     tick: (name: string) => shown.getByRole('checkbox', { name, exact: true }).click(),
     /** Turns the first wheel that a row opens. */
-    async pick(row: string, value?: string) {
+    async turnAt(row: string, value?: string) {
       await shown.getByRole('button', { name: row }).click()
       await hands.turn(value)
     },
@@ -75,7 +75,8 @@ const plain = {
 }
 
 test('a coupon of each kind is created', async () => {
-  const { page, shown, press, fill, choose, tick, pick, goods, couponNamed } = await openAt('couponinfo')
+  const { page, shown, press, fill, choose, tick, pick, turnAt, goods, couponNamed } =
+    await openAt('couponinfo')
   await expect(shown.getByRole('tab', { name: '生效中(5)' })).toBeVisible()
   async function begin(name: string, type?: string) {
     await press('创建优惠券')
@@ -83,7 +84,10 @@ test('a coupon of each kind is created', async () => {
     await fill('发放数量', '100')
     await fill('时间设置', '15')
     await tick('商城发放')
-    if (type) await pick('券种类', type)
+    if (type) {
+      await shown.getByRole('button', { name: '券种类' }).click()
+      await pick(type)
+    }
   }
   const tickGoods = (at: number) => goods.locator('.list').getByRole('checkbox').nth(at).click()
 
@@ -128,8 +132,8 @@ test('a coupon of each kind is created', async () => {
   const today = getRealTime(Date.now(), false).slice(0, 10)
   const nextYear = String(Number(today.slice(0, 4)) + 1)
   const end = nextYear + today.slice(4)
-  await pick('起点时间')
-  await pick('截至时间', nextYear)
+  await turnAt('起点时间')
+  await turnAt('截至时间', nextYear)
   expect(await saved(page, 'add')).toEqual({
     ...plain,
     name: '周三八五折',

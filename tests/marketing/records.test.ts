@@ -14,6 +14,7 @@ test('a group shows who leads it, who has joined and how many places are free', 
   const { rows } = await openList('adminPackage/pages/mall/groupon/grouponuser')
   const group = rows.filter({ hasText: '5人团' }).first()
   await expect(group).toContainText('拼团中')
+  await expect(group.getByRole('heading')).toHaveText('5人团')
   await expect(group.locator('.people > li')).toHaveText(['团长', '', '', '', ''])
   await expect(group.getByLabel('空位')).toHaveCount(2)
   await expect(rows.filter({ hasText: '已完成' }).first().getByLabel('空位')).toHaveCount(0)
@@ -38,11 +39,11 @@ test('a bargain is found by its name, and its cuts add up to what has come off t
 
   await expect(shown.getByRole('heading', { name: '砍价明细' })).toBeVisible()
   const run = shown.locator('.sheet').first()
-  await expect(run).toContainText('商品名称：武鸣沃柑')
+  await expect(run.getByRole('heading')).toHaveText('武鸣沃柑')
   const cents = (text: string) => Math.round(100 * Number(/￥([\d.]+)/.exec(text)![1]))
   await expect(rows).toHaveCount(4)
   const cuts = (await rows.allTextContents()).map(cents)
-  const cut = cents(await run.locator('.line', { hasText: '已砍金额' }).innerText())
+  const cut = cents((await run.textContent())!.split('已砍金额')[1]!)
   expect(cuts.reduce((sum, one) => sum + one)).toBe(cut)
 
   // The customer's record is not in the address.
@@ -52,7 +53,9 @@ test('a bargain is found by its name, and its cuts add up to what has come off t
 })
 
 test('a venue opens at an hour that is free, and is closed and started again', async () => {
-  const { page, shown, rows, press, turn } = await openList('adminPackage/pages/mall/seckill/seckillhall')
+  const { page, shown, rows, press, turn, answer } = await openList(
+    'adminPackage/pages/mall/seckill/seckillhall',
+  )
   await expect(rows).toHaveCount(4)
   await press('添加会场')
   await press('保存')
@@ -95,19 +98,16 @@ test('a venue opens at an hour that is free, and is closed and started again', a
   await expect(rows).toHaveCount(5)
   const row = rows.first()
   await expect(row).toContainText(`${tomorrow}会场(时间)：12:00`)
-  const answer = (name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click()
   await row.getByRole('button', { name: '关闭' }).click()
-  await page.getByText('确定要关闭吗?').waitFor()
-  await answer('确定')
+  await answer('确定要关闭吗?')
   await expect(row).toContainText('已关闭')
   await row.getByRole('button', { name: '启用' }).click()
-  await page.getByText('确定要启用吗?').waitFor()
-  await answer('确定')
+  await answer('确定要启用吗?')
   await expect(row).toContainText('已启用')
 
   // One whose hour has passed stays closed, and the user reads why.
   await rows.last().getByRole('button', { name: '启用' }).click()
-  await answer('确定')
+  await answer('确定要启用吗?')
   await page.getByText('会场时间已过').waitFor()
 })
 

@@ -53,7 +53,7 @@ async function refuseOnce(page: Page, address: string, msg: string) {
 const profile = () => `${inject('app')}/#/adminPackage/pages/minShop/shopSetting/index`
 
 test('a company files itself and its shop; neither a refusal nor a way back loses anything', async () => {
-  const { page, shown, press, tab, back, turn, row, told, fill, addPicture, chooseSite } =
+  const { page, shown, press, tab, back, turn, pick, row, told, fill, addPicture, chooseSite } =
     await apply('企业开店')
   await press('下一步')
   await told('请上传营业执照')
@@ -66,7 +66,7 @@ test('a company files itself and its shop; neither a refusal nor a way back lose
   await expect(row('正面照').locator('img')).toBeVisible()
   await chooseSite()
   await row('年交易额').click()
-  await turn('500-1000万')
+  await pick('500-1000万')
   await fill({ 详细地址: '狮山路298号', 企业简介: '做糕点' })
   await back()
   await press('企业开店')
@@ -105,7 +105,7 @@ test('a company files itself and its shop; neither a refusal nor a way back lose
   await page.getByText('开店后可在店铺信息中选择').waitFor()
   await page.getByRole('button', { name: '关闭' }).click()
   await row('结算周期').click()
-  await turn('半月结')
+  await pick('半月结')
   await fill({ 店铺名称: '恒丰糕团店', 店铺介绍: '现做现卖' })
   await fill({
     财务联系人: '蒋恒',
@@ -217,14 +217,14 @@ test('a tenant whose shops all belong to companies has no other application', as
 test('whoever has signed in also chooses the level and the categories of the shop', async () => {
   const address = `${inject('app')}/#/businessPackage/pages/enterpriseStore/enterpriseStore`
   const page = await openApp(address, { stored: await signedIn('owner') })
-  const { shown, turn } = handsOn(page)
+  const { shown, pick } = handsOn(page)
   for (const [name, choice] of [
     ['店铺等级', '标准店'],
     ['主营类目', '卡券'],
     ['主营类目', '食品生鲜'],
   ] as const) {
     await shown.getByRole('button', { name }).click()
-    await turn(choice)
+    await pick(choice)
     await expect(shown.getByRole('button', { name })).toHaveText(`${name}${choice}`)
   }
 })

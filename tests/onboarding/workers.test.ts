@@ -84,7 +84,7 @@ test('a worker registers in two steps, loses nothing by a wrong code, is let in 
   await page.getByText('该工单商品已添加').waitFor()
   await sheet.getByRole('button', { name: '家电清洗' }).click()
   await sheet.getByRole('button', { name: '分类' }).click()
-  await handsOn(page).turn('油烟机')
+  await handsOn(page).pick('油烟机')
   await expect(sheet.getByRole('heading', { level: 3 })).toHaveText(['油烟机深度清洗'])
   await save()
   await press('删除空调不制冷检修')
@@ -137,7 +137,7 @@ const slim = { isShow: false, applyWork: true }
 test('in the slim edition a worker applies on one page, and who has invited him sees him', async () => {
   const inviter = await signedIn('worker')
   const page = await openApp(inject('app'), { settings: slim })
-  const { press, openRow, turn, fill, reasons, upload } = hands(page)
+  const { press, openRow, pick, fill, reasons, upload } = hands(page)
   await press('申请师傅')
   await press('提交审核')
   await expect(reasons.first()).toHaveText('请上传用户头像')
@@ -146,7 +146,7 @@ test('in the slim edition a worker applies on one page, and who has invited him 
   await fill({ '姓名（必填）': name, ...others, '验证码（必填）': smsCode, '邀请码(选填)': '9527' })
   await expect(reasons).toHaveText(['请选择师傅分类'])
   await openRow('师傅分类（必填）')
-  await turn('水电安装师傅')
+  await pick('水电安装师傅')
   await press('提交审核')
   await page.getByText('邀请码不存在').waitFor()
   await fill({ '邀请码(选填)': JSON.parse(inviter.CLOUD_USER_KEY!).id })
@@ -223,11 +223,11 @@ test('whoever is no worker has nothing to save', async () => {
 
 test('an agent applies, though the first code is not sent', async () => {
   const page = await openApp(at('application/index'), { stored: await signedIn('owner') })
-  const { shown, press, openRow, turn, fill, reasons } = hands(page)
+  const { shown, press, openRow, pick, fill, reasons } = hands(page)
   await press('保存提交')
   await expect(reasons).toHaveText(['请选择代理等级', '信息不全', '手机号格式错误', '请输入验证码'])
   await openRow('代理等级')
-  await turn('区域代理')
+  await pick('区域代理')
   await fill({ 联系人: '沈国强', 手机号码: '13800000002' })
 
   const codes = '**/upms/phone/code*'

@@ -15,10 +15,7 @@ const press = (page: Page, name: string) => topPage(page).getByRole('button', { 
 /** The case that a row of the list is about, whatever becomes of it. */
 async function firstIn(page: Page, status: string) {
   const rows = topPage(page).locator('.list > li')
-  const text = await rows
-    .filter({ hasText: `退款状态：${status}` })
-    .first()
-    .textContent()
+  const text = await rows.filter({ hasText: status }).first().textContent()
   return rows.filter({ hasText: /退款流水号: (\d+)/.exec(text!)![1] })
 }
 
@@ -68,7 +65,7 @@ test('a refund is granted with a lower amount, and the order ends; another is re
     refundAmount: '5.5',
     remark: '',
   })
-  await expect(granted).toContainText('退款状态：已退款')
+  await expect(granted).toContainText('已退款')
   await expect(granted).toContainText('￥5.50')
   expect(await order()).toEqual(['已取消', '已退款'])
 
@@ -81,12 +78,12 @@ test('a refund is granted with a lower amount, and the order ends; another is re
   await loseAnswer(page, /handler\?requestToken=/)
   await press(page, '确定')
   await page.getByText('操作成功').waitFor()
-  await expect(refused).toContainText('退款状态：已驳回')
+  await expect(refused).toContainText('已驳回')
 })
 
 test('a return is reviewed, its goods come back, and what else was ordered stays', async () => {
   const page = await open('refndsGoods/index')
-  const returned = await firstIn(page, '退货退款申请中')
+  const returned = await firstIn(page, '退货申请中')
   await returned.getByRole('button', { name: '详情查询' }).click()
   await press(page, '退货审核')
   await press(page, '确认')
@@ -103,11 +100,11 @@ test('a return is reviewed, its goods come back, and what else was ordered stays
     afterSalesId: expect.stringMatching(/^\d{19}$/),
   })
 
-  await expect(returned).toContainText('退款状态：退货中')
+  await expect(returned).toContainText('退货中')
   await returned.getByRole('button', { name: '详情查询' }).click()
   const order = await orderOn(page)
   await press(page, '收到退货同意退款')
-  await expect(returned).toContainText('退款状态：收到货同意退款（已退款）')
+  await expect(returned).toContainText('已退款')
   expect(await order()).toEqual(['待评价', '已退款', '待评价'])
   await returned.getByRole('button', { name: '详情查询' }).click()
   await expect(topPage(page)).toContainText('是否退款：是')

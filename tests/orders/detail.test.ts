@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, loseAnswer, lostAnswer, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, pick, signedIn, topPage } from '../phone'
 
 phone()
 
@@ -46,6 +46,9 @@ test('an order is sent in two parcels, one waybill is corrected, and both are fo
   await tap(page, '发货')
 
   const items = topPage(page).getByRole('checkbox')
+  const all = topPage(page).getByRole('checkbox', { name: '全选' })
+  await expect(all).toBeChecked()
+  await all.click()
   await tap(page, '提交')
   await page.getByText('请选择商品').waitFor()
   await items.first().click()
@@ -58,7 +61,7 @@ test('an order is sent in two parcels, one waybill is corrected, and both are fo
   await send.click()
   await expect(page.locator('.toast')).toHaveText('请选择物流公司')
   await sheet.getByRole('button', { name: '物流公司' }).click()
-  await page.getByRole('button', { name: '确定' }).click()
+  await pick(page, '顺丰')
   await sheet.getByLabel('发货备注').fill('轻放')
   const refusal = { code: 1, msg: '快递单号已存在', data: null }
   await page.route('**/sendGoods', (route) => route.fulfill({ json: refusal }), { times: 1 })
@@ -90,12 +93,12 @@ test('an order is sent in two parcels, one waybill is corrected, and both are fo
     remark: '轻放',
   })
   await topPage(page).getByText('编号：SF2002').waitFor()
-  await topPage(page).getByRole('checkbox', { name: '全选' }).click()
+  await expect(all).toBeChecked()
   await tap(page, '提交')
   await expect(sheet.getByLabel('编号')).toHaveValue('')
   await sheet.getByLabel('编号').fill('SF3003')
   await sheet.getByRole('button', { name: '物流公司' }).click()
-  await page.getByRole('button', { name: '确定' }).click()
+  await pick(page)
   // Who reads that it has failed would send it once more.
   await loseAnswer(page, '**/sendGoods')
   await send.click()
@@ -133,7 +136,7 @@ test('a bank transfer is accepted; another one is turned down, which cancels the
   await tap(page, '审核订单')
   await page.getByRole('radio', { name: '审核通过' }).click()
   const accepting = page.waitForRequest(/orderStatusToPay/)
-  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByRole('button', { name: '审核通过' }).click()
   expect((await accepting).postDataJSON()).toEqual({ cancel: true, id })
   await page.getByText('审核成功').waitFor()
   await openDetail(page, id)
@@ -142,7 +145,7 @@ test('a bank transfer is accepted; another one is turned down, which cancels the
   const other = await openOrder(9)
   await tap(other.page, '审核订单')
   await expect(other.page.getByRole('radio', { name: '审核驳回，取消订单' })).toBeChecked()
-  await other.page.getByRole('button', { name: '确定' }).click()
+  await other.page.getByRole('button', { name: '取消订单' }).click()
   await other.page.getByText('取消成功').waitFor()
   await openDetail(other.page, other.id)
   await expect(orderTag(other.page)).toHaveText('已取消')
@@ -172,8 +175,7 @@ test("a long press prints a customer's picture and counts it once; the printer's
 
   const print = async (name: string, press: object) => {
     await topPage(page).getByRole('button', { name }).click(press)
-    await page.getByRole('alertdialog').getByText('是否要打印图片').waitFor()
-    await page.getByRole('button', { name: '确定' }).click()
+    await handsOn(page).answer('是否要打印图片')
     await page.getByText('开始打印').waitFor()
   }
   /** The printer is asked every three seconds. */

@@ -1,6 +1,16 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { choosePictures, expect, loseAnswer, lostAnswer, openApp, phone, signedIn, topPage } from '../phone'
+import {
+  choosePictures,
+  expect,
+  handsOn,
+  loseAnswer,
+  lostAnswer,
+  openApp,
+  phone,
+  signedIn,
+  topPage,
+} from '../phone'
 
 phone()
 
@@ -14,12 +24,13 @@ const rows = (page: Page) => topPage(page).locator('.list > li')
 
 test('the driver hands over one parcel by hand and one by its code, takes one back, and has driven the plan', async () => {
   const page = await open('waybill/waybill')
-  const [plan] = (await topPage(page)
-    .getByText(/装车编号: \d/)
-    .textContent())!.match(/\d{18}/)!
+  const { answer } = handsOn(page)
+  const [plan] = (await topPage(page).locator('.line', { hasText: '装车编号' }).textContent())!.match(
+    /\d{18}/,
+  )!
   await expect(rows(page)).toHaveCount(3)
 
-  const customer = await rows(page).nth(1).locator('b').textContent()
+  const customer = await rows(page).nth(1).locator('b').first().textContent()
   await rows(page).nth(1).getByRole('button').click()
   await expect(topPage(page).getByRole('button', { name: '下单客户' })).toContainText(customer!)
   await expect(rows(page)).toHaveCount(1)
@@ -27,8 +38,7 @@ test('the driver hands over one parcel by hand and one by its code, takes one ba
 
   await press(page, '操作')
   await rows(page).first().getByRole('button', { name: '手动出库' }).click()
-  await page.getByText('是否手动出库？').waitFor()
-  await page.getByRole('button', { name: '确认' }).click()
+  await answer('是否手动出库？')
   await expect(tabs(page)).toHaveText(['待配送(0)', '运送中(2)', '已送达(2)', '退回/拒收(1)'])
 
   await rows(page).first().getByRole('button').first().click()
@@ -45,12 +55,12 @@ test('the driver hands over one parcel by hand and one by its code, takes one ba
 
   await rows(page).getByRole('button', { name: '操作拒收' }).click()
   await loseAnswer(page, '**/ship/router/rest')
-  await page.getByRole('button', { name: '确认' }).click()
+  await answer('是否操作拒收？')
   await expect(tabs(page)).toHaveText(['待配送(0)', '运送中(0)', '已送达(3)', '退回/拒收(2)'])
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
 
   await page.goBack()
-  await expect(topPage(page).getByText('装车编号')).not.toContainText(plan!)
+  await expect(topPage(page)).not.toContainText(plan!)
 
   await page.goto(`${logistics}/waybillHistory/waybillHistory`)
   const today = new Date()

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import type { Config } from '@/config'
 import { defaultSettings } from '../../sandbox/settings.ts'
-import { expect, loseAnswer, lostAnswer, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn, topPage } from '../phone'
 
 phone()
 
@@ -35,7 +35,7 @@ async function openList(route: string, username = 'owner', settings?: Partial<Co
       const first = rows.filter({ has: page.getByRole('button', { name: button, exact: true }) }).first()
       const number = (await first.locator('.order-no').textContent())!.replace(/\D/g, '')
       await first.getByRole('button', { name: button, exact: true }).click()
-      if (confirmed) await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+      if (confirmed) await handsOn(page).answer('是否确认')
       return rows.filter({ hasText: number })
     },
   }
@@ -125,7 +125,7 @@ test('where each order is accepted first, the list begins with the new ones and 
   await expect(cooked.getByRole('button', { name: '出餐' })).toHaveCount(0)
   await take('联系骑手')
   await says(page, '正在拨打 13800000005')
-  await expect(rows.first().getByRole('button')).toHaveText(['取消', '', '联系顾客', '联系骑手', '详情查询'])
+  await expect(rows.first().getByRole('button')).toHaveText(['', '联系顾客', '联系骑手', '详情查询', '取消'])
 })
 
 test('agents see the orders of all their shops', async () => {

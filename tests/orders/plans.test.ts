@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, loseAnswer, lostAnswer, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, loseAnswer, lostAnswer, openApp, phone, pick, signedIn, topPage } from '../phone'
 
 phone()
 
@@ -26,7 +26,7 @@ test('a plan is made for a driver, loaded by ticks and by a code, and sets off',
   await press(page, '确定保存')
   await expect(page.getByRole('alert')).toHaveText(['请选择师傅', '请输入车牌号码', '请选择发车时间'])
   await page.getByRole('button', { name: '选择师傅' }).click()
-  await page.getByRole('button', { name: '确定', exact: true }).click()
+  await pick(page)
   await page.getByRole('button', { name: '发车日期' }).click()
   await page.getByRole('button', { name: '确定', exact: true }).click()
 

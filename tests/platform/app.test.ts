@@ -30,7 +30,6 @@ test('the language changes everywhere at once and stays for the next start', asy
   await page.getByText('英文（全球）').waitFor({ state: 'hidden' })
   await page.getByRole('button', { name: '语言切换' }).click()
   await page.getByText('英文（全球）').click()
-  await page.getByRole('button', { name: '确定' }).click()
   await page.getByText('success').waitFor()
   expect(await page.evaluate(() => localStorage.langKey)).toBe('en-gb')
   await page.getByRole('button', { name: 'Work' }).waitFor()

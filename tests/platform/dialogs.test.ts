@@ -12,11 +12,13 @@ const start = async () => {
 test('an equal question is asked once, others wait their turn', async () => {
   const page = await start()
   const answers = page.evaluate(() =>
-    Promise.all(['加载失败', '加载失败', '确定要下架吗?'].map((text) => window.dialogs.confirm(text))),
+    Promise.all(
+      ['加载失败', '加载失败', '确定要下架吗?'].map((text) => window.dialogs.confirm(text, '重试')),
+    ),
   )
   const question = page.getByRole('alertdialog')
   await question.getByText('加载失败').waitFor()
-  await question.getByRole('button', { name: '确定' }).click()
+  await question.getByRole('button', { name: '重试' }).click()
   await question.getByText('确定要下架吗?').waitFor()
   await question.getByRole('button', { name: '取消' }).click()
   expect(await answers).toEqual([true, true, false])
@@ -49,7 +51,7 @@ test("so does the browser's", async () => {
   const page = await start()
   await page.evaluate(() => window.router.open('adminPackage/pages/mall/order/detail'))
   await page.getByRole('heading', { name: 'detail' }).waitFor()
-  const answer = page.evaluate(() => window.dialogs.confirm('确定要删除吗?'))
+  const answer = page.evaluate(() => window.dialogs.confirm('确定要删除吗?', '删除'))
   await page.getByRole('alertdialog').waitFor()
   await page.goBack()
   expect(await answer).toBe(false)
@@ -57,6 +59,15 @@ test("so does the browser's", async () => {
   await page.getByRole('heading', { name: 'detail' }).waitFor()
   await page.goBack()
   await page.getByRole('heading', { name: 'index' }).waitFor()
+})
+
+test('what was to be chosen on one page is not chosen on the next', async () => {
+  const page = await start()
+  const choice = page.evaluate(() => window.dialogs.choose(['拍照', '从相册选择']))
+  await page.getByRole('button', { name: '从相册选择' }).waitFor()
+  await page.evaluate(() => window.router.open('adminPackage/pages/mall/order/detail'))
+  expect(await choice).toBeUndefined()
+  await page.getByRole('button', { name: '从相册选择' }).waitFor({ state: 'detached' })
 })
 
 test('the indicator stays until the last work has ended and keeps touches off; a toast lets them through', async () => {

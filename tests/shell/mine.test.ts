@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import type { SysUser } from '@/store/service'
-import { choosePictures, expect, openApp, phone, signedIn, topPage } from '../phone'
+import { choosePictures, expect, handsOn, openApp, phone, signedIn, topPage } from '../phone'
 import type { Start } from '../phone'
 
 phone()
@@ -60,11 +60,7 @@ test('who logs out while the back end is out of reach, and a customer has yet to
   })
   await page.route('**/auth/token/logout', (route) => route.abort())
   await tap(page, '退出登录')
-  await page
-    .getByRole('alertdialog')
-    .getByText(/还有订单没有收到款.*确定要退出登录吗/)
-    .waitFor()
-  await tap(page, '确定')
+  await handsOn(page).answer(/还有订单没有收到款.*确定要退出登录吗/)
   await page.getByPlaceholder('请输入账号').waitFor()
   await page.reload()
   await page.getByPlaceholder('请输入账号').waitFor()
@@ -109,7 +105,6 @@ test('another language shows in the menu and the tabs on return', async () => {
   await tap(page, '系统配置')
   await tap(page, '语言切换')
   await page.getByText('英文（全球）').click()
-  await tap(page, '确定')
   await told(page, 'success')
   for (const text of ['Account and security', 'Log out', 'News'])
     await page.getByRole('button', { name: text }).waitFor()
@@ -219,8 +214,7 @@ test.each([
   const page = await open(route, 'owner')
   await refuse(page, '**/auth/token/close')
   await tap(page, '注销账号')
-  await page.getByRole('alertdialog').getByText('是否确定要注销账号').waitFor()
-  await tap(page, '确定')
+  await handsOn(page).answer('是否确定要注销账号')
   await told(page, '注销失败：系统维护中')
   expect(await storedUser(page)).toMatchObject({ username: 'owner' })
   await page.getByRole('heading', { name: heading }).waitFor()

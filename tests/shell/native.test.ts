@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { layBridge } from '../bridge'
 import type { PhoneWindow } from '../bridge'
-import { expect, openApp, phone, signedIn } from '../phone'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
 
 phone()
 
@@ -82,8 +82,7 @@ test('whoever has switched notices off is reminded; whom Android can still ask i
 
   await page.evaluate(() => (sessionStorage.notices = 'denied'))
   await page.reload()
-  await question.waitFor()
-  await page.getByRole('button', { name: '确定' }).click()
+  await handsOn(page).answer('您还没有打开通知权限')
   await asked('NativeSettings.openAndroid')
 })
 
@@ -114,7 +113,7 @@ test('on an iPhone the login lies in the keychain alone, wherever an earlier ver
 
   await page.reload()
   await page.getByRole('button', { name: '退出登录' }).click()
-  await page.getByRole('button', { name: '确定' }).click()
+  await handsOn(page).answer('确定要退出登录吗')
   await page.getByPlaceholder('请输入账号').waitFor()
   expect((await places())[1]).toEqual([])
 })

@@ -104,7 +104,7 @@ test.each([
   })
   await answerFirst(page, '**/mall/orderinfo/countAll?*', (route) => route.fulfill(ended))
   await page.goto(inject('app'))
-  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '去登录' }).click()
 
   const name = page.getByPlaceholder('请输入账号')
   await name.fill('clerk')

@@ -88,7 +88,7 @@ test('a shopkeeper has the shop paid to its company, at a branch that he looks u
 })
 
 test('an account in somebody’s own name needs his certificate, with an end unless it is for good', async () => {
-  const { page, shown, stored, turn, apply, type, choose, reasons, sent } = await openAccount('owner')
+  const { page, shown, stored, turn, pick, apply, type, choose, reasons, sent } = await openAccount('owner')
   await choose('对私非法人')
   await apply()
   await expect(reasons).toHaveText([
@@ -98,7 +98,7 @@ test('an account in somebody’s own name needs his certificate, with an end unl
     '请选择持卡人证件有效期（起始）',
   ])
   await shown.getByRole('button', { name: '持卡人证件类型' }).click()
-  await turn('护照')
+  await pick('护照')
   await type('持卡人证件号码', 'E12345678')
   await choose('非长期有效')
   await shown.getByRole('button', { name: '持卡人证件有效期（起始）' }).click()

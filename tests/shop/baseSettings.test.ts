@@ -85,7 +85,7 @@ test('a profile gets other pictures, and keeps what the page does not show', asy
   let reading: Promise<Response> | undefined
   const hands = await openSettings((page) => void (reading = page.waitForResponse(reads)))
   const { data: stored } = await (await reading!).json()
-  const { shown, turn } = hands
+  const { shown, pick } = hands
   const row = (name: string) => shown.getByRole('group', { name })
   const remove = (name: string, at = 0) => row(name).getByRole('button', { name: '删除' }).nth(at).click()
   async function add(name: string) {
@@ -102,7 +102,7 @@ test('a profile gets other pictures, and keeps what the page does not show', asy
   await add('商家资质')
   await shown.getByRole('textbox', { name: '店铺名称' }).fill('城南鲜果')
   await shown.getByRole('button', { name: '经营类目' }).click()
-  await turn('餐饮美食')
+  await pick('餐饮美食')
 
   const uploaded = expect.stringMatching(/\/sandbox\/files\/\d+\.svg$/)
   const block = await saved(hands)

@@ -45,7 +45,7 @@ test('a shop is applied for, examined by that shop and the platform, and left ag
 
   const other = await openPage('lianYinShopExamineList/index', 'admin', shopId)
   await other.joint(ownShop).getByRole('button', { name: '审核' }).click()
-  await other.answer('确定', '操作成功')
+  await other.answer('确认通过', '操作成功')
   await expect(other.joint(ownShop)).toContainText('待平台审核')
   await expect(other.joint(ownShop).getByRole('button')).toHaveCount(0)
 
@@ -84,7 +84,7 @@ test('an application is refused with a note, which the applicant reads, and dele
   await dialog.getByRole('radio', { name: '拒绝' }).click()
   await note.fill('本店暂不接受同类卡项')
   const sending = page.waitForRequest('**/examine')
-  await answer('确定', '操作成功')
+  await answer('确认拒绝', '操作成功')
   const body = { id: expect.stringMatching(/^\d{19}$/), status: 2, platformDesc: '本店暂不接受同类卡项' }
   expect((await sending).postDataJSON()).toEqual(body)
   await expect(joint(applicant)).toHaveCount(0)

@@ -13,7 +13,7 @@ const openPrinters = async () => {
     type: (lable: string, text: string) => hands.shown.getByRole('textbox', { name: lable }).fill(text),
     pick: async (lable: string, text: string) => {
       await hands.shown.getByRole('button', { name: lable }).click()
-      await hands.turn(text)
+      await hands.pick(text)
     },
     tick: (name: string) => hands.shown.getByRole('checkbox', { name }).click(),
     async savedBy(name: string) {

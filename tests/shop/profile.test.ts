@@ -22,7 +22,7 @@ test('a shop gets another picture, name and way to be paid, and shows so at once
   await page.goto(address())
   const { data: stored } = await (await reading).json()
 
-  const { shown, press, tab, turn } = handsOn(page)
+  const { shown, press, tab, pick } = handsOn(page)
   await tab('店铺信息')
   await expect(shown.getByRole('button', { name: '结算周期' })).toHaveText(/请选择/)
   await expect(shown.getByRole('button', { name: '持卡类型' })).toHaveText(/对私$/)
@@ -32,7 +32,7 @@ test('a shop gets another picture, name and way to be paid, and shows so at once
   await page.getByText('上传成功').waitFor()
   await shown.getByRole('textbox', { name: '店铺名称' }).fill('城南鲜果二店')
   await shown.getByRole('button', { name: '结算方式' }).click()
-  await turn('成本价结算')
+  await pick('成本价结算')
 
   const imgUrl = expect.stringContaining('/sandbox/files/')
   const edited = { ...stored, imgUrl, name: '城南鲜果二店', settlementWay: 2 }
@@ -47,9 +47,9 @@ test('a shop gets another picture, name and way to be paid, and shows so at once
   await expect(shown.getByRole('textbox', { name: '店铺名称' })).toHaveValue('城南鲜果二店')
 
   await shown.getByRole('button', { name: '结算周期' }).click()
-  await turn('半月结')
+  await pick('半月结')
   await shown.getByRole('button', { name: '持卡类型' }).click()
-  await turn('对公')
+  await pick('对公')
   await shown.getByRole('textbox', { name: '登录密码' }).fill('Iris-2026')
   expect(await send()).toEqual({
     ...edited,

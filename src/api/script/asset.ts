@@ -1,4 +1,4 @@
-import { confirm } from '@/platform/dialogs'
+import { inform } from '@/platform/dialogs'
 import { userInfo } from '@/store/records'
 import { getUser } from '@/store/service'
 import { createScriptClient } from './client'
@@ -11,5 +11,5 @@ export const phpRequest = createScriptClient({
   user: userInfo,
   keepsCallersUser: true,
   codes: [0],
-  tellRefusal: (word) => void confirm(word, { title: '获取失败' }),
+  tellRefusal: (word) => void inform(word, { title: '获取失败' }),
 })

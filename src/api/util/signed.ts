@@ -1,5 +1,5 @@
 import { config } from '@/config'
-import { confirm } from '@/platform/dialogs'
+import { inform } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
 import { send } from '@/platform/http'
 import { removeLegacyUser } from '@/store/records'
@@ -83,7 +83,7 @@ export const createRequestPHP = (instance: Instance) =>
       }),
     ).catch((failure: Failure) => {
       if (isDrawn || failure.isLost || !instance.tellsFailures) throw failure
-      if (isHere()) void confirm('请求超时，请刷新重试或者检查网络连接')
+      if (isHere()) void inform('请求超时，请刷新重试或者检查网络连接')
       throw told(failure)
     })
     return checkLegacyLogin(replyIn(answer))

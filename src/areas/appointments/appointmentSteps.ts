@@ -31,7 +31,7 @@ export async function startService({ order_id }: AppointOrder, user_id: string) 
 export async function startOwnService(order: AppointOrder) {
   const { subject_id } = appointInfo()
   if (!subject_id) return toast(t('reservation.toastOne'))
-  if (await confirm(`确定开始‘${order.project}’的服务？`)) await startService(order, subject_id)
+  if (await confirm(`确定开始‘${order.project}’的服务？`, '开始服务')) await startService(order, subject_id)
 }
 
 /** Hands an order over to somebody of the shop, or offers it to technicians, as the user chooses. */
@@ -52,7 +52,7 @@ export async function assign(order: AppointOrder, { offers }: AppointmentSetting
 }
 
 async function offer({ order_id }: AppointOrder, type: 1 | 2) {
-  if (!(await confirm('确认转到抢单大厅?'))) return
+  if (!(await confirm('确认转到抢单大厅?', '转到大厅'))) return
   await takenAloud(pushOrderIntoPool(order_id, type))
   open('adminPackage/pages/appointmentList/OrderGrabbingHall/OrderGrabbingHall')
 }

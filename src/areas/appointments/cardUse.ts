@@ -34,7 +34,7 @@ const ended = '上次核销已经完成，这次还没有扣除次数。要再�
 const refuses = (reply: ReplyEnvelope | undefined) => Boolean(reply?.code) && !isTaken(reply!)
 
 async function place(entitlement: string, prepare: () => Promise<ServiceOrder>): Promise<Placed> {
-  if (unfinished.has(entitlement) && !(await confirm(unsure))) throw new Failure('order:cancel')
+  if (unfinished.has(entitlement) && !(await confirm(unsure, '重新核销'))) throw new Failure('order:cancel')
   const order = await prepare()
   unfinished.set(entitlement, undefined)
   const reply = await agentOrder(order)
@@ -103,7 +103,7 @@ async function begun(entitlement: string): Promise<Placed | undefined> {
   if (!placed) return undefined
   const end = await endOf(entitlement, placed.id)
   if (!end) return placed
-  if (end === 'given' && !(await confirm(ended))) throw new Failure('order:cancel')
+  if (end === 'given' && !(await confirm(ended, '再次核销'))) throw new Failure('order:cancel')
   return undefined
 }
 

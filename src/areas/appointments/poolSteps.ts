@@ -10,16 +10,19 @@ import type { AppointOrder } from './records/appointment'
 /** How an order leaves the pool, and how it gets back there. */
 const steps = {
   grab: {
+    deed: '接单',
     content: '您确定接单吗?',
     ask: seizeOrderFromPool,
     isDone: ({ appoint_id }: AppointOrder) => is(appoint_id, appointInfo().id ?? ''),
   },
   handBack: {
+    deed: '取消订单',
     content: '您确定取消订单吗吗?',
     ask: rollbackOrderFromPool,
     isDone: ({ status }: AppointOrder) => is(status, 7),
   },
   withdraw: {
+    deed: '撤销订单',
     title: '确认撤销订单?',
     content: '撤销订单后技师不可抢单',
     ask: moveOrderOutOffPool,
@@ -29,8 +32,8 @@ const steps = {
 
 /** Asks the user, then the back end. Tells whether the order has moved. */
 export async function moveInPool(step: keyof typeof steps, { order_id }: AppointOrder): Promise<boolean> {
-  const { content, ask, isDone, ...texts } = steps[step]
-  if (!(await confirm(content, texts))) return false
+  const { deed, content, ask, isDone, ...texts } = steps[step]
+  if (!(await confirm(content, deed, texts))) return false
   // Who grabs an order once more would read that it has gone to somebody.
   const answer = arrives(
     () => ask(order_id),

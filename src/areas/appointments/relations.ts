@@ -11,21 +11,25 @@ import {
 /** What a shop can change about how it stands to a technician of another one. */
 const changes = {
   cooperate: {
+    deed: '建立合作',
     title: '确认建立合作?',
     content: '建立合作关系后本店订单可指定合作技师可抢',
     ask: addCooperateTechnician,
   },
   part: {
+    deed: '取消合作',
     title: '确认取消合作?',
     content: '取消合作关系后本店订单技师不可抢',
     ask: delCooperateTechnician,
   },
   refuse: {
+    deed: '拉入黑名单',
     title: '确认拉入黑名单?',
     content: '拉入黑名单后本店订单该技师不可抢',
     ask: addBlacknameTechnician,
   },
   forgive: {
+    deed: '取消黑名单',
     title: '确认取消黑名单?',
     content: '取消黑名单后本店订单该技师可抢',
     ask: delBlacknameTechnician,
@@ -41,7 +45,7 @@ export async function changeRelation(
   { title, content }: { title: string; content: string } = changes[change],
 ): Promise<boolean> {
   const shop_id = currentShopId()
-  if (!(await confirm(content, { title }))) return false
+  if (!(await confirm(content, changes[change].deed, { title }))) return false
   await takenAloud(changes[change].ask({ shop_id, appoint_id }))
   return true
 }

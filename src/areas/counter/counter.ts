@@ -3,9 +3,11 @@ import type { InjectionKey } from 'vue'
 import type { Choices } from '@/components/asking/useChoices'
 import type { PayType } from './api/payment'
 import type { Bill, Sale, Tab } from './records/sale'
+import type { GoodsOnSale } from './useGoodsOnSale'
 
 /** What the counter page does for its tabs: it knows whose sale is whose, and it alone collects money. */
 export interface Counter {
+  readonly goods: GoodsOnSale
   readonly payTypeList: Choices<PayType>
   /** Those for somebody without membership, who has no card to pay with. */
   readonly walkInPayTypes: Choices<PayType>

@@ -1,21 +1,21 @@
 import { reactive, ref, watch } from 'vue'
 import { taken } from '@/api/reply'
+import { getUserInfo } from '@/areas/customers/api/customers'
 import { accSub, isPayable } from '@/common/amounts'
+import { answerTo } from '@/components/asking/lostAnswers'
 import { useMissing } from '@/components/forms/useMissing'
 import { confirm, toast } from '@/platform/dialogs'
 import type { Buyer } from './api/buyers'
 import { buyRechargecard } from './api/cards'
 import type { PayType } from './api/payment'
 import { useCounter } from './counter'
+import { blankNotes, withKnown } from './records/cardOpening'
 import type { OfferedCard } from './useCardsOnSale'
-
-/** What the shop notes about whoever buys a card. */
-const blank = () => ({ nickName: '', sex: '1' as '1' | '2', birthday: '', remark: '' })
 
 /** Sells a card to a customer, about whom the shop notes a few things: they are his alone, as is what is taken off the price. */
 export function useCardOpening(buyer: () => Buyer | undefined) {
   const counter = useCounter()
-  const form = reactive(blank())
+  const form = reactive(blankNotes())
   const changePrice = ref('')
 
   const { isComplete, leave } = useMissing(() => ({
@@ -24,13 +24,25 @@ export function useCardOpening(buyer: () => Buyer | undefined) {
     phone: !buyer()?.phone && '请输入您的手机号码',
   }))
 
-  // What was noted before anybody was chosen is about the first one.
-  watch(buyer, (_, before) => {
-    if (!before) return
-    Object.assign(form, blank())
-    changePrice.value = ''
-    leave()
-  })
+  async function fillIn(customer: Buyer) {
+    const known = (await answerTo(() => getUserInfo(customer.id)))?.data ?? customer
+    // What was ordered meanwhile stays as it is.
+    if (buyer() === customer && !counter.servedAt('cards')) Object.assign(form, withKnown(form, known))
+  }
+
+  watch(
+    buyer,
+    (customer, before) => {
+      // What was noted before anybody was chosen is about the first one.
+      if (before) {
+        Object.assign(form, blankNotes())
+        changePrice.value = ''
+        leave()
+      }
+      if (customer) void fillIn(customer)
+    },
+    { immediate: true },
+  )
 
   async function pay(
     currentUserInfo: Buyer,
@@ -49,7 +61,7 @@ export function useCardOpening(buyer: () => Buyer | undefined) {
     // A back end that says nothing of the discount is asked for the full price.
     const amount = order.paymentPrice ?? card.price
     // Only the back end knows what is left of the price on the sheet, and cash is taken at once.
-    if (accSub(card.price, amount) && !(await confirm(`收款金额：￥${amount}`))) return
+    if (accSub(card.price, amount) && !(await confirm(`收款金额：￥${amount}`, '收款'))) return
     await counter.paySubmit({
       payData: {
         userId,

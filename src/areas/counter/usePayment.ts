@@ -39,8 +39,10 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
     if (!sale.isLeft) startAnew(sale.tab)
     if (!shown.value) return
     if (isOver) return toast(`上一单支付成功 ￥${amountOf(sale)}`)
-    toast('支付成功')
-    void backSoon(500, () => open('adminPackage/pages/checkstand/paySuccess'))
+    // In the middle it would lie over the amount on the next page.
+    toast('支付成功', { place: 'top' })
+    const totalPrice = amountOf(sale)
+    void backSoon(500, () => open('adminPackage/pages/checkstand/paySuccess', { totalPrice }))
   })
 
   /** The last sale whose customer's code is scanned. */

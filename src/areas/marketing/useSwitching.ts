@@ -12,7 +12,8 @@ export function useSwitching(
 ) {
   return useAction(async ({ id, enable }: { id: string; enable?: Switch }) => {
     const isRunning = isOn(enable)
-    if (!(await confirm(isRunning ? '确定要关闭吗?' : '确定要启用吗?'))) return
+    const deed = isRunning ? '关闭' : '启用'
+    if (!(await confirm(`确定要${deed}吗?`, deed))) return
     await taken(putObj({ id, enable: isRunning ? 0 : 1 }))
     done()
     toast('操作成功', { icon: 'success' })

@@ -2,8 +2,4 @@ import { confirm } from '@/platform/dialogs'
 
 /** Asks before a plan goes to its driver. */
 export const confirmDispatch = (title: '确定下发任务' | '确认下发任务') =>
-  confirm('确认下发任务后，司机将会收到装车计划前来仓库接收', {
-    title,
-    cancelText: '再考虑下',
-    confirmText: '确认下发',
-  })
+  confirm('确认下发任务后，司机将会收到装车计划前来仓库接收', '确认下发', { title, cancelText: '再考虑下' })

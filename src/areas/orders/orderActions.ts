@@ -12,6 +12,8 @@ import { openPlatformOrders, orderFromPlatform } from './wholesale'
 export interface Step {
   /** What the user confirms first. */
   question?: string
+  /** What the button of the question says. */
+  deed?: string
   run: (order: OrderInfo) => unknown
   /** Said once the order has changed. Without it nothing has. */
   done?: string
@@ -32,6 +34,7 @@ export const orderActions: Record<Button, Action> = {
   cancel: {
     label: 'public.cancel',
     question: 'orderList.isDelOrder',
+    deed: 'orderList.cancelOrder',
     run: (order) => moveOrder(order, api.orderCancel, 'cancelled'),
     done,
     doneIcon: 'success',
@@ -57,6 +60,7 @@ export const orderActions: Record<Button, Action> = {
   handOver: {
     label: 'orderList.take',
     question: 'orderList.isPickUp',
+    deed: 'orderList.take',
     run: (order) => moveOrder(order, api.takeGoods, 'fetched'),
     done,
   },

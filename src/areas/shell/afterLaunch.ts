@@ -1,4 +1,5 @@
 import { confirm } from '@/platform/dialogs'
+import { keepFieldInSight } from '@/platform/keyboard'
 import { log } from '@/platform/log'
 import { areNoticesOff, openNotify } from '@/platform/notices'
 import { platform } from '@/platform/system'
@@ -6,6 +7,7 @@ import { checkForUpdate } from './update'
 
 /** What the first page need not wait for. */
 export async function afterLaunch(): Promise<void> {
+  keepFieldInSight()
   await getQuanxian().catch((error: Error) => log('start', 'notices not checked', error.message))
   await checkForUpdate().catch((error: Error) => log('start', 'no word of a new version', error.message))
 }
@@ -13,5 +15,5 @@ export async function afterLaunch(): Promise<void> {
 /** Reminds whoever has switched notices off on Android. */
 async function getQuanxian(): Promise<void> {
   if (platform !== 'android' || !(await areNoticesOff())) return
-  if (await confirm('您还没有打开通知权限，请前往设置中打开')) await openNotify()
+  if (await confirm('您还没有打开通知权限，请前往设置中打开', '去设置')) await openNotify()
 }

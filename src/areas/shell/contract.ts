@@ -28,5 +28,5 @@ export async function getMyContract(userId: string): Promise<void> {
 /** Many hosts let no app read their files, and everybody open them. */
 async function offerOutside(address: string): Promise<void> {
   const question = `合同存放在 ${new URL(address).host}，要在浏览器中打开吗？`
-  if (await confirm(question, { confirmText: '打开' })) await openAddress(address)
+  if (await confirm(question, '打开')) await openAddress(address)
 }

@@ -54,7 +54,7 @@ async function fulfil(wish: NonNullable<Wish>): Promise<void> {
       const { terminalNum, terminalKey } = wish
       // A customer can hold such a code out, and his printer would get the receipts of all others.
       const question = `确定将打印机 ${terminalNum} 绑定到${currentShop().name || '当前门店'}吗？绑定后它会打印门店的小票。`
-      if (!(await confirm(question, { confirmText: '绑定' }))) return
+      if (!(await confirm(question, '绑定'))) return
       const machineType = config.printerMachineType
       await taken(bindPrintDevice({ shopId, terminalNum, terminalKey, type: 3, machineType }))
       return toast('绑定成功')

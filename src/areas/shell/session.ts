@@ -38,7 +38,7 @@ export async function signOut(): Promise<void> {
 
 /** Gives up the user's account, once he has confirmed it. */
 export async function closeAccount(): Promise<void> {
-  if (!(await confirm('是否确定要注销账号', { title: '提示' }))) return
+  if (!(await confirm('是否确定要注销账号', '注销', { title: '提示' }))) return
   await taken(userInfoClose(), '注销失败')
   toast('注销成功')
   await new Promise((resolve) => setTimeout(resolve, 1500))

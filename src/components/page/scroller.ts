@@ -20,6 +20,18 @@ export function rowBeingRead(list: Element, scroller: Element): Element | undefi
   return topOf(list) < edge ? [...(page?.children ?? [])].find(inView) : undefined
 }
 
+const rowOf = (list: Element, key: string) => list.querySelector(`[data-key="${CSS.escape(key)}"]`)
+
+/** The key of that row, for whoever draws the list anew: see `showRow`. */
+export const keyBeingRead = (scroller: Element): string | undefined =>
+  rowBeingRead(scroller.firstElementChild!, scroller)?.getAttribute('data-key') ?? undefined
+
+/** Puts a row at the top of the screen, if the list still has it. */
+export function showRow(scroller: Element, key: string): void {
+  const row = rowOf(scroller, key)
+  if (row) scroller.scrollTop += topOf(row) - topOf(scroller)
+}
+
 /**
  * Remembers which row of a list is being read. The function that it hands back puts this row where it was, after rows
  * above it have come or gone: no browser sees to that in all cases, and some in none.
@@ -30,7 +42,7 @@ export function holdPlace(list: Element, scroller: Element): () => void {
 
   const top = topOf(row)
   return () => {
-    const again = list.querySelector(`[data-key="${CSS.escape(row.getAttribute('data-key')!)}"]`)
+    const again = rowOf(list, row.getAttribute('data-key')!)
     if (again) scroller.scrollTop += topOf(again) - top
   }
 }

@@ -3,7 +3,7 @@ import type { PageQuery } from '@/common/query'
 import { pageQueryText, parseQuery } from '@/common/query'
 import { appSettings, isForGuests, routeEntry } from '@/pages'
 import type { Route } from '@/pages'
-import { dismiss, stopWaiting } from '../dialogs'
+import { dismiss, leaveChoices, stopWaiting } from '../dialogs'
 import { log } from '../log'
 import { addressOf, resolve } from './address'
 import type { Place } from './address'
@@ -61,6 +61,7 @@ export const isMoving = shallowRef(false)
 let settles: ReturnType<typeof setTimeout> | undefined
 
 function show(pages: readonly Page[], how: Motion): void {
+  leaveChoices()
   motion.value = how
   stack.value = pages
   if (how === 'none') return

@@ -52,17 +52,14 @@ export interface AppointOrder {
 }
 
 /** How an appointment stands, by the texts' keys, and whose turn it is. */
-export const appointmentStates: Record<
-  AppointmentStatus,
-  { text: MessageKey; turn: 'yours' | 'theirs' | 'over' }
-> = {
+export const appointmentStates: Record<AppointmentStatus, { text: MessageKey; turn: 'yours' | 'over' }> = {
   1: { text: 'reservation.FavoriteSingle', turn: 'yours' },
   2: { text: 'reservation.ReceivingGuests', turn: 'yours' },
   3: { text: 'reservation.inService', turn: 'yours' },
   4: { text: 'reservation.completed', turn: 'over' },
   5: { text: 'reservation.Canceled', turn: 'over' },
   6: { text: 'reservation.assigned', turn: 'yours' },
-  7: { text: 'reservation.waitSizeOrder', turn: 'theirs' },
+  7: { text: 'reservation.waitSizeOrder', turn: 'yours' },
 }
 
 /** Whether whoever has taken an order from the pool can still hand it back: its service has neither begun nor been cancelled. */

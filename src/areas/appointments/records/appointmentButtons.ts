@@ -18,15 +18,15 @@ const isToAnswer: Rule = ({ status }, { isServing, isBookable }) =>
 const rules = {
   assign: isUnassigned,
   accept: isToAnswer,
-  cancel: isToAnswer,
-  reject: isUnassigned,
   start: ({ status }, { isServing }) => isServing && is(status, 2),
   end: ({ status }, { isServing }) => isServing && is(status, 3),
+  cancel: isToAnswer,
+  reject: isUnassigned,
 } satisfies Record<string, Rule>
 
 export type Button = keyof typeof rules
 
-/** What can be done with an appointment. */
+/** What can be done with an appointment; what takes it away comes last. */
 export const buttonsOf = (order: AppointOrder, setting: Setting) =>
   (Object.keys(rules) as Button[]).filter((button) => rules[button](order, setting))
 
@@ -34,6 +34,8 @@ export const buttonsOf = (order: AppointOrder, setting: Setting) =>
 const steps: readonly Button[] = ['assign', 'accept', 'start', 'end']
 
 export const nextStep = (buttons: readonly Button[]) => buttons.find((button) => steps.includes(button))
+
+export const takesAway = (button: Button) => button === 'cancel' || button === 'reject'
 
 /** Whether somebody has to find the way to the customer. */
 export const leadsThere: (order: AppointOrder, setting: Pick<Setting, 'isServing'>) => boolean = (

@@ -17,8 +17,8 @@ export interface ShiftPlan {
   status: Code
 }
 
-const states: Record<1 | 2 | 3, { text: MessageKey; turn: 'yours' | 'theirs' | 'over' }> = {
-  1: { text: 'staffClasses.Active', turn: 'theirs' },
+const states: Record<1 | 2 | 3, { text: MessageKey; turn: 'yours' | 'over' }> = {
+  1: { text: 'staffClasses.Active', turn: 'over' },
   2: { text: 'staffClasses.check', turn: 'yours' },
   3: { text: 'staffClasses.voided', turn: 'over' },
 }

@@ -1,5 +1,5 @@
 import { config } from '@/config'
-import { confirm } from '@/platform/dialogs'
+import { inform } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
 import { send } from '@/platform/http'
 import type { Answer } from '@/platform/http'
@@ -41,8 +41,7 @@ export async function request<Data>({
   const isSilent = quiet || isForPage()
   const tell = (content: string) => {
     if (isSilent) return
-    const texts = { title: mallText('api.Tips'), cancelText: mallText('api.cancel') }
-    void confirm(content, { ...texts, confirmText: mallText('api.confirm') })
+    void inform(content, { title: mallText('api.Tips'), confirmText: mallText('api.confirm') })
   }
   const place = readRecord<{ longitude?: number; latitude?: number }>('user_location')
   const waiting = { writes: method === 'POST', showLoading, quiet, loadingText: mallText('api.Loading') }

@@ -64,10 +64,10 @@ export const statusNames = { 1: '进行中', 2: '待生效', 3: '已结束' } as
 export const statusName = ({ status }: Pick<MarketActivity, 'status'>) =>
   (statusNames as Readonly<Record<string, string>>)[status] ?? '预留'
 
-/** From when to when it runs; with a length of 10 in days. */
+/** From when to when it runs: to the minute, or with a length of 10 in days. */
 export const windowText = (
   { beginTime, endTime }: Partial<Pick<MarketActivity, 'beginTime' | 'endTime'>>,
-  length?: 10,
+  length: 10 | 16 = 16,
 ) => [beginTime, endTime].map((moment) => moment?.slice(0, length) ?? '').join(' ~ ')
 
 /** An activity as its editor has it. */

@@ -4,5 +4,13 @@ import type { Period } from '../api/activities'
 export const spanOf = (...ends: (string | null | undefined)[]) =>
   ends.filter(Boolean).join(ends.some((end) => end?.includes(' ')) ? '\n- ' : ' - ')
 
-export const periodText = ({ validBeginTime, validEndTime }: Omit<Period, 'validTime'>) =>
-  spanOf(validBeginTime, validEndTime)
+type Window = Omit<Period, 'validTime'>
+
+export const periodText = ({ validBeginTime, validEndTime }: Window) => spanOf(validBeginTime, validEndTime)
+
+/** To the minute, which has room in one line. */
+export const periodLine = ({ validBeginTime, validEndTime }: Window) =>
+  [validBeginTime, validEndTime]
+    .filter(Boolean)
+    .map((moment) => moment.slice(0, 16))
+    .join(' - ')

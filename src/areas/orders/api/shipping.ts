@@ -7,13 +7,14 @@ export interface ShippedGoods {
   spuName?: string
   /** Empty for goods with one spec. */
   skuInfo?: string | null
+  /** How many; of goods that are in a parcel nobody says it. */
+  num?: number | null
 }
 
 /** An item of an order that has not been sent. */
 export interface UnsentItem extends ShippedGoods {
   orderItemId: string
   paymentPrice?: number | string
-  num?: number | null
 }
 
 /** What has been sent of an order at once. */

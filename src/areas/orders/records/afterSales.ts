@@ -49,8 +49,6 @@ export interface ReturnReview {
   afterSalesId: string
 }
 
-export type AfterSalesKind = 'refund' | 'return'
-
 export interface Decisions {
   grant: string
   refuse: string
@@ -59,32 +57,25 @@ export interface Decisions {
 }
 
 interface Stage {
-  kind: AfterSalesKind
   text: string
   turn: 'yours' | 'theirs' | 'over'
   /** What the shop decides now: on the return, or on the refund in these words. */
   asks?: 'return' | Decisions
 }
 
-const refund = (text: string, turn: Stage['turn'], asks?: Stage['asks']): Stage => ({
-  kind: 'refund',
-  text,
-  turn,
-  asks,
-})
-const goodsBack = (...stage: Parameters<typeof refund>): Stage => ({ ...refund(...stage), kind: 'return' })
+const stage = (text: string, turn: Stage['turn'], asks?: Stage['asks']): Stage => ({ text, turn, asks })
 
 const stages: Record<string, Stage> = {
-  1: refund('退款申请中', 'yours', { grant: '同意退款', refuse: '不同意退款' }),
-  10: refund('退款中', 'over'),
-  11: refund('已退款', 'over'),
-  12: refund('已驳回', 'over'),
-  2: goodsBack('退货退款申请中', 'yours', 'return'),
-  20: goodsBack('待退货', 'theirs'),
-  21: goodsBack('退货中', 'yours', { grant: '收到退货同意退款', refuse: '收到退货拒绝退款', isDirect: true }),
-  211: goodsBack('收到货同意退款（已退款）', 'over'),
-  212: goodsBack('(收到货后)拒绝退款', 'over'),
-  213: goodsBack('拒绝退货退款', 'over'),
+  1: stage('退款申请中', 'yours', { grant: '同意退款', refuse: '不同意退款' }),
+  10: stage('退款中', 'over'),
+  11: stage('已退款', 'over'),
+  12: stage('已驳回', 'over'),
+  2: stage('退货退款申请中', 'yours', 'return'),
+  20: stage('待退货', 'theirs'),
+  21: stage('退货中', 'yours', { grant: '收到退货同意退款', refuse: '收到退货拒绝退款', isDirect: true }),
+  211: stage('收到货同意退款（已退款）', 'over'),
+  212: stage('(收到货后)拒绝退款', 'over'),
+  213: stage('拒绝退货退款', 'over'),
 }
 
 export const stageOf = (status: Code | undefined): Stage | undefined => stages[String(status)]
@@ -95,3 +86,20 @@ export const isRefunded = (status: Code | undefined) => is(status, 11, 211)
 /** Whether a case that had one status before has been decided so by now. */
 export const isDecided = (before: Code | undefined, now: Code | undefined, agree: boolean) =>
   Boolean(stageOf(now)) && stageOf(now) !== stageOf(before) && is(now, 12, 212, 213) === !agree
+
+type Sums = Pick<AfterSales, 'applyAmount' | 'refundsFreightAmount' | 'refundAmount'>
+
+/**
+ * What a case comes to, the sum last: what has been paid back or, until then, what the customer asks for. The others show
+ * where they say something else.
+ */
+export function sumsOf(sums: Sums): (keyof Sums)[] {
+  const isPaidBack = Number(sums.refundAmount) > 0
+  const isOther = isPaidBack && Number(sums.applyAmount) !== Number(sums.refundAmount)
+  const hasFreight = Number(sums.refundsFreightAmount) > 0
+  return [
+    ...(isOther ? (['applyAmount'] as const) : []),
+    ...(hasFreight ? (['refundsFreightAmount'] as const) : []),
+    isPaidBack ? 'refundAmount' : 'applyAmount',
+  ]
+}

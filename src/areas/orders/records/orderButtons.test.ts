@@ -25,7 +25,7 @@ const shown = (buttons: Buttons, order: Partial<OrderInfo>, staff: Staff) => {
 }
 
 test.each<[Partial<OrderInfo>, Staff, string]>([
-  [fresh, visitor, 'cancel detail'],
+  [fresh, visitor, 'detail cancel'],
   [unpaid, owner, 'detail'],
   [{ ...paid, ...courier }, owner, '*ship detail'],
   [{ ...paid, ...pickUp }, owner, '*handOver detail'],
@@ -33,11 +33,11 @@ test.each<[Partial<OrderInfo>, Staff, string]>([
   [{ ...paid, ...courier, noGoodsType: 1 }, owner, '*orderFromPlatform detail'],
   [{ ...sent, noGoodsType: '1' }, owner, 'track platformOrders detail'],
   [{ status: '13' }, owner, '*notify detail'],
-  [{ ...paid, ...courier }, accepting, 'cancel *accept decline / ship detail'],
-  [{ ...accepted, ...courier }, accepting, 'cancel / *ship detail'],
-  [sent, accepting, 'cancel *mealReady / track detail'],
-  [{ ...paid, ...courier }, caterer, 'cancel *accept decline / ship callCustomer detail'],
-  [sent, caterer, 'cancel *mealReady / chat callCustomer callRider detail'],
+  [{ ...paid, ...courier }, accepting, '*accept ship detail decline cancel'],
+  [{ ...accepted, ...courier }, accepting, '*ship detail cancel'],
+  [sent, accepting, '*mealReady track detail cancel'],
+  [{ ...paid, ...courier }, caterer, '*accept decline cancel / ship callCustomer detail'],
+  [sent, caterer, '*mealReady cancel / chat callCustomer callRider detail'],
   [{ status: 3 }, { ...caterer, isShopkeeper: false }, 'callCustomer callRider detail'],
   [{ status: 50 }, caterer, 'chat callCustomer detail'],
 ])('goods %o for %o: %s', (order, staff, buttons) => {
@@ -45,22 +45,22 @@ test.each<[Partial<OrderInfo>, Staff, string]>([
 })
 
 test.each<[Partial<OrderInfo>, Staff, string]>([
-  [fresh, owner, 'cancel detail'],
+  [fresh, owner, 'detail cancel'],
   [fresh, visitor, 'detail'],
   [unpaid, owner, 'detail'],
-  [{ ...paid, ...pickUp }, owner, '*accept decline / handOver detail'],
-  [{ ...paid, ...pickUp }, visitor, '*accept decline / detail'],
-  [accepted, owner, '*mealReady / detail'],
+  [{ ...paid, ...pickUp }, owner, '*accept handOver detail decline'],
+  [{ ...paid, ...pickUp }, visitor, '*accept detail decline'],
+  [accepted, owner, '*mealReady detail'],
   [{ ...accepted, storeMeal: 1 }, owner, 'detail'],
   [sent, owner, 'detail'],
-  [{ ...sent, deliveryStatus: '21' }, owner, '*mealReady / detail'],
+  [{ ...sent, deliveryStatus: '21' }, owner, '*mealReady detail'],
   [{ status: 13 }, owner, '*prepare detail'],
 ])('services %o for %o: %s', (order, staff, buttons) => {
   expect(shown(serviceButtons, order, staff)).toBe(buttons)
 })
 
 test.each<[Partial<OrderInfo>, Staff, string]>([
-  [fresh, visitor, 'cancel detail'],
+  [fresh, visitor, 'detail cancel'],
   [{ status: 13, ...point }, owner, '*pack detail'],
   [{ ...paid, ...point }, owner, '*sendToPoint detail'],
   [{ ...paid, ...point }, accepting, 'detail'],

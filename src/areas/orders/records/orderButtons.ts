@@ -57,10 +57,10 @@ const ifAllowed =
 
 export const goodsButtons: Buttons = [
   {
-    cancel: ifAccepting(({ status }) => is(status, 1, 2)),
     accept: ifAccepting(isNew),
-    decline: ifAccepting(isNew),
     mealReady: ifAccepting(({ status, deliveryStatus }) => is(status, 2) && is(deliveryStatus, 1)),
+    decline: ifAccepting(isNew),
+    cancel: ifAccepting(({ status }) => is(status, 1, 2)),
   },
   {
     cancel: isFresh,
@@ -107,11 +107,17 @@ export const groupButtons: Buttons = [
   },
 ]
 
-/** What can be done with an order, strip by strip. */
-export const stripsOf = (buttons: Buttons, order: OrderInfo, staff: Staff) =>
-  buttons
+/** Whether it takes an order away from its customer. */
+export const isTaking = (button: Button) => button === 'decline' || button === 'cancel'
+
+/** What can be done with an order, strip by strip; what takes it away comes last. As many as a strip has room for share one. */
+export function stripsOf(buttons: Buttons, order: OrderInfo, staff: Staff): Button[][] {
+  const strips = buttons
     .map((strip) => (Object.keys(strip) as Button[]).filter((button) => strip[button]!(order, staff)))
     .filter((strip) => strip.length)
+  const shown = strips.flat().length > 5 ? strips : [strips.flat()]
+  return shown.map((strip) => [...strip.filter((button) => !isTaking(button)), ...strip.filter(isTaking)])
+}
 
 const steps: readonly Button[] = [
   'accept',

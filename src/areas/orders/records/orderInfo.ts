@@ -123,6 +123,12 @@ export const isCancelled = ({ status, orderType }: Pick<OrderInfo, 'status' | 'o
 /** A service that was given is completed; goods that were fetched wait for the customer's review. */
 export const isHandedOver = ({ status }: Pick<OrderInfo, 'status'>) => is(status, 3, 4)
 
+const reviews: Record<string, string> = { 0: '未评价', 1: '已评价', 2: '已追评' }
+
+/** Whether its customer has reviewed it, once he could. */
+export const reviewOf = (order: OrderInfo) =>
+  isHandedOver(order) ? reviews[String(order.appraisesStatus)] : undefined
+
 /** The shop's, the customer's or, once all is over, nobody's. */
 export const turnOf = (order: Pick<OrderInfo, 'status' | 'orderType'>) =>
   isCancelled(order) ? 'over' : (turns[String(order.status || 0)] ?? 'over')
@@ -139,6 +145,10 @@ export const canChangePrice = (order: OrderInfo, item: OrderItem) => isFresh(ord
 /** What an item costs before deductions. A new price stands in the payment alone. */
 export const priceOf = (order: OrderInfo, item: OrderItem) =>
   (canChangePrice(order, item) ? item.paymentPrice : undefined) ?? item.spuTotalSalesPrice
+
+/** Most goods stand as their order does, which says so above them. Those that are not to be sent must stand out. */
+export const ownStateOf = (order: OrderInfo, { statusDesc }: OrderItem) =>
+  statusDesc === order.statusDesc ? undefined : statusDesc
 
 /** What has paid for an item besides money. */
 export const paidBesides = ({ paymentCouponPrice, paymentPoints }: OrderItem) =>

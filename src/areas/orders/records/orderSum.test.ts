@@ -5,23 +5,18 @@ const order = { id: '1', userId: '2', paymentPrice: 30.5 }
 const textsOf = (fields: object) =>
   sumLines({ ...order, ...fields }).map(({ label, sign = '', amount }) => label + sign + (amount ?? ''))
 
-test('fees show where there are some, deductions always, and no sign stands alone', () => {
-  expect(textsOf({ packagingAmount: '0.00', orderMaterialPrice: 0, freightPrice: 0 })).toEqual([
-    '商品价格：',
-    '运费金额：+0',
-    '优惠券抵扣金额：',
-    '积分抵扣金额：',
-    '平台优惠金额：',
-    '支付积分：',
-    '支付金额：30.5',
-  ])
-  const texts = textsOf({ packagingAmount: 1, orderMaterialPrice: '2.5', paymentCouponPrice: '12' })
-  expect(texts).toEqual(expect.arrayContaining(['打包费：1', '加料费：2.5', '优惠券抵扣金额：-12']))
+test('how an order comes to its sum shows where that is not the price of its goods', () => {
+  const nothing = { packagingAmount: '0.00', freightPrice: 0, paymentCouponPrice: null }
+  expect(textsOf({ salesPrice: '30.50', ...nothing })).toEqual([])
+  expect(textsOf({ salesPrice: 50, ...nothing })).toEqual(['商品价格：50', '支付金额：30.5'])
+  expect(
+    textsOf({ salesPrice: 39, packagingAmount: 1, freightPrice: '2.5', paymentCouponPrice: '12' }),
+  ).toEqual(['商品价格：39', '打包费：1', '运费金额：+2.5', '优惠券抵扣金额：-12', '支付金额：30.5'])
 })
 
 test.each([
   [{ paymentType: '1', paymentWay: '2' }, '微信(在线支付)'],
-  [{ paymentType: 2, paymentWay: '1' }, '支付宝()'],
+  [{ paymentType: 2, paymentWay: '1' }, '支付宝'],
   [{ paymentWay: 2 }, '(在线支付)'],
   [{ paymentType: '3', paymentWay: 2 }, ''],
 ])('how an order was paid: %o', (fields, text) => expect(paymentOf({ ...order, ...fields })).toBe(text))

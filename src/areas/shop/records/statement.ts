@@ -1,14 +1,14 @@
 interface State {
   label: string
-  /** Whose turn it is. */
-  turn: 'yours' | 'theirs' | 'over'
+  /** Whether the shop acts next. */
+  turn: 'yours' | 'over'
 }
 
 /** How a settlement statement stands, by its `applyStatus`. */
 export const statementStates: Partial<Record<string, State>> = {
-  0: { label: '待审核', turn: 'theirs' },
-  1: { label: '待复核', turn: 'theirs' },
+  0: { label: '待审核', turn: 'over' },
+  1: { label: '待复核', turn: 'over' },
   2: { label: '待对账', turn: 'yours' },
-  3: { label: '待发放', turn: 'theirs' },
+  3: { label: '待发放', turn: 'over' },
   4: { label: '已发放', turn: 'over' },
 }

@@ -1,0 +1,60 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { currentShopId } from '@/api/chosenShop'
+import { getPage } from '@/areas/goods/api/goods'
+import { getGoodscategory } from '@/areas/goods/api/shopCategory'
+import { askAgain, rowsIn, useChoices } from '@/components/asking/useChoices'
+import { usePagedList } from '@/components/asking/usePagedList'
+
+/** The goods that the counter sells. They outlive its customers: the next one finds them open where they were left. */
+export function useGoodsOnSale() {
+  /** 0 holds all goods, 1 as well, by category, 2 services. */
+  const tab = shallowRef(0)
+  const hasCategories = computed(() => tab.value === 1)
+
+  const known = useChoices(getGoodscategory)
+  /** Some goods are in no category. */
+  const categories = computed(() => [{ id: '', name: '全部' }, ...rowsIn(known)])
+  const categoryId = shallowRef('')
+  const categoryIndex = computed({
+    get: () =>
+      Math.max(
+        categories.value.findIndex(({ id }) => id === categoryId.value),
+        0,
+      ),
+    set: (at) => void (categoryId.value = categories.value[at]!.id),
+  })
+  const categoryFirst = computed(() => (hasCategories.value && categoryId.value) || undefined)
+
+  const searchName = ref('')
+  const list = usePagedList({
+    load: (page) => getPage({ shelf: 1, verifyStatus: 1, shopId: currentShopId(), ...page }),
+    size: 8,
+    filter: () => ({
+      ...(categoryFirst.value && { categoryFirst: categoryFirst.value }),
+      ...(tab.value === 2 && { goodsType: 2 }),
+      ...(searchName.value && { name: searchName.value }),
+    }),
+    reloadOn: [tab, categoryFirst],
+  })
+
+  return reactive({
+    tab,
+    hasCategories,
+    categories,
+    categoryIndex,
+    searchName,
+    list,
+    /** The goods that were being read, by their key. */
+    place: undefined as string | undefined,
+    /** Brings what has changed since. What was searched for was for the last customer. */
+    readAgain() {
+      askAgain(known)
+      const wasSearched = searchName.value
+      searchName.value = ''
+      if (wasSearched) list.reload()
+      else list.refresh()
+    },
+  })
+}
+
+export type GoodsOnSale = ReturnType<typeof useGoodsOnSale>

@@ -1,0 +1,8 @@
+import { expect, test } from 'vitest'
+import { wordsOf } from './texts'
+
+test.each([
+  ['最低消费金额：', ['最低', '消费', '金额：']],
+  ['营业执照（副本）:', ['营业', '执照', '（副本）:']],
+  ['Maximum purchases:', ['Maximum ', 'purchases:']],
+])('"%s" breaks between its words', (text, words) => expect(wordsOf(text)).toEqual(words))

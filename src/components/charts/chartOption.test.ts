@@ -1,0 +1,74 @@
+import { expect, test } from 'vitest'
+import { hasFigures, spaced, tableOf } from './chartData'
+import type { ChartData, ChartType } from './chartData'
+import { optionOf } from './chartOption'
+
+const drawn = (type: ChartType, data: ChartData) =>
+  // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the library's type allows every form at each place
+  optionOf(type, tableOf(type, data)) as any
+const series = (...lists: unknown[][]) =>
+  lists.map((data, at) => ({ name: `${at}`, data })) as ChartData['series']
+const categories = ['李想', '赵敏', '陈思思']
+
+test('what is not known is a gap, and never nothing', () => {
+  const lines = drawn('line', { categories, series: series(['12.50', null, 0], ['', undefined]) })
+  expect(lines.series.map(({ data }: { data: unknown }) => data)).toEqual([
+    [12.5, '-', 0],
+    ['-', '-', '-'],
+  ])
+})
+
+test('bars say their value as it was sent, at the end that points away from nothing', () => {
+  const bars = drawn('bar', { categories, series: series(['1284650.50', -3, null]) })
+  expect(bars.series[0].data.map(({ label }: { label: object }) => label)).toEqual([
+    { formatter: '1\u2009284\u2009650.50', position: 'right' },
+    { formatter: '-3', position: 'left' },
+    { formatter: '', position: 'right' },
+  ])
+  expect(bars.xAxis).toMatchObject({ min: -3, max: 1284650.5 })
+})
+
+test('shares keep their colours when one of them is nothing', () => {
+  const data = [0, 5, -2, '3'].map((value, at) => ({ name: `${at}`, value }))
+  const ring = drawn('ring', { series: series(data) })
+  expect(
+    ring.series.data.map(({ value, itemStyle }: { value: number; itemStyle: { color: string } }) => [
+      value,
+      itemStyle.color,
+    ]),
+  ).toEqual([
+    [5, 'var(--chart-2)'],
+    [3, 'var(--chart-4)'],
+  ])
+})
+
+test.each([
+  [0.7606, [0.7606, '76.06%']],
+  ['0.07', [0.07, '7%']],
+  [1.5, [1, '150%']],
+  [-0.2, [0, '-20%']],
+])('an arc of %j is so full, and says so', (data, expected) => {
+  const { data: shares, label } = drawn('arcbar', { series: [{ name: '耗卡率', data }] }).series
+  expect([shares[0].value, /\|(.*)}/.exec(label.formatter)![1]]).toEqual(expected)
+})
+
+test.each<[string, ChartType, ChartData, boolean]>([
+  ['no categories', 'bar', { categories: [], series: series([]) }, false],
+  ['only gaps', 'line', { categories, series: series([null, '', undefined]) }, false],
+  ['zeros', 'line', { categories, series: series([0, 0, 0]) }, true],
+  ['no shares', 'pie', { series: series([]) }, false],
+  ['an arc without a figure', 'arcbar', { series: [{ name: '', data: null }] }, false],
+  ['an empty arc', 'arcbar', { series: [{ name: '', data: 0 }] }, true],
+])('%s: is there anything to see?', (_, type, data, expected) => {
+  expect(hasFigures(tableOf(type, data))).toBe(expected)
+})
+
+test.each([
+  [9999, '9999'],
+  ['12846.5', '12\u2009846.5'],
+  [-1234567, '-1\u2009234\u2009567'],
+  ['0.123456', '0.123456'],
+  [null, ''],
+])('%j reads %j', (figure, text) => {
+  expect(spaced(figure)).toBe(text)
+})

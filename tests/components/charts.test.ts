@@ -1,0 +1,36 @@
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+test('a chart tells its figures to everybody, follows them, and can be asked for again when it did not come', async () => {
+  const page = await openApp(inject('fixture'), {
+    stored: await signedIn('owner'),
+    expected: /ERR_FAILED|dynamically imported module|could not be read/,
+  })
+  const library = /ChartPicture-[^/]*\.js/
+  await page.route(library, (route) => route.abort())
+  await page.goto(`${inject('fixture')}/#/assetPackage/pages/dataBoard/index`)
+  await page.getByText('加载失败，请检查手机网络或重新加载').waitFor()
+  await page.unroute(library)
+  await page.getByRole('button', { name: '重新加载' }).click()
+
+  const picture = page.locator('svg')
+  const row = page.getByRole('row', { name: '欧阳晓梅' })
+  await expect(picture.getByText('68.2')).toBeVisible()
+  await expect(row.getByRole('cell')).toHaveText('68.2')
+  await expect(page.getByText('画了1次')).toBeVisible()
+
+  // The page builds the same figures anew.
+  await page.evaluate(() => window.redraw())
+  await expect(page.getByText('画了1次，重绘1次')).toBeVisible()
+  await page.getByRole('button', { name: '卖出' }).click()
+  await expect(picture.getByText('12\u2009846.5')).toBeVisible()
+  await expect(row.getByRole('cell')).toHaveText('12846.5')
+  await expect(page.getByText('画了2次，重绘1次')).toBeVisible()
+
+  // The picture that it hands over stands for itself: one that doesn't, such as for its colours, can't be drawn elsewhere.
+  const image = page.getByAltText('图片')
+  await expect(image).toHaveJSProperty('naturalWidth', 343)
+  expect(await image.evaluate(({ src }: HTMLImageElement) => atob(src.split(',')[1]!))).not.toContain('var(')
+})
