@@ -7,7 +7,7 @@ import { readyBrowser, readyPackages } from './ready.js'
 let checks = {
   types: 'vue-tsc --noEmit',
   lint: 'eslint .',
-  format: 'prettier --check --log-level warn .',
+  format: 'prettier --check --cache --log-level warn .',
   tests: 'vitest run',
   'phone projects': 'node scripts/phone.js --check',
 }

@@ -1,7 +1,7 @@
 import { inject, test } from 'vitest'
 import { expect, openApp, phone, signedIn } from '../phone'
 
-phone()
+phone('fixture')
 
 test('a chart tells its figures to everybody, follows them, and can be asked for again when it did not come', async () => {
   const page = await openApp(inject('fixture'), {

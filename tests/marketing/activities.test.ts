@@ -1,3 +1,4 @@
+import type { Request } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
 
@@ -18,10 +19,14 @@ async function fill(hands: Hands, values: Record<string, string>) {
 async function chooseGoods({ page, press }: Hands, typed: string, name: string) {
   await press('请输入商品名称')
   const sheet = page.getByRole('dialog', { name: '选择商品' })
-  const searching = page.waitForRequest((one) => one.url().includes('/mall/goodsspu/list'))
+  const searchedFor = (request: Request) => new URL(request.url()).searchParams.get('name') ?? ''
+  // The sheet has also just asked for what was typed the last time.
+  const searching = page.waitForRequest(
+    (one) => one.url().includes('/mall/goodsspu/list') && searchedFor(one).startsWith(typed[0]!),
+  )
   await sheet.getByRole('textbox').clear()
   await sheet.getByRole('textbox').pressSequentially(typed, { delay: 30 })
-  expect(new URL((await searching).url()).searchParams.get('name')).toBe(typed)
+  expect(searchedFor(await searching)).toBe(typed)
   await sheet.getByRole('button', { name }).click()
   await sheet.waitFor({ state: 'hidden' })
 }

@@ -12,8 +12,9 @@ async function openDetail(page: Page, id: string) {
 /** An order of the owner's shop in this state, with goods of its own that have this in their name. */
 async function openOrder(status: number, name = '', minItems = 1): Promise<{ page: Page; id: string }> {
   const stored = await signedIn('owner')
-  const page = await openApp(inject('app'), { stored, expected: lostAnswer })
+  const page = await openApp('about:blank', { stored, expected: lostAnswer })
   const listing = page.waitForResponse(/orderinfo\/countAll/)
+  await page.goto(inject('app'))
   const { shopId } = Object.fromEntries(new URL((await listing).url()).searchParams)
   const { authorization } = await (await listing).request().allHeaders()
   const answer = await page.request.get(`${inject('app')}/mall/orderinfo/page`, {
