@@ -1,4 +1,3 @@
-import { availableParallelism } from 'node:os'
 import { mergeConfig } from 'vite'
 import { defineConfig } from 'vitest/config'
 import app from './vite.config.ts'
@@ -10,8 +9,6 @@ export default mergeConfig(
       // A few seconds are enough, unless the machine is busy.
       testTimeout: 120_000,
       hookTimeout: 120_000,
-      // Journeys wait a good part of their time.
-      maxWorkers: Math.ceil(1.5 * availableParallelism()),
       projects: [
         {
           extends: true,
