@@ -75,9 +75,9 @@ export default tseslint.config(
     plugins: { app: { rules: { borders, colours, textsWhenDrawn } } },
     rules: { 'app/borders': 'error', 'app/textsWhenDrawn': 'error' },
   },
-  // The start-up begins the shell's work, and the board shows the parts of the shell's workbench.
+  // The start-up begins the shell's work and brings its first pages; the board shows the parts of its workbench.
   {
-    files: ['src/main.ts', 'src/components/board/**'],
+    files: ['src/main.ts', 'src/areas/index.ts', 'src/components/board/**'],
     rules: { 'app/borders': ['error', { whole: ['shell'] }] },
   },
   {

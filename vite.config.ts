@@ -23,8 +23,8 @@ export default defineConfig({
     // The chart library is larger than the usual limit, and comes with the first chart.
     chunkSizeWarningLimit: 600,
     rolldownOptions: {
-      // The workbench, and what follows once it stands, come with the start: all of it takes one file.
-      input: ['index.html', 'src/areas/shell/pages/HomePage.vue', 'src/areas/shell/afterLaunch.ts'],
+      // What follows once the first page stands comes with the start, too: all of it takes one file.
+      input: ['index.html', 'src/areas/shell/afterLaunch.ts'],
       output: {
         codeSplitting: {
           // The first start takes one file, whatever the number of pages. A page then brings its own, what it shares

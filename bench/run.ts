@@ -17,7 +17,7 @@ const median = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(val
 /** What a phone has in its storage on which somebody is signed in; tokens hold at every server here. */
 let stored: Record<string, string>
 
-async function openPhone(browser: Browser, slower = 1) {
+async function openPhone(browser: Browser, slower = 1, storage = stored) {
   const context = await browser.newContext({
     viewport: { width: 375, height: 812 },
     hasTouch: true,
@@ -25,7 +25,7 @@ async function openPhone(browser: Browser, slower = 1) {
   })
   await context.addInitScript((entries) => {
     if (!localStorage.length) for (const [key, text] of entries) localStorage.setItem(key, text)
-  }, Object.entries(stored))
+  }, Object.entries(storage))
   const page = await context.newPage()
   const devtools = await context.newCDPSession(page)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: slower })
@@ -33,8 +33,8 @@ async function openPhone(browser: Browser, slower = 1) {
 }
 
 /** Milliseconds until something is painted, and until a button can be pressed. */
-async function firstScreen(browser: Browser, address: string) {
-  const { page, close } = await openPhone(browser, 4)
+async function firstScreen(browser: Browser, address: string, storage = stored) {
+  const { page, close } = await openPhone(browser, 4, storage)
   await page.addInitScript(() => {
     const look = () =>
       document.querySelector('button')
@@ -138,12 +138,13 @@ export async function run() {
   const browser = await chromium.launch({ executablePath: findChromium() })
 
   const starts = await repeat(9, async () => ({
-    app: await firstScreen(browser, app.address),
+    workbench: await firstScreen(browser, app.address),
+    login: await firstScreen(browser, app.address, {}),
     bare: await firstScreen(browser, floor.address),
   }))
-  const compare = (what: 'painted' | 'usable') => {
+  const compare = (page: 'workbench' | 'login', what: 'painted' | 'usable') => {
     const [own, least] = [
-      median(starts.map((start) => start.app[what])),
+      median(starts.map((start) => start[page][what])),
       median(starts.map((start) => start.bare[what])),
     ]
     return `${(own / least).toFixed(2)} x a bare page (${own.toFixed(0)} ms to ${least.toFixed(0)} ms)`
@@ -151,8 +152,9 @@ export async function run() {
   const list = await scrolling(browser, tryout.address)
   const heap = await memory(browser, tryout.address)
   console.table({
-    'first paint, processor 4 x slower': compare('painted'),
-    'usable, processor 4 x slower': compare('usable'),
+    'first paint, processor 4 x slower': compare('workbench', 'painted'),
+    'usable, processor 4 x slower': compare('workbench', 'usable'),
+    'login page usable, processor 4 x slower': compare('login', 'usable'),
     'first load, compressed': `${((await firstLoad(browser, app.address)) / 1000).toFixed(0)} kB`,
     'from tap to drawn, first time': `${median(await repeat(7, () => firstOpening(browser, tryout.address))).toFixed(0)} ms`,
     'late frames in a list of 5,000 rows': `${list.late} of ${list.frames}`,

@@ -11,9 +11,9 @@ const { builtRoutes } = await vite.ssrLoadModule('/src/areas/index.ts')
 const built = await builtRoutes()
 await vite.close()
 
-const missing = routeEntries.filter((entry) => !built.has(entry.path.slice(1)))
+const missing = routeEntries().filter((entry) => !built.has(entry.path.slice(1)))
 for (const area of new Set(missing.map((entry) => entry.area))) {
   const routes = missing.filter((entry) => entry.area === area).map((entry) => entry.path.slice(1))
   console.log(`${area}: ${routes.length} to be built\n  ${routes.join('\n  ')}`)
 }
-console.log(`${built.size} of ${routeEntries.length} pages are built.`)
+console.log(`${built.size} of ${routeEntries().length} pages are built.`)

@@ -24,7 +24,7 @@ export function everyPage(area: Area) {
   test(`every page of the area ${area} opens, whatever its back ends answer`, async () => {
     const visit = await openVisitor(await signedIn('owner'))
     const built = await builtRoutes()
-    const routes = routeEntries
+    const routes = routeEntries()
       .filter((entry) => entry.area === area)
       .map(({ path }) => path.slice(1) as Route)
       .filter((route) => built.has(route))

@@ -1,6 +1,8 @@
 import type { Component } from 'vue'
 import { routeEntry } from '@/pages'
 import type { Area, Route, RouteOf } from '@/pages'
+import HomePage from './shell/pages/HomePage.vue'
+import LoginPage from './shell/pages/LoginPage.vue'
 
 type PageFile = () => Promise<{ default: Component }>
 
@@ -11,8 +13,15 @@ const areas = import.meta.glob<{ default: Partial<Record<Route, PageFile>> }>('.
 
 const routesOf = async (area: Area) => (await areas[`./${area}/routes.ts`]?.())?.default ?? {}
 
-/** The page's component. Nothing of an area is loaded before its first page is opened. */
+/** The pages that the app starts with come with it. */
+const firstPages: Partial<Record<Route, Component>> = {
+  'pages/home/index': HomePage,
+  'pages/login/login': LoginPage,
+}
+
+/** The page's component. Nothing else of an area is loaded before its first page is opened. */
 export async function loadPage(route: Route): Promise<Component> {
+  if (firstPages[route]) return firstPages[route]
   const routes = await routesOf(routeEntry(route).area)
   const file = routes[route] ?? (() => import('@/pages/ComingSoon.vue'))
   return (await file()).default
@@ -20,6 +29,6 @@ export async function loadPage(route: Route): Promise<Component> {
 
 /** The routes that have their page. */
 export async function builtRoutes(): Promise<Set<string>> {
-  const all = await Promise.all(Object.keys(areas).map((file) => areas[file]!()))
-  return new Set(all.flatMap((area) => Object.keys(area.default)))
+  const all = await Promise.all(Object.values(areas).map((file) => file()))
+  return new Set([firstPages, ...all.map((area) => area.default)].flatMap(Object.keys))
 }

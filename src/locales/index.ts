@@ -1,10 +1,9 @@
 import { shallowRef } from 'vue'
 import { readText } from '@/platform/storage'
 import { messages as chinese } from './zh-cn'
-import type { Messages } from './zh-cn'
+import type { MessageKey, Messages } from './zh-cn'
 
-/** A catalogue key: the group, a point and the item. */
-export type MessageKey = keyof Messages
+export type { MessageKey } from './zh-cn'
 
 /** Chinese comes with the app, English when it is first wanted. */
 const i18nMessages = {
@@ -16,7 +15,7 @@ export type Locale = keyof typeof i18nMessages
 
 export const isLocale = (text: unknown): text is Locale => Object.hasOwn(i18nMessages, String(text))
 
-const current = shallowRef<{ locale: Locale; messages: Record<string, string> }>({
+const current = shallowRef<{ locale: Locale; messages: Messages }>({
   locale: 'zh-cn',
   messages: chinese,
 })
@@ -45,6 +44,7 @@ export const label = (key: string): string => textIn(current.value.messages, key
 /** The same for pages that are Chinese in every language. */
 export const inChinese = (key: string): string => textIn(chinese, key)
 
-function textIn(messages: Record<string, string>, key: string): string {
-  return Object.hasOwn(messages, key) ? messages[key]! : key
+function textIn(messages: Record<string, Record<string, string>>, key: string): string {
+  const group = messages[key.slice(0, key.indexOf('.'))]
+  return group && Object.hasOwn(group, key) ? group[key]! : key
 }

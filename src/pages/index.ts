@@ -20,30 +20,38 @@ export interface RouteEntry {
 const tabPages: string[] = pageTable.tabBar.list.map((tab) => tab.pagePath)
 const nativePages: string[] = pageTable.nativePages
 
-/** One entry per page, in the table's order. */
-export const routeEntries: RouteEntry[] = Object.entries({
-  '': pageTable.pages,
-  ...pageTable.subPackages,
-}).flatMap(([root, areas]) =>
-  Object.entries(areas).flatMap(([area, pages]) =>
-    Object.entries<WindowOptions>(pages).map(([path, window]) => {
-      const route = (root ? `${root}/${path}` : path) as Route
-      return {
-        path: `/${route}` as const,
-        area: area as Area,
-        meta: {
-          ...(tabPages.includes(route) && { isQuit: true, isTabBar: true }),
-          ...(nativePages.includes(route) && { isNative: true }),
-        },
-        window,
-      }
-    }),
-  ),
-)
+const makeEntries = (): RouteEntry[] =>
+  Object.entries({
+    '': pageTable.pages,
+    ...pageTable.subPackages,
+  }).flatMap(([root, areas]) =>
+    Object.entries(areas).flatMap(([area, pages]) =>
+      Object.entries<WindowOptions>(pages).map(([path, window]) => {
+        const route = (root ? `${root}/${path}` : path) as Route
+        return {
+          path: `/${route}` as const,
+          area: area as Area,
+          meta: {
+            ...(tabPages.includes(route) && { isQuit: true, isTabBar: true }),
+            ...(nativePages.includes(route) && { isNative: true }),
+          },
+          window,
+        }
+      }),
+    ),
+  )
+
+let entries: Map<string, RouteEntry> | undefined
+/** One entry per page, in the table's order. They are made when they are first asked for: the start can do without. */
+const table = () => (entries ??= new Map(makeEntries().map((entry) => [entry.path.slice(1), entry])))
+
+export const routeEntries = (): RouteEntry[] => [...table().values()]
 
 /** The flat list of routes with the settings that hold before the first page runs. */
 export const appSettings = {
-  pages: routeEntries.map((entry) => entry.path.slice(1) as Route),
+  get pages() {
+    return [...table().keys()] as Route[]
+  },
   entryPagePath: 'pages/home/index',
   appname: 'Tarvelox商家',
   versionName: '1.0.53',
@@ -51,9 +59,7 @@ export const appSettings = {
   networkTimeout: { request: 60000, connectSocket: 60000, uploadFile: 60000, downloadFile: 60000 },
 } satisfies { pages: Route[]; entryPagePath: Route; [setting: string]: unknown }
 
-const entries = new Map<string, RouteEntry>(routeEntries.map((entry) => [entry.path.slice(1), entry]))
-
-export const routeEntry = (route: Route) => entries.get(route)!
+export const routeEntry = (route: Route) => table().get(route)!
 
 /** What somebody without an account can open by its address: the applications for one, and the web pages that they show. */
 const guestPages: readonly Route[] = [
@@ -69,7 +75,7 @@ const guestPages: readonly Route[] = [
 
 export const isForGuests = (route: Route) => guestPages.includes(route)
 
-export const isRoute = (text: string): text is Route => entries.has(text)
+export const isRoute = (text: string): text is Route => table().has(text)
 
 export const windowOptions = (route: Route): WindowOptions => ({
   ...pageTable.globalStyle,

@@ -29,7 +29,9 @@ test('every page stands in the table once, package by package', () => {
 
 test('only the tab pages end the app on back, only the web page host is native', () => {
   const flagged = (flag: 'isQuit' | 'isTabBar' | 'isNative') =>
-    routeEntries.filter((entry) => entry.meta[flag]).map((entry) => entry.path)
+    routeEntries()
+      .filter((entry) => entry.meta[flag])
+      .map((entry) => entry.path)
   expect(flagged('isQuit')).toEqual(['/pages/home/index', '/pages/user/user'])
   expect(flagged('isTabBar')).toEqual(flagged('isQuit'))
   expect(flagged('isNative')).toEqual(['/pages/public/webview/webview'])

@@ -1,8 +1,6 @@
 import type { AreaRoutes } from '..'
 
 export default {
-  'pages/home/index': () => import('./pages/HomePage.vue'),
-  'pages/login/login': () => import('./pages/LoginPage.vue'),
   'pages/user/user': () => import('./pages/MinePage.vue'),
   'adminPackage/pages/user/setting/index': () => import('./pages/SettingsPage.vue'),
   'adminPackage/pages/user/account/index': () => import('./pages/AccountPage.vue'),

@@ -16,6 +16,7 @@ import {
   saveUserPermissions,
 } from '@/store/service'
 import { keepUser } from './session'
+import { begin } from './signIn'
 
 const loginPage = 'pages/login/login'
 
@@ -58,7 +59,7 @@ export async function getUserInfo(): Promise<void> {
     if (!data?.sysUser) throw new Refused(msg, data, 401)
     if (getUser()) keepUser(data)
     // The sign-in got no further than the token.
-    else (await import('./signIn')).begin(data)
+    else begin(data)
     saveLogInfo('-----获取用户信息成功-----')
   } catch (error) {
     saveLogInfo(`-----获取用户信息失败-----${(error as Error).message}`)
