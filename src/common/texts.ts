@@ -8,7 +8,9 @@ export function wordsOf(text: string): string[] {
   const words: string[] = []
   for (const { segment, isWordLike } of new Intl.Segmenter('zh', { granularity: 'word' }).segment(text)) {
     const last = words.at(-1) ?? ''
-    const joins = /[(（]$/.test(last) || (last && !isWordLike && !/[(（]/.test(segment))
+    // What few dictionaries know comes in single characters: "移动端账号".
+    const isRest = /^\p{Script=Han}$/u.test(segment) && /^\p{Script=Han}{1,2}$/u.test(last)
+    const joins = /[(（]$/.test(last) || isRest || (last && !isWordLike && !/[(（]/.test(segment))
     if (joins) words[words.length - 1] = last + segment
     else words.push(segment)
   }

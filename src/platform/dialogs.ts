@@ -87,7 +87,7 @@ function ask<Question, Answer>(line: Asked<Question, Answer>[], question: Questi
 }
 
 /** Beside "取消订单" a "取消" would say the same. */
-const wayBack = (deed: string) => t(/^(取消|cancel)/i.test(deed) ? 'public.back' : 'public.cancel')
+const wayBack = (deed: string) => t(/^(取消|撤销|cancel)/i.test(deed) ? 'public.back' : 'public.cancel')
 
 /** Resolves with true when confirmed. The button that does it bears the deed's name: `confirm('确定要下架吗?', '下架')`. */
 export const confirm = (

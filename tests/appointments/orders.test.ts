@@ -47,7 +47,7 @@ test('a shop accepts an appointment, says who serves, and ends the service', asy
 
   await tab('待服务')
   await row.getByRole('button', { name: '开始服务' }).click()
-  const confirm = page.getByRole('dialog').getByRole('button', { name: '确定' })
+  const confirm = page.getByRole('dialog').getByRole('button', { name: '开始服务' })
   await confirm.click()
   await told('请先选择店员')
   await page.getByRole('button', { name: /^店员/ }).click()

@@ -12,6 +12,10 @@ const open = async (route: string) =>
 
 const press = (page: Page, name: string) => topPage(page).getByRole('button', { name, exact: true }).click()
 
+/** Sends what a sheet asks for. */
+const decide = (page: Page, name: string) =>
+  page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
+
 /** The case that a row of the list is about, whatever becomes of it. */
 async function firstIn(page: Page, status: string) {
   const rows = topPage(page).locator('.list > li')
@@ -46,17 +50,17 @@ test('a refund is granted with a lower amount, and the order ends; another is re
   await page.getByRole('radio', { name: '返回余额' }).click()
   const amount = page.getByLabel('退款金额：')
   await amount.fill('5.5.0')
-  await press(page, '确定')
+  await decide(page, '同意退款')
   await page.getByText('请输入同意退款金额').waitFor()
   await amount.fill('99999')
-  await press(page, '确定')
+  await decide(page, '同意退款')
   await page.getByText(/退款金额不能大于实付金额/).waitFor()
 
   await press(page, '同意退款')
   await expect(amount).toHaveValue('99999')
   await amount.fill('5.5')
   const sent = decision(page)
-  await press(page, '确定')
+  await decide(page, '同意退款')
   await page.getByText('操作成功').waitFor()
   expect((await sent).postDataJSON()).toEqual({
     afterSalesId: expect.stringMatching(/^\d{19}$/),
@@ -72,11 +76,11 @@ test('a refund is granted with a lower amount, and the order ends; another is re
   const refused = await firstIn(page, '退款申请中')
   await refused.getByRole('button', { name: '详情查询' }).click()
   await press(page, '不同意退款')
-  await press(page, '确定')
+  await decide(page, '不同意退款')
   await page.getByText('请填写拒绝原因').waitFor()
   await page.getByPlaceholder('请输入不同意原因').fill('商品已经发出')
   await loseAnswer(page, /handler\?requestToken=/)
-  await press(page, '确定')
+  await decide(page, '不同意退款')
   await page.getByText('操作成功').waitFor()
   await expect(refused).toContainText('已驳回')
 })
@@ -86,11 +90,11 @@ test('a return is reviewed, its goods come back, and what else was ordered stays
   const returned = await firstIn(page, '退货申请中')
   await returned.getByRole('button', { name: '详情查询' }).click()
   await press(page, '退货审核')
-  await press(page, '确认')
+  await decide(page, '同意申请')
   await expect(page.getByRole('alert')).toHaveText('请输入售后原因')
   await page.getByPlaceholder('请输入售后原因').fill('同意退货')
   const sent = decision(page)
-  await press(page, '确认')
+  await decide(page, '同意申请')
   await page.getByText('审核成功').waitFor()
   expect((await sent).postDataJSON()).toEqual({
     agree: true,

@@ -12,8 +12,9 @@ async function openDetail(page: Page, id: string) {
 /** An order of the owner's shop in this state, with goods of its own that have this in their name. */
 async function openOrder(status: number, name = '', minItems = 1): Promise<{ page: Page; id: string }> {
   const stored = await signedIn('owner')
-  const page = await openApp(inject('app'), { stored, expected: lostAnswer })
+  const page = await openApp('about:blank', { stored, expected: lostAnswer })
   const listing = page.waitForResponse(/orderinfo\/countAll/)
+  await page.goto(inject('app'))
   const { shopId } = Object.fromEntries(new URL((await listing).url()).searchParams)
   const { authorization } = await (await listing).request().allHeaders()
   const answer = await page.request.get(`${inject('app')}/mall/orderinfo/page`, {
@@ -164,14 +165,14 @@ test('the price of an unpaid item is changed, and a refused price stays to be co
   await topPage(page).getByRole('button', { name: '改价' }).first().click()
   const price = page.getByRole('textbox', { name: '价格' })
   await price.fill('')
-  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '改价' }).click()
   await page.getByText('价格必须填写').waitFor()
   await price.fill('99999')
-  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '改价' }).click()
   await page.getByText('改价不能超过原价的两倍').waitFor()
   await expect(price).toHaveValue('99999')
   await price.fill('1.5')
-  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '改价' }).click()
   await page.getByText('修改成功').waitFor()
   await expect(price).toBeHidden()
 })

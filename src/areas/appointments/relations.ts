@@ -42,10 +42,10 @@ export type RelationChange = keyof typeof changes
 export async function changeRelation(
   change: RelationChange,
   appoint_id: string | undefined,
-  { title, content }: { title: string; content: string } = changes[change],
+  { deed, title, content }: { deed: string; title: string; content: string } = changes[change],
 ): Promise<boolean> {
   const shop_id = currentShopId()
-  if (!(await confirm(content, changes[change].deed, { title }))) return false
+  if (!(await confirm(content, deed, { title }))) return false
   await takenAloud(changes[change].ask({ shop_id, appoint_id }))
   return true
 }
