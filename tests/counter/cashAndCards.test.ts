@@ -119,7 +119,8 @@ test('a card is sold to somebody who registers at the counter, recharged, and pa
     await topPage(page).getByRole('button', { name: '返回收银台' }).click()
     await topPage(page).getByRole('tab', { name: tab }).click()
   }
-  const submit = () => topPage(page).getByRole('button', { name: '提交开单' }).click()
+  // The second tap lands where a way to pay has risen.
+  const submit = () => topPage(page).getByRole('button', { name: '提交开单' }).dblclick()
   const number = '13911112222'
 
   await topPage(page).getByRole('radio', { name: '充1000送120' }).click()

@@ -98,7 +98,7 @@ test('a card is replaced by another one, voided, and a new one sold', async () =
 })
 
 test("what was put on a card and what was spent add up to what is left, and a failure isn't shown as zero", async () => {
-  const { page, shown, rows, press, field, tab } = await openFile()
+  const { page, shown, rows, press, field, tab, back } = await openFile()
   await tab('卡项信息')
   await page.route('**/das/admin/asset/*/info/*', (route) =>
     route.fulfill({ json: { code: 1, message: '资产服务维护中' } }),
@@ -117,4 +117,14 @@ test("what was put on a card and what was spent add up to what is left, and a fa
   await press('充值续卡')
   await expect(field('充值账户')).toHaveValue('13812345678(欧阳晓梅)')
   await expect(shown.getByRole('group', { name: '当前余额' })).toContainText('55')
+
+  // Where a colleague has replaced the card meanwhile, no other one takes its money unasked.
+  await back()
+  await page.route('**/rechargecard/user/info/*', async (route) => {
+    const { data, ...reply } = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...reply, data: data.map((card: object) => ({ ...card, id: '1' })) } })
+  })
+  await press('充值续卡')
+  await expect(shown.getByRole('radio', { name: '￥300' })).toBeVisible()
+  await expect(shown.getByRole('button', { name: /^充值卡名称/ })).toContainText('请选择充值卡')
 })

@@ -55,6 +55,8 @@ test('a refund is granted with a lower amount, and the order ends; another is re
   await amount.fill('99999')
   await decide(page, '同意退款')
   await page.getByText(/退款金额不能大于实付金额/).waitFor()
+  // Its sheet has a button of the same name.
+  await expect(page.getByRole('dialog')).toHaveCount(0)
 
   await press(page, '同意退款')
   await expect(amount).toHaveValue('99999')

@@ -132,6 +132,14 @@ test('an order is sent in two parcels, one waybill is corrected, and both are fo
   await expect(orderTag(page)).toHaveText('已完成')
 })
 
+test('goods that the customer wants money back for are not sent along', async () => {
+  const { page } = await openOrder(1, '洛川苹果')
+  await tap(page, '发货')
+  const item = topPage(page).getByRole('checkbox', { name: /洛川苹果/ })
+  await expect(item).toContainText('退款申请中')
+  await expect(item).not.toBeChecked()
+})
+
 test('a bank transfer is accepted; another one is turned down, which cancels the order', async () => {
   const { page, id } = await openOrder(9)
   await tap(page, '审核订单')

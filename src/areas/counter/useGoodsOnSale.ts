@@ -23,7 +23,9 @@ export function useGoodsOnSale() {
       ),
     set: (at) => void (categoryId.value = categories.value[at]!.id),
   })
-  const categoryFirst = computed(() => (hasCategories.value && categoryId.value) || undefined)
+  const categoryFirst = computed(
+    () => (hasCategories.value && categories.value[categoryIndex.value]!.id) || undefined,
+  )
 
   const searchName = ref('')
   const list = usePagedList({

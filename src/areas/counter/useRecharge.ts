@@ -1,6 +1,7 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { taken } from '@/api/reply'
 import { isAmount } from '@/common/amounts'
+import { is } from '@/common/codes'
 import { useRecord } from '@/components/asking/useRecord'
 import { t } from '@/locales'
 import { toast } from '@/platform/dialogs'
@@ -23,7 +24,11 @@ export function useRecharge(buyer: () => Buyer | undefined) {
     { reloadOn: buyer },
   )
   const cardId = shallowRef('')
-  const card = computed(() => cards.data?.find(({ id }) => id === cardId.value) ?? cards.data?.[0])
+  /** One that was chosen and is gone gives way to no other: the money would be on the wrong card. */
+  const card = computed(() => {
+    const wanted = cardId.value
+    return wanted ? cards.data?.find(({ id }) => is(id, wanted)) : cards.data?.[0]
+  })
 
   // They are those of his first card, whichever is recharged.
   const first = () => cards.data?.[0]
@@ -49,7 +54,9 @@ export function useRecharge(buyer: () => Buyer | undefined) {
   watch(buyer, (_, before) => {
     optionId.value = ''
     // What was typed before anybody was chosen is for the first one.
-    if (before) typed.value = ''
+    if (!before) return
+    typed.value = ''
+    cardId.value = ''
   })
   /** Unknown until the offered amounts have come. */
   const wish = computed(() => {
