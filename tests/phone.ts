@@ -74,13 +74,22 @@ export async function openApp(
     sessionStorage.started = 'yes'
     for (const [key, text] of entries) localStorage.setItem(key, text)
   }, Object.entries(stored))
-  // On a busy machine a short word would be gone before anybody has looked.
   await context.addInitScript(() => {
-    const slowly = new CSSStyleSheet()
-    slowly.replaceSync(
-      '.over-toast:not(.over-work).fade-leave-active { transition: opacity 5s step-end !important }',
-    )
-    document.adoptedStyleSheets.push(slowly)
+    // Half of a journey would be pauses: before a search is sent, or before a page leaves that has said "操作成功".
+    const wait = setTimeout as (run: TimerHandler, pause?: number, ...rest: unknown[]) => number
+    window.setTimeout = ((run, pause = 0, ...rest) =>
+      wait(
+        run,
+        pause >= 600 && pause <= 3000 ? pause / 4 : pause,
+        ...rest,
+      )) as typeof wait as typeof setTimeout
+    const look = new CSSStyleSheet()
+    look.replaceSync(`
+      .van-popup, .van-popup *, .over .strip { animation-duration: 0.1s !important }
+      /* On a busy machine a short word would be gone before anybody has looked. */
+      .over-toast:not(.over-work).fade-leave-active { transition: opacity 5s step-end !important }
+    `)
+    document.adoptedStyleSheets.push(look)
   })
   await context.addCookies([{ ...backEnd, url: inject('app') }])
   const page = await context.newPage()
