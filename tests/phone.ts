@@ -85,7 +85,7 @@ export async function openApp(
       )) as typeof wait as typeof setTimeout
     const look = new CSSStyleSheet()
     look.replaceSync(`
-      .van-popup, .van-popup *, .over .strip { animation-duration: 0.1s !important }
+      .van-popup > *, .over .strip { animation-duration: 0.1s !important }
       /* On a busy machine a short word would be gone before anybody has looked. */
       .over-toast:not(.over-work).fade-leave-active { transition: opacity 5s step-end !important }
     `)

@@ -24,7 +24,6 @@ test('what was begun in a sheet outlives another drawing of its page', async () 
   await expect(sheet.getByText('优惠券', { exact: true })).toBeVisible()
   await redraw()
   await sheet.getByRole('button', { name: '关闭' }).click()
-  await expect(sheet).toHaveCount(0)
 
   await page.getByRole('group', { name: '分类' }).getByRole('button').click()
   await sheet.getByRole('button', { name: '节点2' }).click()

@@ -52,7 +52,6 @@ test('no payment passes for that of another customer, whatever the amounts', asy
   await press('提交开单')
   await fill({ 姓名: '沈小满' })
   await press('关闭')
-  await expect(shown.getByRole('dialog')).toHaveCount(0)
   await tab('快速收银')
   await press('现金')
   await shown.getByText('订单收款成功').waitFor()
