@@ -63,13 +63,7 @@ test('no payment passes for that of another customer, whatever the amounts', asy
 })
 
 test('neither pages nor memory grow with the sales of a day', async () => {
-  const { page, shown, press, back, type, pays } = await openCash()
-  // Each customer pays at once.
-  await page.route('**/doGo', async (route) => {
-    const answer = await route.fetch()
-    await pays(route.request().postDataJSON().outTradeNo)
-    await route.fulfill({ response: answer })
-  })
+  const { page, shown, asked, press, back, type, pays } = await openCash()
   const session = await page.context().newCDPSession(page)
   await session.send('Performance.enable')
   /** What the browser holds once it has thrown away what nobody needs. */
@@ -89,6 +83,7 @@ test('neither pages nor memory grow with the sales of a day', async () => {
     await press('返回收银台')
     await sell('微信收款码')
     await shown.getByText('￥ 8').waitFor()
+    await pays(asked.at(-1))
     await shown.getByRole('tab', { name: '快速收银' }).waitFor()
   }
   await sellTwice()
