@@ -76,13 +76,12 @@ export async function openApp(
   }, Object.entries(stored))
   await context.addInitScript(() => {
     // Half of a journey would be pauses: before a search is sent, or before a page leaves that has said "操作成功".
-    const wait = setTimeout as (run: TimerHandler, pause?: number, ...rest: unknown[]) => number
-    window.setTimeout = ((run, pause = 0, ...rest) =>
-      wait(
-        run,
-        pause >= 600 && pause <= 3000 ? pause / 4 : pause,
-        ...rest,
-      )) as typeof wait as typeof setTimeout
+    const wait: (run: TimerHandler, pause?: number, ...rest: unknown[]) => number = setTimeout
+    const shorter = (pause = 0) => (pause >= 600 && pause <= 3000 ? pause / 4 : pause)
+    Object.assign(window, {
+      setTimeout: (run: TimerHandler, pause?: number, ...rest: unknown[]) =>
+        wait(run, shorter(pause), ...rest),
+    })
     const look = new CSSStyleSheet()
     look.replaceSync(`
       .van-popup > *, .over .strip { animation-duration: 0.1s !important }

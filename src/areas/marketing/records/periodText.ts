@@ -1,3 +1,4 @@
+import { minuteOf } from '@/common/dates'
 import type { Period } from '../api/activities'
 
 /** Hours share a line; days with their time have one each, as they would break within a date. */
@@ -10,7 +11,4 @@ export const periodText = ({ validBeginTime, validEndTime }: Window) => spanOf(v
 
 /** To the minute, which has room in one line. */
 export const periodLine = ({ validBeginTime, validEndTime }: Window) =>
-  [validBeginTime, validEndTime]
-    .filter(Boolean)
-    .map((moment) => moment.slice(0, 16))
-    .join(' - ')
+  [validBeginTime, validEndTime].map(minuteOf).filter(Boolean).join(' - ')
