@@ -77,8 +77,15 @@ export const workers: Part = (api, { invitations, office, settings, users, worke
     },
     add: register,
     save(sent, user) {
-      const { id, phone_mob } = own(sent.id, user)
-      workers.change({ ...profileOf(sent), id, phone_mob })
+      const { id, phone_mob, goods_ids } = own(sent.id, user)
+      // What he gives up goes at once.
+      const kept = 'goods_ids' in sent ? listOf(sent.goods_ids) : goods_ids
+      workers.change({
+        ...profileOf(sent),
+        id,
+        phone_mob,
+        goods_ids: goods_ids.filter((one) => kept.includes(one)),
+      })
       return done('保存成功')
     },
   }
@@ -87,12 +94,14 @@ export const workers: Part = (api, { invitations, office, settings, users, worke
     return (answers[cmd] ?? refuse(`${cmd} 不存在`))(fields, user)
   })
 
-  // Abilities change when the platform has examined them.
+  // New abilities join the others when the platform has examined them.
   api.script<Query>('OrderMatching.worker_WorkerSkillApplyCmd', ({ user, fields }) => {
     const { id, name, phone_mob: phone } = own(fields.worker_id, user)
-    const goods_ids = listOf(fields.goods_list)
-    if (!goods_ids.length) refuse('请选择申请能力')
-    office.file({ kind: '师傅能力', name, phone, admit: () => void workers.change({ id, goods_ids }) })
+    const asked = listOf(fields.goods_list)
+    if (!asked.length) refuse('请选择申请能力')
+    const admit = () =>
+      void workers.change({ id, goods_ids: [...new Set([...workers.get(id).goods_ids, ...asked])] })
+    office.file({ kind: '师傅能力', name, phone, admit })
     return done('能力申请已提交，请等待审核')
   })
 
