@@ -165,10 +165,8 @@ export const comingTitles: Record<string, string> = {
   'workOrderPackage/pages/failReason/failReason': '失败原因',
   'workOrderPackage/pages/submitScheme/submitScheme': '提交方案',
   'workOrderPackage/pages/viewScheme/viewScheme': '方案进度',
-  'workOrderPackage/pages/voucherImg/voucherImg': '凭证图片',
   'workOrderPackage/pages/receivingHall/receivingHall': '接单大厅',
   'workOrderPackage/pages/worker/workerDetail/workerDetail': '师傅主页',
-  'workOrderPackage/pages/worker/workerList/workerList': '师傅列表',
 
   // iotChargingPilePackage
   'iotChargingPilePackage/pages/chargeOrder/index': 'chargeOrderList.chargeOrderTitle',

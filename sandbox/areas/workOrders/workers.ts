@@ -2,7 +2,7 @@ import { smsCode } from '../../accounts.ts'
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { scriptReply, sendJson } from '../../frame/replies.ts'
-import type { Fields, Query } from '../../frame/rows.ts'
+import { type Fields, type Query, paged, select } from '../../frame/rows.ts'
 import { timeText } from '../../frame/values.ts'
 import { newUser } from '../shared/session.ts'
 import { workGoods } from './workGoods.samples.ts'
@@ -30,11 +30,26 @@ const profileOf = (sent: Fields) =>
 const done = (word: string) => sendJson(scriptReply(0, word, null))
 
 /** Service workers apply, are examined, and then keep their own record. */
-export const workers: Part = (api, { invitations, office, settings, users, workers }) => {
-  const shown = ({ goods_ids, ...worker }: Worker) => ({
-    ...worker,
-    cate_name: workerCategories.find(({ id }) => id === worker.cate_id)?.name,
-    goods: workGoods.filter(({ id }) => goods_ids.includes(id)),
+export const workers: Part = (api, store) => {
+  const { invitations, office, settings, users, workers } = store
+
+  function shown({ goods_ids, ...worker }: Worker) {
+    const goods = workGoods.filter(({ id }) => goods_ids.includes(id))
+    return {
+      ...worker,
+      cate_name: workerCategories.find(({ id }) => id === worker.cate_id)?.name,
+      goods,
+      goods_list: goods.map((one) => one.goods_name),
+      service_count: store.workOrders.rows.filter(
+        (order) => order.worker_id === worker.id && order.status >= 72,
+      ).length,
+    }
+  }
+
+  /** Others see neither his identity card nor where he lives. */
+  const publicly = (worker: Worker) => ({
+    ...shown(worker),
+    ...{ card_id: undefined, card_img_z: undefined, card_img_f: undefined, latitude: undefined },
   })
 
   function register(sent: Query) {
@@ -71,9 +86,9 @@ export const workers: Part = (api, { invitations, office, settings, users, worke
   }
 
   const answers: Record<string, (sent: Query, user?: { id: string }) => unknown> = {
-    get({ user_id }) {
-      const worker = workers.rows.find((one) => one.user_id === user_id)
-      return worker && shown(worker)
+    get({ id, user_id }) {
+      const worker = workers.rows.find((one) => (id ? one.id === id : one.user_id === user_id))
+      return worker && (id ? publicly : shown)(worker)
     },
     add: register,
     save(sent, user) {
@@ -104,6 +119,23 @@ export const workers: Part = (api, { invitations, office, settings, users, worke
     office.file({ kind: '师傅能力', name, phone, admit })
     return done('能力申请已提交，请等待审核')
   })
+
+  /** Either list is narrowed down by one field, and sorted by one. */
+  function listed(rows: Worker[], { field_name, field_value, sort_name, sort_value, page, limit }: Query) {
+    const found = select(rows, {
+      ...(field_name && { [field_name]: field_value }),
+      ...(sort_name && { [sort_value === 'asc' ? 'ascs' : 'descs']: sort_name }),
+    })
+    const { records, total } = paged(found, { page, limit })
+    return { list: records.map(publicly), total }
+  }
+  api.script<Query>('OrderMatching.worker_getAgentLinkList', ({ fields: { to_uid, cate_id, ...asked } }) =>
+    listed(
+      workers.rows.filter((one) => one.parent_id === to_uid && (!cate_id || one.cate_id === cate_id)),
+      asked,
+    ),
+  )
+  api.script<Query>('OrderMatching.worker_WorkerList', ({ fields }) => listed(workers.rows, fields))
 
   api.script('OrderMatching.worker_WorkerCateList', () => ({ list: workerCategories }))
 }
