@@ -89,7 +89,9 @@ export function upload(
   },
 ): Promise<{ statusCode: number; data: string }> {
   const { file, name, fileName = file.content.name, formData } = request
-  return exchange('uploadFile', request, async (signal) => {
+  // A video takes its time where the network is poor: 100 kB a second are enough.
+  const timeout = appSettings.networkTimeout.uploadFile + file.content.size / 100
+  return exchange('uploadFile', { timeout, ...request }, async (signal) => {
     const form = new FormData()
     for (const [field, value] of given(formData)) form.append(field, value)
     // Android's bridge breaks a header with other characters.

@@ -5,4 +5,9 @@ export default {
     import('./pages/NewAbilitiesPage.vue'),
   'workOrderPackage/pages/voucherImg/voucherImg': () => import('./pages/CredentialsPage.vue'),
   'workOrderPackage/pages/worker/workerList/workerList': () => import('./pages/WorkersPage.vue'),
+  'workOrderPackage/pages/workerConfirm/workerConfirm': () => import('./pages/ConfirmOrderPage.vue'),
+  'workOrderPackage/pages/startService/startService': () => import('./pages/StartServicePage.vue'),
+  'workOrderPackage/pages/fillinDynamic/fillinDynamic': () => import('./pages/ReportProgressPage.vue'),
+  'workOrderPackage/pages/completeTheService/completeTheService': () =>
+    import('./pages/CompleteServicePage.vue'),
 } satisfies AreaRoutes<'workOrders'>

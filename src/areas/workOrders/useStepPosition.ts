@@ -1,5 +1,6 @@
-import { reactive } from 'vue'
+import { computed, reactive } from 'vue'
 import { GetWorkLocation, getUserLocationInterval } from '@/common/position'
+import { useAction } from '@/components/asking/useAction'
 import { loading } from '@/platform/dialogs'
 import { onShow } from '@/platform/router'
 import { edition } from './records/edition'
@@ -13,12 +14,21 @@ export interface StepPosition {
   coordinate: string
 }
 
+export const missingPlace = ({ name, address }: StepPosition) => ({
+  place: !name && '请选择位置信息',
+  address: !address && '请输入详细地址',
+})
+
 /**
- * Finds the position by itself, and once more whenever the user comes back: he may have been to the phone's settings. What he
- * has typed over the address stays. `find` is for his tap.
+ * Finds the position by itself, and once more whenever the user comes back to the page. What he
+ * has typed over the address stays; `typed` is that alone, for a draft. `find` is for his tap.
  */
 export function useStepPosition() {
   const position = reactive<StepPosition>({ name: '', address: '', coordinate: '' })
+  const typed = computed({
+    get: () => (position.address === position.name ? '' : position.address),
+    set: (address) => (position.address = address),
+  })
 
   async function read() {
     const { address, longitude, latitude } = await GetWorkLocation()
@@ -26,19 +36,18 @@ export function useStepPosition() {
     const { province, city, district, street, streetNum, poiName } = address ?? {}
     // A place that the map service doesn't know is still one to report from.
     const name = [province, city, district, street, streetNum, poiName].join('') || coordinate
-    const isTyped = position.address !== position.name
-    Object.assign(position, { name, coordinate, ...(!isTyped && { address: name }) })
+    Object.assign(position, { name, coordinate, address: typed.value || name })
   }
 
-  async function find() {
+  const { act: find } = useAction(async () => {
     const done = loading('获取位置中', { holds: false })
     await read().finally(done)
-  }
+  })
 
   onShow(() => {
     read().catch(() => undefined)
     if (edition.isEngineers) getUserLocationInterval({ isHighAccuracy: true }).catch(() => undefined)
   })
 
-  return { position, find }
+  return { position, typed, find }
 }

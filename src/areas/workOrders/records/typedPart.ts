@@ -1,0 +1,13 @@
+/** A part that a worker has put in, as he describes it himself. */
+export interface TypedPart {
+  name: string
+  model: string
+  brand: string
+  imgList: string[]
+}
+
+/** Back ends want one even where there is none. */
+export const emptyPart = (): TypedPart => ({ name: '', model: '', brand: '', imgList: [] })
+
+export const isEmptyPart = ({ name, model, brand, imgList }: TypedPart) =>
+  !(name || model || brand || imgList.length)
