@@ -149,7 +149,6 @@ export const comingTitles: Record<string, string> = {
   'devicePackage/pages/staff/join': '二维码邀请',
 
   // workOrderPackage
-  'workOrderPackage/pages/workorderList/workorderList': '工单列表',
   'workOrderPackage/pages/workerConfirm/workerConfirm': '确认订单',
   'workOrderPackage/pages/workOrderDetail/workOrderDetail': '工单详情',
   'workOrderPackage/pages/completeSituation/completeSituation': '动态信息',
@@ -161,15 +160,11 @@ export const comingTitles: Record<string, string> = {
   'workOrderPackage/pages/acceptanceConfirm/acceptanceConfirm': '服务验收单',
   'workOrderPackage/pages/canvas/canvas': '客户签名',
   'workOrderPackage/pages/orderReceiving/orderReceiving': '我要接单',
-  'workOrderPackage/pages/applyNewCapabilities/applyNewCapabilities': '申请新能力',
   'workOrderPackage/pages/applicationResult/applicationResult': '查看补款申请',
   'workOrderPackage/pages/failReason/failReason': '失败原因',
   'workOrderPackage/pages/submitScheme/submitScheme': '提交方案',
   'workOrderPackage/pages/viewScheme/viewScheme': '方案进度',
-  'workOrderPackage/pages/voucherImg/voucherImg': '凭证图片',
-  'workOrderPackage/pages/receivingHall/receivingHall': '接单大厅',
   'workOrderPackage/pages/worker/workerDetail/workerDetail': '师傅主页',
-  'workOrderPackage/pages/worker/workerList/workerList': '师傅列表',
 
   // iotChargingPilePackage
   'iotChargingPilePackage/pages/chargeOrder/index': 'chargeOrderList.chargeOrderTitle',

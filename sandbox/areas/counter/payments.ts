@@ -1,7 +1,5 @@
-import { html } from 'hono/html'
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { sendPage } from '../../frame/replies.ts'
 import { newId, yuan } from '../../frame/values.ts'
 import { pay } from '../orders/trade.ts'
 import { payingCard } from './cardServices.ts'
@@ -30,16 +28,28 @@ interface Payment {
 }
 
 export const payments: Part = (api, store) => {
-  const { orders } = store
+  const { customerPhone, orders } = store
   const orderOf = (orderNo: string | undefined) =>
     orders.rows.find((order) => order.orderNo === orderNo) ?? refuse('订单不存在')
 
-  /** What customers are asked for and have not answered yet: the way to pay by the order's number. */
-  const waiting = new Map<string, string>()
+  /** The customer pays on his own phone, or thinks better of it. */
+  const askCustomer = (orderNo: string, payType: string) =>
+    customerPhone.ask({
+      id: orderNo,
+      about() {
+        const { paymentPrice, listOrderItem } = orderOf(orderNo)
+        const names = listOrderItem.map((item) => item.spuName).join('、')
+        return { title: `${names} ￥${paymentPrice}`, note: `订单编号 ${orderNo}` }
+      },
+      answers: {
+        pay: { text: '付款', act: () => settle(orderNo, payType) },
+        refuse: { text: '不付了', act: () => undefined },
+      },
+    })
 
   /** What is sold at the counter is handed over at once. */
   function settle(orderNo: string, paymentType: string, payCardId = '') {
-    waiting.delete(orderNo)
+    customerPhone.withdraw(orderNo)
     pay(store, orderOf(orderNo).id, { status: 3, paymentType, payCardId })
   }
 
@@ -58,14 +68,14 @@ export const payments: Part = (api, store) => {
       if (tradeType === 'B_C') {
         if (!/^\d{16,24}$/.test(authCode)) refuse('付款码无效，请重新扫码')
         if (authCode.endsWith('99')) refuse('顾客账户余额不足，请更换付款方式')
-        if (authCode.endsWith('00')) return void waiting.set(outTradeNo, payType)
+        if (authCode.endsWith('00')) return askCustomer(outTradeNo, payType)
       }
       if (tradeType === byCard.tradeType) {
         return settle(outTradeNo, payType, payingCard(store, orderOf(outTradeNo), relationId).id)
       }
 
       if (!['W_C_B', 'A_C_B', 'THIRD_PARTY'].includes(tradeType)) return settle(outTradeNo, payType)
-      waiting.set(outTradeNo, payType)
+      askCustomer(outTradeNo, payType)
       const code = `/sandbox/customer/${outTradeNo}`
       return tradeType === 'THIRD_PARTY' ? { pageUrl: code } : { codeUrl: code }
     },
@@ -84,31 +94,4 @@ export const payments: Part = (api, store) => {
       orders.change({ id, discountAmount: off, paymentPrice: yuan(full - off) })
     },
   )
-
-  const page = (orderNos: string[]) =>
-    sendPage(
-      '顾客的手机',
-      html`${orderNos.length ? '' : html`<p>没有等待付款的订单。</p>`}
-      ${orderNos.map((orderNo) => {
-        const { paymentPrice, listOrderItem } = orderOf(orderNo)
-        return html`<form method="post" action="/sandbox/customer/${orderNo}">
-          <h2>${listOrderItem.map((item) => item.spuName).join('、')} ￥${paymentPrice}</h2>
-          <p>订单编号 ${orderNo}</p>
-          <button name="answer" value="pay">付款</button>
-          <button name="answer" value="refuse">不付了</button>
-        </form>`
-      })}`,
-    )
-
-  /** The customer's side: here a payment that waits is made or refused. */
-  api.public.get('/sandbox/customer', () => page([...waiting.keys()]))
-  api.public.get('/sandbox/customer/:orderNo', ({ params }) =>
-    page([...waiting.keys()].filter((one) => one === params.orderNo)),
-  )
-  api.public.post('/sandbox/customer/:orderNo', ({ params: { orderNo = '' }, body }) => {
-    const payType = waiting.get(orderNo)
-    if (payType && body.answer === 'pay') settle(orderNo, payType)
-    waiting.delete(orderNo)
-    return new Response(null, { status: 303, headers: { location: '/sandbox/customer' } })
-  })
 }

@@ -1,4 +1,5 @@
 export { codes } from './codes.ts'
+export { customerPhone } from './customerPhone.ts'
 export { files } from './files.ts'
 export { map } from './map.ts'
 export { regions } from './regions.ts'

@@ -1,65 +1,85 @@
 import type { Part } from '../../app.ts'
 import { groups } from '../../frame/figures.ts'
-import { type Query, paged } from '../../frame/rows.ts'
-import { idsOf, pick } from '../../frame/values.ts'
-import type { Store } from '../../store.ts'
+import { type Fields, type Query, paged, select } from '../../frame/rows.ts'
 import type { Worker } from './workers.samples.ts'
+import { type Stage, type WorkOrder, stages } from './workOrders.samples.ts'
 
-const stages = { 31: '待接单', 51: '待服务', 52: '服务中', 71: '待验收', 73: '已完成' }
+/** The groups in which the list is asked for: to be taken, in hand, completed. */
+const listed: Record<string, Stage[]> = { 2: [31, 35, 36], 3: [32, 33, 34, 51, 52, 71], 4: [72, 73] }
 
-/** How the sample orders stand. Nobody has taken the first of them. */
-const statuses = [31, 51, 73, 52, 73, 31, 71, 73] as const
-
-/** The groups in which the list is asked for: to be taken, in service, completed. */
-const listed: Record<string, number[]> = { 2: [31], 3: [51, 52, 71], 4: [73] }
-
-/** One for each service that is paid for. */
-function sampleWorkOrders({ orders }: Store, workers: Worker[]) {
-  const id = idsOf('workorder')
-  const services = orders.rows.filter((order) => order.orderType === 2 && order.isPay === '1')
-  return services.map(({ orderNo, createTime }, index) => {
-    const status = pick(statuses, index)
+/** The lists of work orders, and their counts. What moves them on stands in `workOrderSteps.ts`. */
+export const workOrders: Part = (api, { workOrders, workers }) => {
+  function shown({ offersEnd, goods, schemes, ...order }: WorkOrder) {
+    const worker = workers.rows.find(({ id }) => id === order.worker_id)
     return {
-      id: id(),
-      order_no: orderNo,
-      status,
-      status_txt: stages[status],
-      worker_id: status === 31 ? '' : pick(workers, index).id,
-      create_time: createTime,
+      ...order,
+      ...{ hasScheme: undefined, dynamics: undefined, topUps: undefined, acceptance: undefined },
+      user_comment: undefined,
+      create_time: order.createTime,
+      status_txt: stages[order.status],
+      end_offer_time: Math.max(0, Math.round((offersEnd - Date.now()) / 1000)),
+      is_programme: schemes.length ? 1 : 0,
+      // Nobody has named a price yet.
+      payment_price: order.payment_price || '',
+      order_goods: goods,
+      worker_name: worker?.name ?? '',
+      worker_phone_mob: worker?.phone_mob ?? '',
     }
-  })
-}
-
-export const workOrders: Part = (api, store) => {
-  const workers = store.workers.rows
-  const workOrders = sampleWorkOrders(store, workers)
+  }
 
   api.script<Query>('OrderMatching.order_GetWorkOrderList', ({ fields }) => {
-    const { worker_id, order_type, is_self, page, limit } = fields
-    const found = workOrders.filter(
-      (order) =>
-        (String(is_self) === '1' ? order.worker_id === worker_id : !order.worker_id) &&
-        (!order_type || listed[order_type]?.includes(order.status)),
-    )
-    const { records, total } = paged(found, { page, limit })
-    return { list: records, total }
+    const { worker_id, to_uid, order_type = '', status, is_self, page, limit } = fields
+    const { total_amount_min, total_amount_max, orderBy, orderSort } = fields
+    const isOwn = String(is_self) === '1'
+    const team = workers.rows.filter(({ parent_id }) => parent_id === to_uid).map(({ id }) => id)
+    const isTheirs = (id: string) => (to_uid ? team.includes(id) : id === worker_id)
+    const found = workOrders.rows.filter((order) => {
+      const { status: stage, worker_id: taker, payment_price: amount } = order
+      // A shop, which is no worker, can still take back what it has assigned.
+      const isFree = !taker || (!worker_id && !to_uid && stage === 32)
+      return (
+        (isOwn ? isTheirs(taker) : isFree) &&
+        (!order_type || (listed[order_type] ?? []).includes(stage) || (!isOwn && isFree && stage === 32)) &&
+        (!status || String(stage) === String(status)) &&
+        amount >= Number(total_amount_min || 0) &&
+        amount <= Number(total_amount_max || Infinity)
+      )
+    })
+    const column = orderBy === 'total_amount' ? 'payment_price' : 'create_time'
+    const sorted = select(found, { [orderBy && orderSort !== 'desc' ? 'ascs' : 'descs']: column })
+    const { records, total } = paged(sorted, { page, limit })
+    return { list: records.map(shown), total }
   })
 
   const countsOf = (mine: Worker[]) =>
     groups(
-      workOrders.filter((order) => mine.some(({ id }) => id === order.worker_id)),
-      (order) => order.status_txt,
+      workOrders.rows.filter((order) => mine.some(({ id }) => id === order.worker_id)),
+      (order) => stages[order.status],
     ).map(([status_txt, found]) => ({ status_txt, status: found[0]!.status, count: found.length }))
   api.script<Query>('OrderMatching.order_getOrderStatusCount', ({ fields }) =>
-    countsOf(workers.filter(({ id }) => id === fields.worker_id)).map(({ count, ...row }) => ({
+    countsOf(workers.rows.filter(({ id }) => id === fields.worker_id)).map(({ count, ...row }) => ({
       ...row,
       order_count: count,
     })),
   )
   api.script<Query>('OrderMatching.worker_getTeamOrderCount', ({ fields }) =>
-    countsOf(workers.filter(({ parent_id }) => parent_id === fields.to_uid)).map(({ status, ...row }) => ({
-      ...row,
-      key: status,
-    })),
+    countsOf(workers.rows.filter(({ parent_id }) => parent_id === fields.to_uid)).map(
+      ({ status, ...row }) => ({ ...row, key: status }),
+    ),
   )
+
+  api.script('OrderMatching.goods_GetDesignProcessWholeStatus', () =>
+    Object.entries(stages).map(([status, status_txt]) => ({ status: Number(status), status_txt })),
+  )
+  api.script<Fields>('OrderMatching.order_GetWorkDynamic', ({ fields: { field_value, page, limit } }) => {
+    const { records, total } = paged([...workOrders.get(field_value).dynamics].reverse(), { page, limit })
+    return { list: records, total }
+  })
+  api.script<Fields>(
+    'OrderMatching.order_WorkSupList',
+    ({ fields }) => workOrders.get(fields.order_id).topUps,
+  )
+  api.script<Fields>('OrderMatching.order_GetWorkProgrammeList', ({ fields }) => ({
+    list: [...workOrders.get(fields.field_value).schemes].reverse(),
+  }))
 }

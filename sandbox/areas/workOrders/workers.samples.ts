@@ -1,4 +1,4 @@
-import { idsOf, picture } from '../../frame/values.ts'
+import { daysAgo, idsOf, pick, picture, spread } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { workGoods } from './workGoods.samples.ts'
 
@@ -8,12 +8,41 @@ export const workerCategories = ['家电维修师傅', '家政保洁师傅', '�
   name,
 }))
 
-/** They all work in the agent's team. */
-export function sampleWorkers({ users }: Store) {
+/** From the newcomer to the best. */
+const levels = ['新手师傅', '铜牌师傅', '银牌师傅', '金牌师傅']
+
+const names =
+  '钱志勇 潘玉珍 陆建平 朱海涛 沈雪芳 蒋国华 姚春梅 周立新 孙巧云 吴永康 徐秀兰 马德胜 古丽娜尔·阿不都热依木 金大伟 汤慧敏 许文斌 何丽萍 曹正华 顾小红 叶庆丰 戴兰英 范长青 邹爱琴 石磊'.split(
+    ' ',
+  )
+
+/** In the region's own words. */
+const areas = '吴中区 姑苏区 虎丘区 苏州工业园区 相城区 吴江区 昆山市 张家港市'.split(' ')
+
+const introductions = [
+  '从业十二年，擅长中央空调与咖啡机检修，随车备有常用配件。',
+  '做事细致，上门穿鞋套，完工后打扫干净再走。',
+  '',
+]
+
+const praise = ['很准时，修好以后还教我们怎么清洗滤网。', '', '态度好，价格和报价一样，没有乱加钱。']
+
+/** Those who have an account, and then the others. They all work in the agent's team. */
+export function sampleWorkers({ customers, shops, users }: Store) {
   const id = idsOf('worker')
-  return users.rows
-    .filter((user) => user.type === '9')
-    .map((user) => ({
+  const userId = idsOf('workeraccount')
+  const accounts = users.rows.filter((user) => user.type === '9')
+  const strangers = names.map((nickName, n) => ({
+    id: userId(),
+    nickName,
+    avatar: picture(`face-${(n % 6) + 1}`),
+    phone: `136${52100000 + 10_729 * n}`,
+    shopId: pick(shops.rows, n % 3).id,
+  }))
+
+  return [...accounts, ...strangers].map((user, n) => {
+    const level = n ? spread(n, levels.length) : 3
+    return {
       id: id(),
       user_id: user.id,
       parent_id: users.rows.find((one) => one.type === '4')?.id ?? '',
@@ -22,23 +51,44 @@ export function sampleWorkers({ users }: Store) {
       real_name: user.nickName,
       phone_mob: user.phone,
       pic_url: user.avatar,
-      sex: 2,
+      sex: n % 2 ? 1 : 2,
       province: '江苏省',
       city: '苏州市',
-      area: '吴中区',
+      area: pick(areas, n),
       latitude: { lat: 31.2626, lng: 120.6319 },
       card_id: '320506199003124528',
       card_img_z: picture('card'),
       card_img_f: picture('card'),
       policy_url: [picture('voucher')],
-      certificate_url: null as string[] | null,
+      certificate_url: (n ? [picture('card'), picture('voucher')] : null) as string[] | null,
       other_url: [] as string[],
-      cate_id: workerCategories[0]!.id,
+      flair_img: n % 4 === 3 ? [] : [picture('card'), picture('book')],
+      cate_id: pick(workerCategories, n).id,
       /** What he can serve. */
-      goods_ids: workGoods.slice(0, 2).map((goods) => goods.id),
+      goods_ids:
+        n === 5
+          ? []
+          : pick([workGoods, workGoods.slice(2)], n)
+              .slice(0, 2 + (n % 3))
+              .map(({ id }) => id),
       create_time: '2025-06-18 09:30:12',
-      WellReceivedRate: 98,
-    }))
+      WellReceivedRate: 98 - (n % 7),
+      description: pick(introductions, n),
+      /** Nobody has marked the last one yet. */
+      score: n === names.length ? null : 5 - spread(n, 14) / 10,
+      level_sort: level,
+      level_name: levels[level],
+      CommentList: Array.from({ length: n % 4 === 2 ? 0 : 1 + (n % 4) }, (_, at) => {
+        const { headimgUrl: headimg_url, nickName: nick_name } = pick(customers.rows, 5 * n + at)
+        return {
+          headimg_url,
+          nick_name,
+          add_time: daysAgo(4 + n + 9 * at, 0.4),
+          comment: pick(praise, n + at),
+        }
+      }),
+    }
+  })
 }
 
 export type Worker = ReturnType<typeof sampleWorkers>[number]
@@ -46,15 +96,11 @@ export type Worker = ReturnType<typeof sampleWorkers>[number]
 /** Who has joined because a worker has brought him along. */
 export function sampleInvitations({ customers, workers }: Store) {
   const id = idsOf('invitation')
-  return workers.rows.flatMap((worker) =>
-    customers.rows
-      .filter(({ shopId }) => shopId === worker.shop_id)
-      .map(({ headimgUrl: pic_url, nickName: name, createTime: create_time }) => ({
-        id: id(),
-        worker_id: worker.id,
-        pic_url,
-        name,
-        create_time,
-      })),
-  )
+  const worker = workers.rows[0]!
+  return customers.rows
+    .filter(({ shopId }) => shopId === worker.shop_id)
+    .map(({ headimgUrl: pic_url, nickName: name, createTime: create_time }) => ({
+      ...{ id: id(), worker_id: worker.id },
+      ...{ pic_url, name, create_time },
+    }))
 }

@@ -2,7 +2,7 @@ import { smsCode } from '../../accounts.ts'
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { scriptReply, sendJson } from '../../frame/replies.ts'
-import type { Fields, Query } from '../../frame/rows.ts'
+import { type Fields, type Query, paged, select } from '../../frame/rows.ts'
 import { timeText } from '../../frame/values.ts'
 import { newUser } from '../shared/session.ts'
 import { workGoods } from './workGoods.samples.ts'
@@ -30,11 +30,26 @@ const profileOf = (sent: Fields) =>
 const done = (word: string) => sendJson(scriptReply(0, word, null))
 
 /** Service workers apply, are examined, and then keep their own record. */
-export const workers: Part = (api, { invitations, office, settings, users, workers }) => {
-  const shown = ({ goods_ids, ...worker }: Worker) => ({
-    ...worker,
-    cate_name: workerCategories.find(({ id }) => id === worker.cate_id)?.name,
-    goods: workGoods.filter(({ id }) => goods_ids.includes(id)),
+export const workers: Part = (api, store) => {
+  const { invitations, office, settings, users, workers } = store
+
+  function shown({ goods_ids, ...worker }: Worker) {
+    const goods = workGoods.filter(({ id }) => goods_ids.includes(id))
+    return {
+      ...worker,
+      cate_name: workerCategories.find(({ id }) => id === worker.cate_id)?.name,
+      goods,
+      goods_list: goods.map((one) => one.goods_name),
+      service_count: store.workOrders.rows.filter(
+        (order) => order.worker_id === worker.id && order.status >= 72,
+      ).length,
+    }
+  }
+
+  /** Others see neither his identity card nor where he lives. */
+  const publicly = (worker: Worker) => ({
+    ...shown(worker),
+    ...{ card_id: undefined, card_img_z: undefined, card_img_f: undefined, latitude: undefined },
   })
 
   function register(sent: Query) {
@@ -71,14 +86,21 @@ export const workers: Part = (api, { invitations, office, settings, users, worke
   }
 
   const answers: Record<string, (sent: Query, user?: { id: string }) => unknown> = {
-    get({ user_id }) {
-      const worker = workers.rows.find((one) => one.user_id === user_id)
-      return worker && shown(worker)
+    get({ id, user_id }) {
+      const worker = workers.rows.find((one) => (id ? one.id === id : one.user_id === user_id))
+      return worker && (id ? publicly : shown)(worker)
     },
     add: register,
     save(sent, user) {
-      const { id, phone_mob } = own(sent.id, user)
-      workers.change({ ...profileOf(sent), id, phone_mob })
+      const { id, phone_mob, goods_ids } = own(sent.id, user)
+      // What he gives up goes at once.
+      const kept = 'goods_ids' in sent ? listOf(sent.goods_ids) : goods_ids
+      workers.change({
+        ...profileOf(sent),
+        id,
+        phone_mob,
+        goods_ids: goods_ids.filter((one) => kept.includes(one)),
+      })
       return done('保存成功')
     },
   }
@@ -87,14 +109,33 @@ export const workers: Part = (api, { invitations, office, settings, users, worke
     return (answers[cmd] ?? refuse(`${cmd} 不存在`))(fields, user)
   })
 
-  // Abilities change when the platform has examined them.
+  // New abilities join the others when the platform has examined them.
   api.script<Query>('OrderMatching.worker_WorkerSkillApplyCmd', ({ user, fields }) => {
     const { id, name, phone_mob: phone } = own(fields.worker_id, user)
-    const goods_ids = listOf(fields.goods_list)
-    if (!goods_ids.length) refuse('请选择申请能力')
-    office.file({ kind: '师傅能力', name, phone, admit: () => void workers.change({ id, goods_ids }) })
+    const asked = listOf(fields.goods_list)
+    if (!asked.length) refuse('请选择申请能力')
+    const admit = () =>
+      void workers.change({ id, goods_ids: [...new Set([...workers.get(id).goods_ids, ...asked])] })
+    office.file({ kind: '师傅能力', name, phone, admit })
     return done('能力申请已提交，请等待审核')
   })
+
+  /** Either list is narrowed down by one field, and sorted by one. */
+  function listed(rows: Worker[], { field_name, field_value, sort_name, sort_value, page, limit }: Query) {
+    const found = select(rows, {
+      ...(field_name && { [field_name]: field_value }),
+      ...(sort_name && { [sort_value === 'asc' ? 'ascs' : 'descs']: sort_name }),
+    })
+    const { records, total } = paged(found, { page, limit })
+    return { list: records.map(publicly), total }
+  }
+  api.script<Query>('OrderMatching.worker_getAgentLinkList', ({ fields: { to_uid, cate_id, ...asked } }) =>
+    listed(
+      workers.rows.filter((one) => one.parent_id === to_uid && (!cate_id || one.cate_id === cate_id)),
+      asked,
+    ),
+  )
+  api.script<Query>('OrderMatching.worker_WorkerList', ({ fields }) => listed(workers.rows, fields))
 
   api.script('OrderMatching.worker_WorkerCateList', () => ({ list: workerCategories }))
 }

@@ -54,8 +54,12 @@ export const registerWorker = (worker: object) => workerCmd({ ...worker, cmd: 'a
 export const saveWorker = (worker: object) => workerCmd({ ...worker, cmd: 'save' })
 
 /** Asks for more abilities; several goods and pictures go joined by commas. */
-export const applyForAbilities = (application: { goods_list: string; img_url: string; worker_id?: string }) =>
-  requestPHP('OrderMatching.worker_WorkerSkillApplyCmd', { ...application, cmd: 'add' }, post)
+export const applyForAbilities = (application: {
+  goods_list: string
+  img_url: string
+  worker_id?: string
+  comment?: string
+}) => requestPHP('OrderMatching.worker_WorkerSkillApplyCmd', { ...application, cmd: 'add' }, post)
 
 export const getWorkerCategories = () =>
   requestPHP<{ list?: { id: string; name: string }[] } | null>(

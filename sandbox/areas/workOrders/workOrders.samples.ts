@@ -1,0 +1,241 @@
+import { daysAgo, idsOf, pick, picture, spread, timeText } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
+import { workGoods } from './workGoods.samples.ts'
+import type { Worker } from './workers.samples.ts'
+
+export const stages = {
+  11: '新工单',
+  31: '待接单',
+  32: '待确认',
+  33: '待提交方案',
+  34: '方案审核中',
+  35: '待报价',
+  36: '报价中',
+  51: '待服务',
+  52: '服务中',
+  71: '待验收',
+  72: '已验收',
+  73: '已完成',
+}
+
+export type Stage = keyof typeof stages
+
+/** What becomes of an order's refund, as the list shows it. */
+export const refund = { none: 0, asked: 1, done: 2, refused: 3 }
+
+interface Supply {
+  name?: string
+  brand?: string
+  model?: string
+  quantity?: number | string
+  imgList?: string[]
+}
+
+/** What was reported about an order: 1 its start, 2 a progress, 3 its end. */
+export interface Dynamic {
+  type: 1 | 2 | 3
+  add_time: string
+  address: string
+  img_url: string
+  video_url: string
+  goods_list: Supply[]
+  comment: string
+  describe: string
+  memo: string
+  audio_url: string
+  audio_duration: number
+  acceptance_image: string[]
+}
+
+/** More money that the worker has asked the customer for. */
+export interface TopUp {
+  id: string
+  work_amount: string
+  describe: string
+  img_url: string
+  status: 0 | 1 | -1
+  remark: string
+}
+
+/** How the worker wants to go about it. */
+export interface Scheme {
+  id: string
+  order_id: string
+  status: 0 | 1 | -1
+  comment: string
+  amount: number | string
+  word_url: string
+  title: string
+  worker_id: string
+  worker_name: string
+  remarks: string
+}
+
+const kinds = [
+  { order_type_name: '维修服务', service_type: 2, operation_type: 1 },
+  { order_type_name: '安装服务', service_type: 2, operation_type: 1 },
+  { order_type_name: '维修服务', service_type: 1, operation_type: 1 },
+  { order_type_name: '在线咨询', service_type: 0, operation_type: 2 },
+]
+
+const places = [
+  ['江苏省苏州市吴中区吴中东路258号云锦花园12幢1单元1802室', 31.2659, 120.6384],
+  ['江苏省苏州市姑苏区十梓街48号', 31.3039, 120.6418],
+  ['江苏省苏州市工业园区星湖街328号创意产业园3栋501', 31.2978, 120.7291],
+] as const
+
+const messages = ['到了请先打电话，谢谢！', '', '家里有小孩午睡，请轻一点敲门。', '']
+const slots = ['09:00-11:00', '13:00-15:00', '15:00-17:00']
+
+/** How the sample orders stand, the newest first. */
+const statuses: Stage[] = [
+  ...([31, 35, 32, 51, 52, 33, 71, 31, 52, 34, 51, 31, 36, 71, 52, 32] as const),
+  ...([31, 51, 31, 73, 31, 73, 72, 31, 73, 73, 73, 73, 73, 73, 73, 73, 73, 73] as const),
+]
+
+const isOpen = (status: Stage) => [11, 31, 35, 36].includes(status)
+
+/** What customers answer when they order: one form for a repair, one for other services. */
+const formId = idsOf('remarkgroupuserecord')
+const forms = [formId(), formId()]
+
+export function sampleWorkOrders({ customers }: Store, workers: Worker[]) {
+  const id = idsOf('workorder')
+  const topUpId = idsOf('worksup')
+  const schemeId = idsOf('workprogramme')
+
+  return statuses.map((status, n) => {
+    const goods = pick(workGoods, n)
+    // A chat cannot be quoted for.
+    const kind = pick(kinds, n === 14 ? 3 : spread(n, 3))
+    const buyer = pick(customers.rows, 3 * n)
+    // Most are of the first worker, so that his lists have more than one page.
+    const worker = isOpen(status) ? undefined : pick(workers, n % 7 === 6 ? n : 0)
+    const [address_detail, lat, lng] = pick(places, n)
+    const createTime = daysAgo(Math.floor(n / 4), ((n * 7) % 23) / 23)
+    const orderId = id()
+    const quantity = n % 6 === 5 ? 2 : 1
+    const [kindOfGoods] = goods.goods_name.split('（')
+    return {
+      id: orderId,
+      createTime,
+      order_no: createTime.replace(/\D/g, '') + (1000 + spread(n, 9000)),
+      ...kind,
+      status,
+      is_sales: n === 10 ? refund.asked : n === 21 ? refund.refused : refund.none,
+      /** Until then workers can say what they would take, in epoch milliseconds. */
+      offersEnd: status === 35 ? Date.now() + 5_400_000 : status === 36 ? Date.now() + 1_500_000 : 0,
+      hasScheme: status === 33 || status === 34 || n % 9 === 2,
+      pg_quotation: status === 33 || n % 2 ? 1 : 0,
+      payment_price: [35, 36].includes(status) ? 0 : goods.price * quantity,
+      goods: [
+        {
+          goods_name: goods.goods_name,
+          pic_url: goods.images,
+          payment_price: goods.price,
+          sales_price: goods.price,
+          quantity,
+          remark: pick(messages, n + 2),
+          from_id: pick(forms, goods.goods_name.includes('修') ? 0 : 1),
+        },
+      ],
+      project_name: `${buyer.nickName}家${kindOfGoods}`,
+      consignee: buyer.nickName,
+      tel_num: buyer.phone,
+      address_detail,
+      lat,
+      lng,
+      appointment_date:
+        daysAgo(Math.floor(n / 4), 0).slice(0, 10) < timeText().slice(0, 10) && status > 51
+          ? createTime.slice(0, 10)
+          : timeText(Date.now() + (1 + (n % 3)) * 86_400_000).slice(0, 10),
+      appointment_time: pick(slots, n),
+      user_message: pick(messages, n),
+      user_id: buyer.id,
+      worker_id: worker?.id ?? '',
+      worker_dynamic_address: '',
+      /** -1: the customer has looked at the work and is not content. */
+      user_review_status: n === 8 ? -1 : 0,
+      user_comment:
+        n === 8
+          ? { autograph_url: picture('voucher'), comment: '空调还是滴水，请师傅再来检查一下排水管。' }
+          : null,
+      device_sn: n % 5 === 2 ? String(88260000 + n) : '',
+      record_device_sn: kind.operation_type === 2 ? 0 : 1,
+      dynamics:
+        status >= 52
+          ? [
+              started(createTime, address_detail),
+              ...(status >= 71 ? [ended(createTime, address_detail)] : []),
+            ]
+          : [],
+      topUps: n === 4 ? [topUp(topUpId())] : [],
+      schemes: status === 34 ? [scheme(schemeId(), orderId, worker)] : [],
+      acceptance:
+        status >= 72 ? { opinion: 3, autograph_url: picture('voucher'), acceptance_image: '' } : null,
+    }
+  })
+}
+
+const nothing: Omit<Dynamic, 'type' | 'add_time' | 'address'> = {
+  img_url: '',
+  video_url: '',
+  goods_list: [],
+  comment: '',
+  describe: '',
+  memo: '',
+  audio_url: '',
+  audio_duration: 0,
+  acceptance_image: [],
+}
+
+export const dynamic = (reported: Partial<Dynamic> & Pick<Dynamic, 'type'>): Dynamic => ({
+  ...nothing,
+  add_time: timeText(),
+  address: '',
+  ...reported,
+})
+
+const started = (add_time: string, address: string) =>
+  dynamic({
+    type: 1,
+    add_time,
+    address,
+    img_url: [picture('tools/repair'), picture('card')].join(),
+    comment: '外机风扇不转，初步判断是启动电容老化。',
+  })
+
+const ended = (add_time: string, address: string) =>
+  dynamic({
+    type: 3,
+    add_time,
+    address,
+    img_url: picture('tools/repair'),
+    describe: '更换启动电容并清洗滤网，试机一小时制冷正常。',
+    memo: '建议每年换季前清洗一次。',
+    goods_list: [{ name: '启动电容', brand: '德力西', model: 'CBB65 35µF', quantity: 1, imgList: [] }],
+  })
+
+const topUp = (id: string): TopUp => ({
+  id,
+  work_amount: '60',
+  describe: '外机在阳台外侧，需要加收高空作业费 & 保险。',
+  img_url: picture('voucher'),
+  status: -1,
+  remark: '下单时说好不另收费。',
+})
+
+const scheme = (id: string, order_id: string, worker: Worker | undefined): Scheme => ({
+  id,
+  order_id,
+  status: 0,
+  comment: '先检查管路，再按 3% 的坡度重新安装排水管；材料 & 人工合计如报价。',
+  amount: '380',
+  word_url: '/sandbox/pages/contract.pdf',
+  title: '排水管改造方案.pdf',
+  worker_id: worker?.id ?? '',
+  worker_name: worker?.name ?? '',
+  remarks: '',
+})
+
+export type WorkOrder = ReturnType<typeof sampleWorkOrders>[number]

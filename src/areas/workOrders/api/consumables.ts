@@ -1,0 +1,14 @@
+import { request } from '@/api/layers'
+import type { Code } from '@/common/codes'
+
+/** What workers use up on the way. The back end gets it back as it came, with how many. */
+export interface Consumable {
+  id: string
+  name: string
+  picture?: string | null
+  salePrice?: Code | null
+  [field: string]: unknown
+}
+
+export const getObj = () =>
+  request<{ records?: Consumable[] | null } | null>({ url: '/mall/goodsconsumables/page' })

@@ -1,0 +1,76 @@
+import { requestPHP } from '@/api/util/workOrder'
+import type { Code } from '@/common/codes'
+import { getLoginAccessToken } from '@/store/service'
+import type { Worker } from './workers'
+
+const post = { httpMethod: 'POST' } as const
+
+/** A worker in his agent's list. */
+export interface TeamWorker {
+  id: string
+  pic_url?: string | null
+  level_name?: string | null
+  real_name?: string | null
+  score?: Code | null
+  area?: string | null
+  goods?: { goods_name: string }[] | null
+  service_count?: Code | null
+}
+
+export type Order = 'asc' | 'desc'
+
+/** Which of his workers an agent wants to see, and in which order. */
+export interface TeamFilter {
+  area?: string
+  sort_name?: 'level_sort' | 'score'
+  sort_value?: Order
+}
+
+/** The workers of the agent who is signed in. */
+export const getAgentLinkList = ({
+  area,
+  ...asked
+}: { page: number; limit: number; cate_id?: string } & TeamFilter) =>
+  requestPHP<{ list?: TeamWorker[]; total?: number } | null>(
+    'OrderMatching.worker_getAgentLinkList',
+    {
+      ...asked,
+      is_app: 1,
+      to_uid: getLoginAccessToken()?.id,
+      ...(area && { field_name: 'area', field_value: area }),
+    },
+    post,
+  )
+
+/** What a worker shows of himself to others. */
+export interface WorkerProfile extends Worker {
+  score?: Code | null
+  description?: string | null
+  /** What he can serve. */
+  goods_list?: string[] | null
+  CommentList?: WorkerComment[] | null
+}
+
+export interface WorkerComment {
+  headimg_url?: string | null
+  nick_name?: string | null
+  add_time?: string | null
+  comment?: string | null
+}
+
+const get = { cmd: 'get', cmd_value: '1' }
+
+export const getWorkerProfile = (id: string) =>
+  requestPHP<WorkerProfile | null>(
+    'OrderMatching.worker_WorkerCmd',
+    { ...get, id, isDisabledUserId: true, user_id: '0' },
+    post,
+  )
+
+/** The same, for the pictures of what he is insured by and certified for. */
+export const getWorkerCredentials = (id: string) =>
+  requestPHP<Pick<Worker, 'policy_url' | 'certificate_url'> | null>(
+    'OrderMatching.worker_WorkerCmd',
+    { ...get, id },
+    post,
+  )

@@ -1,0 +1,54 @@
+import { requestPHP } from '@/api/util/workOrder'
+import type { TopUp, WorkOrder } from '../records/workOrder'
+
+const post = { httpMethod: 'POST' } as const
+
+/** Stages, who has taken the orders, and what narrows them down. */
+export interface WorkOrderFilter {
+  /** The worker's; the user is asked for as "0", so that he doesn't narrow the list down as well. */
+  worker_id?: string
+  user_id?: string
+  /** The agent whose team's orders are wanted. */
+  to_uid?: string
+  status: number | ''
+  /** 2 to be determined, 3 in service, 4 completed. */
+  order_type: 2 | 3 | 4 | ''
+  /** 1: taken by the worker. 0: nobody's yet. */
+  is_self: 0 | 1
+  total_amount_min?: string
+  total_amount_max?: string
+  orderBy?: 'create_time' | 'total_amount'
+  orderSort?: 'asc' | 'desc'
+}
+
+export const getWorkOrderList = (fields: WorkOrderFilter & { page: number; limit: number }) =>
+  requestPHP<{ list?: WorkOrder[] | null; total?: number | string } | null>(
+    'OrderMatching.order_GetWorkOrderList',
+    { ...fields },
+    post,
+  )
+
+export type Command =
+  | 'OrderReceiving'
+  | 'Assign'
+  | 'CancelWork'
+  | 'WorkerOffer'
+  | 'WorkerConfirm'
+  | 'StartService'
+  | 'WorkDynamic'
+  | 'CompleteService'
+  | 'SupPrice'
+  | 'GetServiceData'
+  | 'AcceptanceService'
+  | 'SeeWork'
+  | 'SeeCheck'
+
+/** Takes an order on by one step, or tells what has been reported about it. */
+export const workOrderCmd = <Data = { msg?: string } | null>(
+  cmd: Command,
+  fields: { id: string; [field: string]: unknown } | { order_no: string },
+) => requestPHP<Data>('OrderMatching.order_WorkOrderCmd', { cmd, ...fields }, post)
+
+/** What the worker has asked the customer for on top, the newest last. */
+export const getTopUps = (order_id: string) =>
+  requestPHP<TopUp[] | null>('OrderMatching.order_WorkSupList', { order_id }, post)
