@@ -25,7 +25,12 @@ let failures: string[] = []
 export function phone(opened: 'app' | 'fixture' = 'app') {
   beforeAll(async () => {
     // It serves all files that the same worker runs, and ends with the worker.
-    if (!browser?.isConnected()) browser = await chromium.launch({ executablePath: findChromium() })
+    if (!browser?.isConnected())
+      browser = await chromium.launch({
+        executablePath: findChromium(),
+        // They bring a microphone that hears a beep each second.
+        args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
+      })
     // Whoever asks first has it built.
     await fetch(inject(opened))
   })
@@ -82,6 +87,14 @@ export async function openApp(
       setTimeout: (run: TimerHandler, pause?: number, ...rest: unknown[]) =>
         wait(run, shorter(pause), ...rest),
     })
+    // Codes are typed in, as where there is no camera.
+    const { mediaDevices } = navigator
+    const ask = mediaDevices?.getUserMedia.bind(mediaDevices)
+    if (ask)
+      mediaDevices.getUserMedia = async (wanted) => {
+        if (wanted?.video) throw new DOMException('No camera', 'NotFoundError')
+        return ask(wanted)
+      }
     const look = new CSSStyleSheet()
     look.replaceSync(`
       .van-popup > *, .over .strip { animation-duration: 0.1s !important }
