@@ -1,0 +1,221 @@
+import { inject, test } from 'vitest'
+import { choosePictures, expect, handsOn, lostAnswer, openApp, phone, signedIn } from '../phone'
+import type { Start } from '../phone'
+
+phone()
+
+const place = '江苏省苏州市姑苏区十全街615号'
+const stored = (kind: string) => expect.stringMatching(RegExp(`^http\\S+/sandbox/files/\\d+\\.${kind}$`))
+
+/** A worker in the street, with his list of orders. */
+async function openOrders(start: Start = {}) {
+  const login = await signedIn('worker')
+  const address = `${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList`
+  const page = await openApp(address, { ...start, stored: { ...login, ...start.stored } })
+  await page.context().grantPermissions(['geolocation', 'microphone'])
+  await page.context().setGeolocation({ longitude: 120.62, latitude: 31.3 })
+  const hands = handsOn(page)
+  const { shown, rows, press, sent } = hands
+  const group = (name: string) => shown.getByRole('group', { name, exact: true })
+  return {
+    ...hands,
+    group,
+    /** The number of an order at this stage. */
+    numberOf: async (stage: string) =>
+      /工单编号：(\d+)/.exec((await rows.filter({ hasText: stage }).last().textContent())!)![1]!,
+    /** Opens a step of an order, and waits until its form knows where the worker is. */
+    async take(order: string, step: string) {
+      await rows.filter({ hasText: order }).getByRole('button', { name: step, exact: true }).click()
+      await shown.getByText(place).first().waitFor()
+    },
+    /** Adds a picture to a row that takes videos, too. */
+    async addPicture(row: string, name: string) {
+      await group(row).getByRole('button', { name: '选择图片' }).click()
+      await choosePictures(page.getByRole('button', { name: '图片上传', exact: true }), name)
+    },
+    async addVideo(row: string) {
+      await group(row).getByRole('button', { name: '选择图片' }).click()
+      const choice = page.getByRole('button', { name: '视频上传', exact: true })
+      const [chooser] = await Promise.all([page.waitForEvent('filechooser'), choice.click()])
+      await chooser.setFiles('sandbox/pictures/lesson.webm')
+      await group(row).getByRole('button', { name: '播放视频' }).waitFor()
+    },
+    /** Records a voice note of a second. */
+    async speak() {
+      await group('语音描述').getByRole('button').hover()
+      await page.mouse.down()
+      await page.getByText('剩余：59s').waitFor()
+      await page.mouse.up()
+      await group('语音描述').getByRole('button', { name: '删除' }).waitFor()
+    },
+    /** What the button sends, in its order. */
+    async command(button: string, cmd: string) {
+      const command = sent(cmd)
+      await press(button)
+      const { user_id, id, ...fields } = await command
+      expect([user_id, id]).toEqual([expect.stringMatching(/^\d{19}$/), expect.stringMatching(/^\d{19}$/)])
+      return Object.entries(fields)
+    },
+  }
+}
+
+test('a worker takes an order from its confirmation to its end, and loses nothing on the way', async () => {
+  const { page, take, numberOf, command, told, answer, press, back, adder, field, fill, ...hands } =
+    await openOrders({ expected: lostAnswer })
+  const { rows, group, speak, addPicture, addVideo } = hands
+  const commands = '**/work/router/rest'
+  const order = await numberOf('待确认')
+
+  await take(order, '确认订单')
+  await choosePictures(adder('图片凭证'), 'door')
+  await page.route(commands, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), { times: 1 })
+  await press('确认订单')
+  await told('系统繁忙')
+  expect(await command('确认订单', 'WorkerConfirm')).toEqual([
+    ['cmd', 'WorkerConfirm'],
+    ['address', place],
+    ['coordinate', expect.stringMatching(/^120\.62\d*,31\.29\d*$/)],
+    ['img_url', stored('svg')],
+  ])
+
+  await take(order, '开始服务')
+  await press('开始服务')
+  await told('请上传图片凭证')
+  await fill({ '问题描述(选填)': '外机不转' })
+  await choosePictures(adder('图片凭证'), 'before')
+  await page.route(commands, (route) => route.abort(), { times: 1 })
+  await press('开始服务')
+  await answer('没有收到答复')
+  expect(await command('开始服务', 'StartService')).toEqual([
+    ['cmd', 'StartService'],
+    ['address', place],
+    ['coordinate', expect.any(String)],
+    ['img_url', stored('svg')],
+    ['remark', '外机不转'],
+    ['goods_list', [{ name: '', model: '', brand: '', imgList: [] }]],
+  ])
+
+  await take(order, '填写动态')
+  await fill({ 详细地址: '十全街615号后门', '问题描述(选填)': '电容已经老化' })
+  await speak()
+  await addPicture('图片/视频上传', 'during')
+  await addVideo('图片/视频上传')
+  await press('添加')
+  const sheet = page.getByRole('dialog', { name: '请选择配件信息' })
+  await sheet.getByText('启动电容').click()
+  await sheet.getByRole('button', { name: '保存' }).click()
+  await press('加')
+  await back()
+  await take(order, '填写动态')
+  await group('语音描述').getByRole('button', { name: '点击播放' }).waitFor()
+  const report = await command('提交', 'WorkDynamic')
+  const used = { id: expect.any(String), name: '启动电容 35µF', checked: true, quantity: '2' }
+  expect(
+    report.map(([name, value]) => [name, name === 'goods_list' ? JSON.parse(value as string) : value]),
+  ).toEqual([
+    ['cmd', 'WorkDynamic'],
+    ['address', '十全街615号后门'],
+    ['coordinate', expect.any(String)],
+    ['img_url', stored('svg')],
+    ['video_url', stored('webm')],
+    ['comment', '电容已经老化'],
+    ['goods_list', [expect.objectContaining(used)]],
+    ['audio_duration', 1],
+    ['audio_url', stored('mp3')],
+  ])
+
+  await take(order, '填写动态')
+  await expect(field('问题描述(选填)')).toHaveValue('')
+  await back()
+
+  await take(order, '完成服务')
+  await speak()
+  await group('语音描述').getByRole('button', { name: '删除' }).click()
+  await group('语音描述').getByRole('button', { name: '按住说话' }).waitFor()
+  await fill({ 设备ID: '88260015', 过程描述: '已更换电容', '其他备注(选填)': '每年清洗一次' })
+  await choosePictures(adder('图片凭证'), 'after')
+  expect(await command('提交', 'CompleteService')).toEqual([
+    ['cmd', 'CompleteService'],
+    ['address', place],
+    ['coordinate', expect.any(String)],
+    ['img_url', stored('svg')],
+    ['remark', '每年清洗一次'],
+    ['describe', '已更换电容'],
+    ['device_sn', '88260015'],
+    ['goods_list', '[]'],
+    ['audio_duration', 0],
+    ['audio_url', ''],
+  ])
+  await expect(rows.filter({ hasText: order })).toContainText('待验收')
+})
+
+test('a repair is told with typed parts and videos, and the list goes on with it from tab to tab', async () => {
+  const settings = { isShow: false }
+  const { take, numberOf, command, told, press, fill, page, tab, ...hands } = await openOrders({ settings })
+  const { addPicture, addVideo, shown } = hands
+  const proof = '图片/视频上传'
+  await tab('待服务')
+  const order = await numberOf('待服务')
+
+  await take(order, '开始服务')
+  await addVideo(proof)
+  await press('开始服务')
+  await told('请上传图片凭证')
+  await addPicture(proof, 'gate')
+  const start = Object.fromEntries(await command('开始服务', 'StartService'))
+  expect(start).toMatchObject({ remark: '', img_url: stored('svg'), video_url: stored('webm') })
+
+  await take(order, '填写动态')
+  await press('添加')
+  const sheet = page.getByRole('dialog', { name: '请选择配件信息' })
+  const type = (name: string, text: string) => sheet.getByRole('textbox', { name }).first().fill(text)
+  await type('配件名字', '启动电容')
+  await type('型号', 'CBB65')
+  await type('品牌', '德力西')
+  await choosePictures(sheet.getByRole('button', { name: '选择图片' }), 'part')
+  await sheet.getByRole('button', { name: '删除' }).waitFor()
+  await sheet.getByRole('button', { name: '增加配件' }).click()
+  await sheet.getByRole('button', { name: '保存' }).click()
+  await addVideo(proof)
+  await press('提交')
+  await told('请输入故障描述')
+  await fill({ 故障描述及处理措施描述: '外机不转\n更换电容' })
+  expect(Object.fromEntries(await command('提交', 'WorkDynamic'))).toMatchObject({
+    ...{ img_url: '', video_url: stored('webm'), comment: '外机不转\n更换电容' },
+    goods_list: [
+      { name: '启动电容', model: 'CBB65', brand: '德力西', imgList: [stored('svg')] },
+      { name: '', model: '', brand: '', imgList: [] },
+    ],
+  })
+
+  await take(order, '完成服务')
+  await addPicture(proof, 'after')
+  await addVideo(proof)
+  await press('提交')
+  await told('请输入工作内容')
+  await fill({ 工作内容及完成情况: '试机正常', 待处理问题: '外机支架生锈' })
+  expect(Object.fromEntries(await command('提交', 'CompleteService'))).toMatchObject({
+    ...{ describe: '试机正常', remark: '外机支架生锈', goods_list: '', video_url: stored('webm') },
+  })
+  await expect(shown.getByRole('tab', { name: '待验收' })).toHaveAttribute('aria-selected', 'true')
+  await expect(hands.rows.filter({ hasText: order })).toHaveCount(1)
+})
+
+test('engineers say what is wrong, and which device it was', async () => {
+  const settings = { engineerTenantId: '1465120394857263104' }
+  const { take, numberOf, press, told, fill, adder, command, group } = await openOrders({ settings })
+  const order = await numberOf('待服务')
+  await take(order, '开始服务')
+  await press('开始服务')
+  await told('请输入问题描述')
+  await fill({ 问题描述: '外机不转' })
+  await choosePictures(adder('图片凭证'), 'before')
+  await command('开始服务', 'StartService')
+  await take(order, '完成服务')
+  await expect(group('语音描述')).toHaveCount(0)
+  await press('提交')
+  await told('请输入设备id')
+  await fill({ 设备ID: '88260015' })
+  await press('提交')
+  await told('请输入过程描述')
+})
