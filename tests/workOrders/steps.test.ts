@@ -26,7 +26,7 @@ async function openOrders(start: Start = {}) {
     /** Opens a step of an order, and waits until its form knows where the worker is. */
     async take(order: string, step: string) {
       await rows.filter({ hasText: order }).getByRole('button', { name: step, exact: true }).click()
-      await shown.getByText(place).first().waitFor()
+      await shown.getByRole('button', { name: '定位信息' }).filter({ hasText: place }).waitFor()
     },
     /** Adds a picture to a row that takes videos, too. */
     async addPicture(row: string, name: string) {
