@@ -160,7 +160,6 @@ export const comingTitles: Record<string, string> = {
   'workOrderPackage/pages/applyReplenishment/applyReplenishment': '补款申请',
   'workOrderPackage/pages/acceptanceConfirm/acceptanceConfirm': '服务验收单',
   'workOrderPackage/pages/canvas/canvas': '客户签名',
-  'workOrderPackage/pages/orderReceiving/orderReceiving': '我要接单',
   'workOrderPackage/pages/applicationResult/applicationResult': '查看补款申请',
   'workOrderPackage/pages/failReason/failReason': '失败原因',
   'workOrderPackage/pages/submitScheme/submitScheme': '提交方案',

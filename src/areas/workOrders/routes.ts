@@ -3,6 +3,7 @@ import type { AreaRoutes } from '..'
 export default {
   'workOrderPackage/pages/applyNewCapabilities/applyNewCapabilities': () =>
     import('./pages/NewAbilitiesPage.vue'),
+  'workOrderPackage/pages/orderReceiving/orderReceiving': () => import('./pages/OrderReceivingPage.vue'),
   'workOrderPackage/pages/voucherImg/voucherImg': () => import('./pages/CredentialsPage.vue'),
   'workOrderPackage/pages/worker/workerList/workerList': () => import('./pages/WorkersPage.vue'),
 } satisfies AreaRoutes<'workOrders'>
