@@ -1,6 +1,8 @@
 import type { AreaRoutes } from '..'
 
 export default {
+  'workOrderPackage/pages/workorderList/workorderList': () => import('./pages/WorkOrdersPage.vue'),
+  'workOrderPackage/pages/receivingHall/receivingHall': () => import('./pages/ReceivingHallPage.vue'),
   'workOrderPackage/pages/applyNewCapabilities/applyNewCapabilities': () =>
     import('./pages/NewAbilitiesPage.vue'),
   'workOrderPackage/pages/orderReceiving/orderReceiving': () => import('./pages/OrderReceivingPage.vue'),
