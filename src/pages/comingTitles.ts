@@ -163,7 +163,6 @@ export const comingTitles: Record<string, string> = {
   'workOrderPackage/pages/failReason/failReason': '失败原因',
   'workOrderPackage/pages/submitScheme/submitScheme': '提交方案',
   'workOrderPackage/pages/viewScheme/viewScheme': '方案进度',
-  'workOrderPackage/pages/worker/workerDetail/workerDetail': '师傅主页',
 
   // iotChargingPilePackage
   'iotChargingPilePackage/pages/chargeOrder/index': 'chargeOrderList.chargeOrderTitle',

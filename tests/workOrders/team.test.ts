@@ -7,8 +7,8 @@ phone()
 const at = (route: string) => `${inject('app')}/#/workOrderPackage/pages/${route}`
 const team = 'worker/workerList/workerList'
 
-test('an agent finds the workers of an area, and the best of them first', async () => {
-  const { page, shown, rows, press, pick, sent } = handsOn(
+test('an agent finds the best worker of an area, and reads what he has done and what customers say', async () => {
+  const { page, shown, rows, press, pick, sent, tab, back } = handsOn(
     await openApp(at(team), { stored: await signedIn('agent') }),
   )
   const count = shown.getByText('您所管辖区域共有')
@@ -35,8 +35,20 @@ test('an agent finds the workers of an area, and the best of them first', async 
   await pick('降序')
   expect(await sorting).toMatchObject({ sort_name: 'score', sort_value: 'desc', field_name: 'area' })
   await expect(shown.getByRole('button', { name: '等级排序' })).toHaveText('升序')
+
+  await rows.first().getByRole('button').click()
+  await expect(shown.getByText('服务次数：')).toHaveText(/：0$/)
+  await shown.getByText('暂无服务记录').waitFor()
+  await tab('师傅信息')
+  await expect(shown.getByText('服务区域：')).toBeVisible()
+  await expect(shown.getByText(/^共有\d人评价$/)).toBeVisible()
+  await back()
   await press('全部区域')
   await expect(count).toHaveText('您所管辖区域共有 25 名师傅')
+
+  await rows.filter({ hasText: '林秀英' }).getByRole('button').click()
+  await rows.filter({ hasText: '待确认' }).first().getByRole('button').first().click()
+  expect(page.url()).toMatch(/workOrderDetail\?order_no=\d+/)
 
   const owner = handsOn(await openApp(at(team), { stored: await signedIn('owner') }))
   await owner.told('查看师傅列表需要登录代理商账号')
