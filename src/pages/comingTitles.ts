@@ -158,8 +158,6 @@ export const comingTitles: Record<string, string> = {
   'workOrderPackage/pages/completeTheService/completeTheService': '完成服务',
   'workOrderPackage/pages/acceptanceConfirm/acceptanceConfirm': '服务验收单',
   'workOrderPackage/pages/canvas/canvas': '客户签名',
-  'workOrderPackage/pages/orderReceiving/orderReceiving': '我要接单',
-  'workOrderPackage/pages/worker/workerDetail/workerDetail': '师傅主页',
 
   // iotChargingPilePackage
   'iotChargingPilePackage/pages/chargeOrder/index': 'chargeOrderList.chargeOrderTitle',
