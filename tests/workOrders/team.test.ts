@@ -12,9 +12,9 @@ test('an agent finds the best worker of an area, and reads what he has done and 
     await openApp(at(team), { stored: await signedIn('agent') }),
   )
   const count = shown.getByText('您所管辖区域共有')
-  await expect(count).toHaveText('您所管辖区域共有 25 名师傅')
+  await expect(count).toHaveText('您所管辖区域共有 26 名师傅')
   await rows.last().scrollIntoViewIfNeeded()
-  await expect(rows).toHaveCount(25)
+  await expect(rows).toHaveCount(26)
 
   await press('区域筛选')
   for (const name of ['江苏省', '苏州市', '苏州工业园区'])
@@ -44,7 +44,7 @@ test('an agent finds the best worker of an area, and reads what he has done and 
   await expect(shown.getByText(/^共有\d人评价$/)).toBeVisible()
   await back()
   await press('全部区域')
-  await expect(count).toHaveText('您所管辖区域共有 25 名师傅')
+  await expect(count).toHaveText('您所管辖区域共有 26 名师傅')
 
   await rows.filter({ hasText: '林秀英' }).getByRole('button').click()
   await rows.filter({ hasText: '待确认' }).first().getByRole('button').first().click()

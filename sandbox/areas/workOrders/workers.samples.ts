@@ -32,7 +32,10 @@ const praise = ['很准时，修好以后还教我们怎么清洗滤网。', '',
 export function sampleWorkers({ customers, shops, users }: Store) {
   const id = idsOf('worker')
   const userId = idsOf('workeraccount')
-  const accounts = users.rows.filter((user) => user.type === '9')
+  // A clerk goes to customers, too.
+  const accounts = [...users.rows]
+    .filter((user) => user.type === '9' || user.username === 'clerk')
+    .sort((one, other) => Number(other.type) - Number(one.type))
   const strangers = names.map((nickName, n) => ({
     id: userId(),
     nickName,
