@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { draftOf, keepDraft } from './drafts'
 import { globalData } from './globalData'
 import { currentShop, saveCurrentShop } from './records'
 import * as service from './service'
@@ -95,4 +96,19 @@ test('signing out keeps what belongs to the phone', () => {
   storage.set('langKey', 'en-gb')
   service.removeUser()
   expect([...storage.keys()]).toEqual(['CLOUD_EXPIRES_IN', 'langKey'])
+})
+
+test('what was entered waits for its user when his login ends, for nobody else, and not for ever', () => {
+  const [wu, li] = ['1468092517364711425', '1468092517364711426']
+  service.beginLogin(answer())
+  for (let order = 1; order <= 21; order++) keepDraft(wu, `start ${order}`, { remark: `${order}` })
+  service.removeUser()
+  service.beginLogin(answer())
+  expect(draftOf(wu, 'start 21')).toEqual({ remark: '21' })
+  expect(draftOf(wu, 'start 1')).toEqual({})
+  expect(draftOf(li, 'start 21')).toEqual({})
+  keepDraft(wu, 'start 21')
+  expect(draftOf(wu, 'start 21')).toEqual({})
+  service.beginLogin(answer({ user_id: li }))
+  expect(storage.has('drafts')).toBe(false)
 })

@@ -1,6 +1,7 @@
 import { is } from '@/common/codes'
 import { log } from '@/platform/log'
 import { readRecord, readText, remove, write } from '@/platform/storage'
+import { forgetDraftsOfOthers } from './drafts'
 import { globalData } from './globalData'
 import { forgetPrivate } from './records'
 
@@ -75,6 +76,7 @@ export function beginLogin(token: TokenRecord): void {
   login++
   // The next request would carry that one's tenant.
   removeUserInfo()
+  forgetDraftsOfOthers(token.user_id)
   saveAccessToken(token)
 }
 

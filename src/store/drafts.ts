@@ -1,0 +1,30 @@
+import { readRecord, remove, write } from '@/platform/storage'
+
+/** What a user has entered and not sent yet, the newest last. It outlives the login, but is nobody else's. */
+interface Drafts {
+  user: string | undefined
+  drafts: Record<string, object>
+}
+
+const KEY = 'drafts'
+/** The rest belongs to what somebody else has done meanwhile. */
+const MOST = 20
+
+const draftsOf = (user: string | undefined) => {
+  const kept = readRecord<Drafts>(KEY)
+  return kept && kept.user === user ? kept.drafts : {}
+}
+
+export const draftOf = (user: string | undefined, name: string): object => draftsOf(user)[name] ?? {}
+
+/** Without a draft it is over. */
+export function keepDraft(user: string | undefined, name: string, draft?: object): void {
+  const drafts = Object.entries(draftsOf(user)).filter(([other]) => other !== name)
+  if (draft) drafts.push([name, draft])
+  write(KEY, { user, drafts: Object.fromEntries(drafts.slice(-MOST)) })
+}
+
+/** For when somebody signs in: he may not be the one who has used the phone before. */
+export function forgetDraftsOfOthers(user: string): void {
+  if (readRecord<Drafts>(KEY)?.user !== user) remove(KEY)
+}
