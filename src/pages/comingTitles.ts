@@ -149,7 +149,6 @@ export const comingTitles: Record<string, string> = {
   'devicePackage/pages/staff/join': '二维码邀请',
 
   // workOrderPackage
-  'workOrderPackage/pages/workorderList/workorderList': '工单列表',
   'workOrderPackage/pages/workerConfirm/workerConfirm': '确认订单',
   'workOrderPackage/pages/completeSituation/completeSituation': '动态信息',
   'workOrderPackage/pages/startService/startService': '开始服务',
@@ -162,7 +161,6 @@ export const comingTitles: Record<string, string> = {
   'workOrderPackage/pages/failReason/failReason': '失败原因',
   'workOrderPackage/pages/submitScheme/submitScheme': '提交方案',
   'workOrderPackage/pages/viewScheme/viewScheme': '方案进度',
-  'workOrderPackage/pages/receivingHall/receivingHall': '接单大厅',
   'workOrderPackage/pages/worker/workerDetail/workerDetail': '师傅主页',
 
   // iotChargingPilePackage

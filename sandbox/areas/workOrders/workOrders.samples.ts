@@ -72,9 +72,9 @@ export interface Scheme {
 }
 
 const kinds = [
-  { order_type_name: '上门维修', service_type: 2, operation_type: 1 },
-  { order_type_name: '上门维修', service_type: 2, operation_type: 1 },
-  { order_type_name: '到店维修', service_type: 1, operation_type: 1 },
+  { order_type_name: '维修服务', service_type: 2, operation_type: 1 },
+  { order_type_name: '安装服务', service_type: 2, operation_type: 1 },
+  { order_type_name: '维修服务', service_type: 1, operation_type: 1 },
   { order_type_name: '在线咨询', service_type: 0, operation_type: 2 },
 ]
 

@@ -19,6 +19,8 @@ export const workOrders: Part = (api, { workOrders, workers }) => {
       status_txt: stages[order.status],
       end_offer_time: Math.max(0, Math.round((offersEnd - Date.now()) / 1000)),
       is_programme: schemes.length ? 1 : 0,
+      // Nobody has named a price yet.
+      payment_price: order.payment_price || '',
       order_goods: goods,
       worker_name: worker?.name ?? '',
       worker_phone_mob: worker?.phone_mob ?? '',

@@ -2,6 +2,8 @@ import type { AreaRoutes } from '..'
 import { edition } from './records/edition'
 
 export default {
+  'workOrderPackage/pages/workorderList/workorderList': () => import('./pages/WorkOrdersPage.vue'),
+  'workOrderPackage/pages/receivingHall/receivingHall': () => import('./pages/ReceivingHallPage.vue'),
   'workOrderPackage/pages/applyNewCapabilities/applyNewCapabilities': () =>
     import('./pages/NewAbilitiesPage.vue'),
   'workOrderPackage/pages/voucherImg/voucherImg': () => import('./pages/CredentialsPage.vue'),

@@ -47,7 +47,7 @@ export type Command =
 /** Takes an order on by one step, or tells what has been reported about it. */
 export const workOrderCmd = <Data = { msg?: string } | null>(
   cmd: Command,
-  fields: { id: string } | { order_no: string },
+  fields: { id: string; [field: string]: unknown } | { order_no: string },
 ) => requestPHP<Data>('OrderMatching.order_WorkOrderCmd', { cmd, ...fields }, post)
 
 /** What the worker has asked the customer for on top, the newest last. */

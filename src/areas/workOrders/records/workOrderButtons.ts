@@ -1,0 +1,53 @@
+import { is } from '@/common/codes'
+import type { Edition } from './edition'
+import { isOnline } from './workOrder'
+import type { WorkOrder } from './workOrder'
+
+type Rule = (order: WorkOrder, edition: Edition) => boolean
+
+/** One that nobody has submitted yet; back ends leave the field out then, too. */
+const hasScheme = ({ is_programme }: WorkOrder) => Boolean(Number(is_programme))
+
+/** What a worker can do with an order, in the order of the work. */
+const rules = {
+  导航: (_, { isRepair }) => isRepair,
+  接单: ({ status }) => is(status, 31),
+  确认订单: ({ status }) => is(status, 32),
+  提交方案: (order) => is(order.status, 33) && !hasScheme(order),
+  方案进度: (order) => is(order.status, 33, 34) && hasScheme(order),
+  接单报价: ({ status, end_offer_time }) => is(status, 35, 36) && Number(end_offer_time) > 0,
+  联系客户: ({ status }, { isRepair }) => !isRepair && is(status, 51, 33, 34),
+  开始服务: ({ status }) => is(status, 51),
+  申请补款: (order, { isRepair, isEngineers }) =>
+    !isOnline(order) && !isRepair && !isEngineers && is(order.status, 51, 52),
+  填写动态: (order) => !isOnline(order) && is(order.status, 52),
+  继续服务: (order) => isOnline(order) && is(order.status, 52),
+  给TA开方: (order) => isOnline(order) && is(order.status, 52),
+  完成服务: ({ status }) => is(status, 52),
+  验收确认: ({ status }) => is(status, 71),
+  拒绝: ({ status }) => is(status, 32),
+} satisfies Record<string, Rule>
+
+export type WorkButton = keyof typeof rules
+
+export const buttonsOf = (order: WorkOrder, edition: Edition) =>
+  (Object.keys(rules) as WorkButton[]).filter((button) => rules[button](order, edition))
+
+/** Those that an order waits for. */
+const steps: readonly WorkButton[] = [
+  ...(['接单', '确认订单', '提交方案', '接单报价', '开始服务', '完成服务', '验收确认'] as const),
+]
+export const isNextStep = (button: WorkButton) => steps.includes(button)
+
+/** A refund that is asked for stops the work. */
+export const isStopped = ({ is_sales }: WorkOrder) => is(is_sales, 1, -1)
+
+/** The button of the hall, where shops find orders for their workers. */
+export type HallButton = '接单指派' | '我要接单' | '接单报价' | '拒绝接单'
+
+export function hallButtonOf({ status }: WorkOrder, kind: 'keeper' | 'clerk' | undefined) {
+  if (!kind) return undefined
+  if (is(status, 32)) return '拒绝接单'
+  if (is(status, 31)) return kind === 'keeper' ? '接单指派' : '我要接单'
+  return kind === 'clerk' && is(status, 35, 36) ? '接单报价' : undefined
+}

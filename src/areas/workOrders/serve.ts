@@ -1,0 +1,77 @@
+import { taken } from '@/api/reply'
+import { takenAloud } from '@/components/asking/useAction'
+import { confirm, inform, toast } from '@/platform/dialogs'
+import { open } from '@/platform/router'
+import { getTopUps, workOrderCmd } from './api/workOrders'
+import { isOnline } from './records/workOrder'
+import type { WorkOrder } from './records/workOrder'
+import { isStopped } from './records/workOrderButtons'
+import type { WorkButton } from './records/workOrderButtons'
+
+const openChat = ({ user_id }: WorkOrder) =>
+  open('timPackage/pages/TUI-Chat/chat', { conversationID: `C2C${user_id}` })
+
+/** Gives an order back that was taken or assigned. */
+export async function refuseOrder({ id }: WorkOrder) {
+  if (!(await confirm('是否确认拒绝', '拒绝'))) return
+  const reply = await workOrderCmd('WorkerConfirm', { id, status: '-1' })
+  await takenAloud(Promise.resolve({ ...reply, msg: reply.data?.msg ?? reply.msg }))
+}
+
+/** The form, or what has become of those that were sent before. */
+async function askForTopUp({ id }: WorkOrder) {
+  const asked = await taken(getTopUps(id))
+  open(
+    asked?.length
+      ? 'workOrderPackage/pages/applicationResult/applicationResult'
+      : 'workOrderPackage/pages/applyReplenishment/applyReplenishment',
+    { id },
+  )
+}
+
+/** What a worker does with an order. Most steps have a page of their own. */
+const deeds: Record<WorkButton, (order: WorkOrder) => unknown> = {
+  导航: ({ address_detail, lat, lng }) =>
+    open('adminPackage/pages/navigateToMap/navigateToMap', { type: 0 }, { address_detail, lat, lng }),
+  接单: ({ id }) => open('workOrderPackage/pages/orderReceiving/orderReceiving', { id }),
+  接单报价: ({ id }) => open('workOrderPackage/pages/orderReceiving/orderReceiving', { id, isOfferMode: 1 }),
+  确认订单: ({ id }) => open('workOrderPackage/pages/workerConfirm/workerConfirm', { id }),
+  拒绝: refuseOrder,
+  提交方案: ({ id, pg_quotation }) =>
+    open('workOrderPackage/pages/submitScheme/submitScheme', { id, pg_quotation: pg_quotation ?? '' }),
+  方案进度: ({ id }) => open('workOrderPackage/pages/viewScheme/viewScheme', { id }),
+  联系客户: openChat,
+  开始服务: (order) =>
+    isOnline(order)
+      ? openChat(order)
+      : open('workOrderPackage/pages/startService/startService', { id: order.id }),
+  申请补款: askForTopUp,
+  填写动态: ({ id }) => open('workOrderPackage/pages/fillinDynamic/fillinDynamic', { id }),
+  继续服务: openChat,
+  给TA开方: () => toast('功能开发中'),
+  完成服务: ({ id, device_sn, record_device_sn }) =>
+    open('workOrderPackage/pages/completeTheService/completeTheService', {
+      id,
+      record_device_sn: device_sn || 0,
+      showDevice: record_device_sn ?? '',
+    }),
+  验收确认: (order) =>
+    open('workOrderPackage/pages/acceptanceConfirm/acceptanceConfirm', { item: JSON.stringify(order) }),
+}
+
+/** A refund stops the work, but nobody needs to take an order on that he can still give back. */
+const evenIfStopped: readonly WorkButton[] = ['导航', '拒绝', '给TA开方']
+
+const isHeldBack = async (order: WorkOrder) =>
+  isStopped(order) && (await inform('该工单存在退款信息，禁止操作'), true)
+
+export async function serve(button: WorkButton, order: WorkOrder) {
+  if (evenIfStopped.includes(button) || !(await isHeldBack(order))) await deeds[button](order)
+}
+
+/** Why the customer is not content with the work. */
+export const openReview = ({ id }: WorkOrder) => open('workOrderPackage/pages/failReason/failReason', { id })
+
+export async function showReview(order: WorkOrder) {
+  if (!(await isHeldBack(order))) openReview(order)
+}
