@@ -1,0 +1,89 @@
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import type { Start } from '../phone'
+
+phone()
+
+async function openPage(username: string, route: string, start: Start = {}) {
+  const stored = { ...(await signedIn(username)), ...start.stored }
+  const page = await openApp(`${inject('app')}/#/workOrderPackage/pages/${route}`, { ...start, stored })
+  const hands = handsOn(page)
+  const row = (text: string | RegExp) => hands.rows.filter({ hasText: text }).first()
+  return {
+    ...hands,
+    row,
+    button: (text: string | RegExp, name: string) =>
+      row(text).getByRole('button', { name, exact: true }).click(),
+    title: (name: string) => hands.shown.getByRole('heading', { name, exact: true }).first(),
+  }
+}
+
+const list = 'workorderList/workorderList'
+const hall = 'receivingHall/receivingHall'
+
+test('a worker gives an order back, and finds it among those to be taken', async () => {
+  const { button, rows, row, answer, told, tab, shown } = await openPage('worker', list)
+  const number = /工单编号：(\d+)/.exec((await row('待确认').textContent())!)![1]!
+  await button(number, '拒绝')
+  await answer('是否确认拒绝')
+  await told('操作成功')
+  await expect(rows.filter({ hasText: number })).toHaveCount(0)
+  await tab('待确定')
+  await expect(row(number)).toContainText('待接单')
+  await expect(shown.getByRole('button', { name: '接单', exact: true }).first()).toBeVisible()
+})
+
+test('a refund holds an order up, and a chat takes the place of a visit', async () => {
+  const { page, button, answer, row, told, title, back } = await openPage('worker', list)
+  await button('售后申请中', '开始服务')
+  await answer('该工单存在退款信息，禁止操作')
+  await expect(title('工单列表')).toBeVisible()
+
+  const online = row('继续服务')
+  await expect(online).not.toContainText(/期待上门时间|填写动态|申请补款/)
+  await online.getByRole('button', { name: '给TA开方' }).click()
+  await told('功能开发中')
+  await online.getByRole('button', { name: '继续服务' }).click()
+  expect(page.url()).toMatch(/TUI-Chat\/chat\?conversationID=C2C\d+/)
+  await back()
+  await expect(title('工单列表')).toBeVisible()
+})
+
+test('repairs go by their status, and the list keeps its tab', async () => {
+  const settings = { isShow: false }
+  const { page, rows, tab, shown } = await openPage('worker', list, { settings, stored: { tabCurrent: '2' } })
+  await expect(shown.getByRole('tab', { name: '待服务' })).toHaveAttribute('aria-selected', 'true')
+  await expect(rows.first()).toContainText(/待服务.*项目地址.*师傅编号/)
+  await tab('服务中')
+  await expect(rows.first()).toContainText('服务中')
+  expect(await page.evaluate(() => localStorage.tabCurrent)).toBe('3')
+})
+
+test('an agent sees the orders of his team', async () => {
+  const { rows } = await openPage('agent', `${list}?status=3&partnerMode=true`)
+  await expect(rows.first()).toContainText('接单师傅')
+})
+
+test('a shop sorts and narrows the open orders, and takes back what it has assigned', async () => {
+  const { press, rows, pick, field, button, answer, told, row, sent, shown } = await openPage('clerk', hall)
+  await expect(row('待接单').getByRole('button', { name: '我要接单' })).toBeVisible()
+  await press('金额')
+  const sorted = sent('OrderMatching.order_GetWorkOrderList')
+  await pick('金额升序')
+  expect(await sorted).toEqual({
+    ...{ page: 1, limit: 10, user_id: '0', status: '', order_type: 2, is_self: 0 },
+    ...{ total_amount_min: '', total_amount_max: '', orderBy: 'total_amount', orderSort: 'asc' },
+  })
+  await press('筛选')
+  await field('工单金额最少').fill('200')
+  await shown.page().getByRole('button', { name: '确定' }).click()
+  await expect(rows.filter({ hasText: /￥(80|120|158)/ })).toHaveCount(0)
+  await expect(rows.first()).toContainText('￥260')
+
+  await press('筛选')
+  await field('工单金额最少').fill('')
+  await shown.page().getByRole('button', { name: '确定' }).click()
+  await button('待确认', '拒绝接单')
+  await answer('是否确认拒绝')
+  await told('操作成功')
+})
