@@ -5,7 +5,6 @@ import { arrives } from '@/components/asking/lostAnswers'
 import { useAction } from '@/components/asking/useAction'
 import { useRecord } from '@/components/asking/useRecord'
 import { useMissing } from '@/components/forms/useMissing'
-import { toast } from '@/platform/dialogs'
 import { onShow, open, usePage } from '@/platform/router'
 import { workOrderCmd } from './api/workOrders'
 import { finishStep } from './finishStep'
@@ -20,13 +19,18 @@ import { updateData } from './signature'
 import { useLeaving } from './useLeaving'
 import { useStepDraft } from './useStepDraft'
 
+/** There may be nothing to tell; the customer signs all the same. */
+async function getSummary(id: string) {
+  const reply = await workOrderCmd<ServiceSummary | null>('GetServiceData', { id })
+  return { ...reply, data: reply.data ?? {} }
+}
+
 /** The customer looks at what was done for him, says how content he is, and signs. */
 export function useAcceptance() {
   const order = Object(jsonParam(usePage().query.item)) as Partial<WorkOrder>
   const { id } = order
-  if (!id) toast('找不到验收单')
 
-  const summary = useRecord(() => (id ? workOrderCmd<ServiceSummary>('GetServiceData', { id }) : undefined))
+  const summary = useRecord(() => (id ? getSummary(id) : undefined))
 
   const given = reactive({
     opinion: '非常满意' as Opinion,
