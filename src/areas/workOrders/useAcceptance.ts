@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { taken } from '@/api/reply'
+import { checkReply, taken } from '@/api/reply'
 import { jsonParam } from '@/common/query'
 import { arrives } from '@/components/asking/lostAnswers'
 import { useAction } from '@/components/asking/useAction'
@@ -21,8 +21,8 @@ import { useStepDraft } from './useStepDraft'
 
 /** There may be nothing to tell; the customer signs all the same. */
 async function getSummary(id: string) {
-  const reply = await workOrderCmd<ServiceSummary | null>('GetServiceData', { id })
-  return { ...reply, data: reply.data ?? {} }
+  const { data } = checkReply(await workOrderCmd<ServiceSummary | null>('GetServiceData', { id }))
+  return { data: data ?? {} }
 }
 
 /** The customer looks at what was done for him, says how content he is, and signs. */
