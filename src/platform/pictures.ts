@@ -1,10 +1,10 @@
 import type { GalleryPhoto, Photo } from '@capacitor/camera'
 import { choose, toast } from './dialogs'
-import { saveFile } from './files'
+import { chooseFile, filesFromInput, saveFile } from './files'
 import { localFile } from './http'
 import type { LocalFile } from './http'
 import { log } from './log'
-import { onPhone } from './system'
+import { onPhone, platform } from './system'
 
 type Source = 'camera' | 'album'
 
@@ -13,7 +13,9 @@ export async function choosePictures({
   count = 1,
   sources = ['camera', 'album'],
 }: { count?: number; sources?: readonly Source[] } = {}): Promise<LocalFile[]> {
-  const files = onPhone ? await fromPhone(count, sources) : await fromBrowser(count, sources)
+  const files = onPhone
+    ? await fromPhone(count, sources)
+    : await filesFromInput({ accept: 'image/*', count, isNew: !sources.includes('album') })
   return files.slice(0, count).map(localFile)
 }
 
@@ -46,22 +48,11 @@ async function read({ webPath = '' }: Photo | GalleryPhoto): Promise<File> {
   return new File([blob], webPath.split('/').pop() ?? '', { type: blob.type })
 }
 
-/** A browser on a phone offers camera and album by itself. */
-function fromBrowser(count: number, sources: readonly Source[]): Promise<File[]> {
-  return new Promise((resolve) => {
-    const input = document.createElement('input')
-    input.type = 'file'
-    input.accept = 'image/*'
-    input.multiple = count > 1
-    input.hidden = true
-    if (!sources.includes('album')) input.capture = 'environment'
-    input.onchange = input.oncancel = () => {
-      input.remove()
-      resolve([...(input.files ?? [])])
-    }
-    document.body.append(input)
-    input.click()
-  })
+/** Lets the user record or choose a video; nothing when he leaves it. */
+export async function chooseVideo(): Promise<LocalFile | undefined> {
+  // Only Android has to be told which of the two it is to open.
+  const at = platform === 'android' ? await choose(['拍摄', '从相册选择']) : 1
+  return at === undefined ? undefined : chooseFile({ what: '视频', accept: 'video/*', isNew: at === 0 })
 }
 
 interface AlbumPlugin {

@@ -2,6 +2,11 @@ import type { AreaRoutes } from '..'
 import { edition } from './records/edition'
 
 export default {
+  'workOrderPackage/pages/applyReplenishment/applyReplenishment': () => import('./pages/TopUpEditorPage.vue'),
+  'workOrderPackage/pages/applicationResult/applicationResult': () => import('./pages/TopUpsPage.vue'),
+  'workOrderPackage/pages/failReason/failReason': () => import('./pages/FailedReviewPage.vue'),
+  'workOrderPackage/pages/submitScheme/submitScheme': () => import('./pages/SchemeEditorPage.vue'),
+  'workOrderPackage/pages/viewScheme/viewScheme': () => import('./pages/SchemePage.vue'),
   'workOrderPackage/pages/workorderList/workorderList': () => import('./pages/WorkOrdersPage.vue'),
   'workOrderPackage/pages/receivingHall/receivingHall': () => import('./pages/ReceivingHallPage.vue'),
   'workOrderPackage/pages/applyNewCapabilities/applyNewCapabilities': () =>

@@ -23,7 +23,7 @@ export type Send = (file: LocalFile, options: { onProgress: (percent: number) =>
  * Uploads pictures and keeps the addresses of the stored ones in `links`. They end in any order, and some fail: each
  * address stays with its tile, and the list follows the order of the tiles.
  */
-export function useUploads(links: Ref<readonly string[]>, send: Send) {
+export function useUploads(links: Ref<readonly string[] | undefined>, send: Send) {
   const uploads = shallowReactive<Upload[]>([])
   let lastKey = 0
   const create = (content: Partial<Upload>) => shallowReactive<Upload>({ ...content, key: ++lastKey })
