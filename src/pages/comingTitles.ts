@@ -155,8 +155,6 @@ export const comingTitles: Record<string, string> = {
   'workOrderPackage/pages/formDetails/formDetails': '表单详情',
   'workOrderPackage/pages/fillinDynamic/fillinDynamic': '填写动态',
   'workOrderPackage/pages/completeTheService/completeTheService': '完成服务',
-  'workOrderPackage/pages/orderReceiving/orderReceiving': '我要接单',
-  'workOrderPackage/pages/worker/workerDetail/workerDetail': '师傅主页',
 
   // iotChargingPilePackage
   'iotChargingPilePackage/pages/chargeOrder/index': 'chargeOrderList.chargeOrderTitle',

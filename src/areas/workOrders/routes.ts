@@ -11,6 +11,7 @@ export default {
   'workOrderPackage/pages/receivingHall/receivingHall': () => import('./pages/ReceivingHallPage.vue'),
   'workOrderPackage/pages/applyNewCapabilities/applyNewCapabilities': () =>
     import('./pages/NewAbilitiesPage.vue'),
+  'workOrderPackage/pages/orderReceiving/orderReceiving': () => import('./pages/OrderReceivingPage.vue'),
   'workOrderPackage/pages/voucherImg/voucherImg': () => import('./pages/CredentialsPage.vue'),
   'workOrderPackage/pages/worker/workerList/workerList': () => import('./pages/WorkersPage.vue'),
   'workOrderPackage/pages/workOrderDetail/workOrderDetail': () => import('./pages/WorkOrderPage.vue'),
@@ -19,4 +20,5 @@ export default {
       ? import('./pages/RepairAcceptancePage.vue')
       : import('./pages/ServiceAcceptancePage.vue'),
   'workOrderPackage/pages/canvas/canvas': () => import('./pages/SignaturePage.vue'),
+  'workOrderPackage/pages/worker/workerDetail/workerDetail': () => import('./pages/WorkerPage.vue'),
 } satisfies AreaRoutes<'workOrders'>
