@@ -68,6 +68,7 @@ export default defineConfig({
       'vant/es',
       '@zxing/library',
       'qrcode',
+      'wasm-media-encoders',
       'echarts/core',
       'echarts/charts',
       'echarts/components',

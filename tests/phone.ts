@@ -25,7 +25,12 @@ let failures: string[] = []
 export function phone(opened: 'app' | 'fixture' = 'app') {
   beforeAll(async () => {
     // It serves all files that the same worker runs, and ends with the worker.
-    if (!browser?.isConnected()) browser = await chromium.launch({ executablePath: findChromium() })
+    if (!browser?.isConnected())
+      browser = await chromium.launch({
+        executablePath: findChromium(),
+        // A microphone that hears a beep each second.
+        args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
+      })
     // Whoever asks first has it built.
     await fetch(inject(opened))
   })

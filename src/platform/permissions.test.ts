@@ -9,13 +9,18 @@ vi.mock('@capacitor/camera', () => ({
   Camera: { checkPermissions: async () => ({ camera: phone.camera, photos: 'granted' }) },
 }))
 
+vi.mock('@capacitor/core', () => ({
+  registerPlugin: () => ({ checkPermissions: async () => ({ microphone: 'granted' }) }),
+}))
+
 beforeEach(() => void Object.assign(phone, { platform: 'android', camera: 'prompt' }))
 
-const explain = (permission?: 'CAMERA' | 'GALLERY') =>
+const explain = (permission?: 'CAMERA' | 'GALLERY' | 'RECORD') =>
   showPermissionSpecification('获取权限', 'App需要使用相机', permission)
 
 test.each([
   ['the camera may be used already', { camera: 'granted' }, 'CAMERA'],
+  ['the microphone may be used already', {}, 'RECORD'],
   ['the album is open to everybody', {}, 'GALLERY'],
   ['the phone gives the reason itself', { platform: 'ios' }, 'CAMERA'],
 ] as const)('nothing is explained when %s', async (_, fields, permission) => {

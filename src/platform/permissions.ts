@@ -2,7 +2,12 @@ import { confirm } from './dialogs'
 import { Failure } from './failure'
 import { platform } from './system'
 
-const uses = ['CAMERA', 'GALLERY', 'LOCATION'] as const
+const uses = ['CAMERA', 'GALLERY', 'LOCATION', 'RECORD'] as const
+
+interface MicrophonePlugin {
+  checkPermissions(): Promise<{ microphone: PermissionState }>
+}
+let microphone: MicrophonePlugin | undefined
 
 /** What the user has allowed the app on Android; other systems ask by themselves, with the app's reason. */
 export async function isAllowed(use: (typeof uses)[number]): Promise<boolean> {
@@ -11,6 +16,11 @@ export async function isAllowed(use: (typeof uses)[number]): Promise<boolean> {
     // Fails while the phone's location service is off.
     const states = await Geolocation.checkPermissions().catch(() => undefined)
     return states?.coarseLocation === 'granted'
+  }
+  if (use === 'RECORD') {
+    const { registerPlugin } = await import('@capacitor/core')
+    microphone ??= registerPlugin<MicrophonePlugin>('Microphone')
+    return (await microphone.checkPermissions()).microphone === 'granted'
   }
   const { Camera } = await import('@capacitor/camera')
   const { camera, photos } = await Camera.checkPermissions()
@@ -24,7 +34,7 @@ export async function isAllowed(use: (typeof uses)[number]): Promise<boolean> {
 export async function showPermissionSpecification(
   title = '提示',
   content = '',
-  permission: (typeof uses)[number] | 'RECORD' | '' = '',
+  permission: (typeof uses)[number] | '' = '',
 ): Promise<void> {
   if (platform !== 'android') return
   const use = uses.find((known) => known === permission)

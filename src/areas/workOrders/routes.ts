@@ -1,4 +1,5 @@
 import type { AreaRoutes } from '..'
+import { edition } from './records/edition'
 
 export default {
   'workOrderPackage/pages/applyReplenishment/applyReplenishment': () => import('./pages/TopUpEditorPage.vue'),
@@ -13,5 +14,11 @@ export default {
   'workOrderPackage/pages/orderReceiving/orderReceiving': () => import('./pages/OrderReceivingPage.vue'),
   'workOrderPackage/pages/voucherImg/voucherImg': () => import('./pages/CredentialsPage.vue'),
   'workOrderPackage/pages/worker/workerList/workerList': () => import('./pages/WorkersPage.vue'),
+  'workOrderPackage/pages/workOrderDetail/workOrderDetail': () => import('./pages/WorkOrderPage.vue'),
+  'workOrderPackage/pages/acceptanceConfirm/acceptanceConfirm': () =>
+    edition.isRepair
+      ? import('./pages/RepairAcceptancePage.vue')
+      : import('./pages/ServiceAcceptancePage.vue'),
+  'workOrderPackage/pages/canvas/canvas': () => import('./pages/SignaturePage.vue'),
   'workOrderPackage/pages/worker/workerDetail/workerDetail': () => import('./pages/WorkerPage.vue'),
 } satisfies AreaRoutes<'workOrders'>

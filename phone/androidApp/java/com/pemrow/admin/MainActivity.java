@@ -13,6 +13,7 @@ public class MainActivity extends BridgeActivity {
         registerPlugin(TextHttp.class);
         registerPlugin(Notices.class);
         registerPlugin(PictureAlbum.class);
+        registerPlugin(Microphone.class);
         super.onCreate(savedInstanceState);
 
         // The app reaches under the status bar. The navigation bar and the keyboard push its lower edge up.
