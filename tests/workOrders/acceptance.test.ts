@@ -84,8 +84,6 @@ test('a customer signs and accepts the work, and the order tells so', async () =
   await press('保存')
   await expect(signature).toBeVisible()
 
-  await back()
-  await answer('验收还没有确认，要离开吗？', '取消')
   const accepted = sent('AcceptanceService')
   await answerAcceptance(page, async (route) => {
     await route.fetch()
@@ -119,7 +117,6 @@ test('what was signed and photographed for a repair outlives a refusal, and a wa
   await press('确认验收')
   await told(refusal.msg)
   await page.goBack()
-  await answer('验收还没有确认，要离开吗？')
   await press('验收确认')
   await expect(signature).toBeVisible()
   await expect(pictures).toHaveCount(2)

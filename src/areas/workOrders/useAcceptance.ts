@@ -16,7 +16,6 @@ import type { WorkOrder } from './records/workOrder'
 import { isAccepted } from './records/workOrderDetail'
 import type { WorkOrderDetail } from './records/workOrderDetail'
 import { updateData } from './signature'
-import { useLeaving } from './useLeaving'
 import { useStepDraft } from './useStepDraft'
 
 /** There may be nothing to tell; the customer signs all the same. */
@@ -54,9 +53,6 @@ export function useAcceptance() {
     sheets: edition.isRepair && !given.sheets.length && '验收单扫描上传',
   }))
 
-  let isDone = false
-  const leave = useLeaving(() => !isDone && summary.data && '验收还没有确认，要离开吗？')
-
   const { act: accept, busy } = useAction(async () => {
     if (!id || !isComplete()) return
     const acceptance = {
@@ -75,12 +71,11 @@ export function useAcceptance() {
         return isAccepted(info?.status)
       },
     )
-    isDone = true
     draft.end()
     await finishStep({ toNextTab: edition.isRepair })
   })
 
-  return { order, summary, given, sign, accept, busy, leave }
+  return { order, summary, given, sign, accept, busy }
 }
 
 export type Acceptance = ReturnType<typeof useAcceptance>
