@@ -66,7 +66,7 @@ function layVisitor() {
     const faults = {
       'is blank': !text.trim() && !seen('.page :is(img, input, iframe)').length,
       'waits without end': seen('.skel, .spin, [aria-busy="true"]').length > 0,
-      'has no way on': !ways.some((name) => /返回|首页|工作台|登 录/.test(name)),
+      'has no way on': !ways.some((name) => /返回|首页|工作台|登 录|^取消$/.test(name)),
     }
     return {
       text: text.replace(/\s+/g, ' ').trim(),
@@ -106,6 +106,7 @@ const queries: Partial<Record<Route, string>> = {
   'businessPackage/pages/card/userCardRecord/index': 'uid=1&cardId=1',
   'businessPackage/pages/salescardOrder/detail': 'id=1&cardId=1',
   'businessPackage/pages/salescardOrder/serverList': 'id=1&cardId=1',
+  'workOrderPackage/pages/acceptanceConfirm/acceptanceConfirm': 'item=%7B%22id%22%3A%221%22%7D',
   'pages/public/webview/webview': 'articleType=7',
 }
 

@@ -149,13 +149,8 @@ export const comingTitles: Record<string, string> = {
   'devicePackage/pages/staff/join': '二维码邀请',
 
   // workOrderPackage
-  'workOrderPackage/pages/workOrderDetail/workOrderDetail': '工单详情',
   'workOrderPackage/pages/completeSituation/completeSituation': '动态信息',
   'workOrderPackage/pages/formDetails/formDetails': '表单详情',
-  'workOrderPackage/pages/acceptanceConfirm/acceptanceConfirm': '服务验收单',
-  'workOrderPackage/pages/canvas/canvas': '客户签名',
-  'workOrderPackage/pages/orderReceiving/orderReceiving': '我要接单',
-  'workOrderPackage/pages/worker/workerDetail/workerDetail': '师傅主页',
 
   // iotChargingPilePackage
   'iotChargingPilePackage/pages/chargeOrder/index': 'chargeOrderList.chargeOrderTitle',

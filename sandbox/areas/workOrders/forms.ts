@@ -12,7 +12,7 @@ function sampleForms() {
       items: [
         { name: '紧急程度', type: 4, value: [{ key: '', value: '紧急' }] },
         { name: '故障描述', type: 3, value: ['咖啡机开机后不出水，面板显示 E07，昨天已经断电重启过两次。'] },
-        { name: '报修语音', type: 8, value: [] },
+        { name: '报修语音', type: 8, value: [{ url: '/sandbox/sounds/notice.wav' }] },
         { name: '现场照片', type: 6, value: [device, { url: picture('logo') }] },
       ],
     },

@@ -110,7 +110,7 @@ export function sampleWorkOrders({ customers }: Store, workers: Worker[]) {
     const kind = pick(kinds, n === 14 ? 3 : spread(n, 3))
     const buyer = pick(customers.rows, 3 * n)
     // Most are of the first worker, so that his lists have more than one page.
-    const worker = isOpen(status) ? undefined : pick(workers, n % 7 === 6 ? n : 0)
+    const worker = isOpen(status) ? undefined : pick(workers, n % 5 === 1 ? n : 0)
     const [address_detail, lat, lng] = pick(places, n)
     const createTime = daysAgo(Math.floor(n / 4), ((n * 7) % 23) / 23)
     const orderId = id()

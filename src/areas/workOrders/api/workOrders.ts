@@ -1,5 +1,6 @@
 import { requestPHP } from '@/api/util/workOrder'
 import type { TopUp, WorkOrder } from '../records/workOrder'
+import type { StatusName } from '../records/workOrderDetail'
 
 const post = { httpMethod: 'POST' } as const
 
@@ -52,3 +53,7 @@ export const workOrderCmd = <Data = { msg?: string } | null>(
 /** What the worker has asked the customer for on top, the newest last. */
 export const getTopUps = (order_id: string) =>
   requestPHP<TopUp[] | null>('OrderMatching.order_WorkSupList', { order_id }, post)
+
+/** What the back end calls the stages of an order. */
+export const getStatusNames = () =>
+  requestPHP<StatusName[] | null>('OrderMatching.goods_GetDesignProcessWholeStatus', {}, post)

@@ -1,8 +1,5 @@
-import { forPage } from '@/api/ask'
-import { taken } from '@/api/reply'
 import { requestPHP } from '@/api/util/admin'
 import type { Code } from '@/common/codes'
-import { workerRecord } from '@/store/records'
 import type { WorkerRecord } from '@/store/records'
 import { getLoginAccessToken } from '@/store/service'
 import type { WorkGoods } from './workGoods'
@@ -51,12 +48,6 @@ const workerCmd = <Data>(fields: object) =>
 /** The service worker that the user is. */
 export const getWorker = () =>
   workerCmd<Worker | null>({ cmd: 'get', cmd_value: '1', user_id: getLoginAccessToken()?.id })
-
-/** The same for a step that names him: the workbench, where the phone learns it, may not have been shown yet. */
-export async function knownWorker(): Promise<WorkerRecord> {
-  const known = workerRecord()
-  return known.id ? known : ((await taken(forPage(getWorker))) ?? {})
-}
 
 export const registerWorker = (worker: object) => workerCmd({ ...worker, cmd: 'add' })
 

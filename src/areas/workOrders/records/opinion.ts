@@ -1,0 +1,12 @@
+import { is } from '@/common/codes'
+import type { Code } from '@/common/codes'
+
+/** How content a customer can be with the work, in his words, and the code that the back end keeps. */
+const opinions = { 非常满意: 3, 满意: 2, 不满意: 1 } as const
+
+export type Opinion = keyof typeof opinions
+
+export const opinionWords = Object.keys(opinions) as Opinion[]
+export const codeOf = (opinion: Opinion) => opinions[opinion]
+export const opinionOf = (code: Code | null | undefined) =>
+  opinionWords.find((opinion) => is(code, opinions[opinion]))

@@ -1,0 +1,41 @@
+import type { Code } from '@/common/codes'
+
+/** Something that was fitted, as the worker has typed it in. */
+export interface TypedPart {
+  name?: string | null
+  model?: string | null
+  brand?: string | null
+  imgList?: string[] | null
+}
+
+/** What the worker has reported of his work, and what the customer has said to it. */
+export interface WorkCheck {
+  dispatch?: {
+    /** What was wrong, and what was done about it. */
+    describe?: string | null
+    memo?: string | null
+    goods_list?: { name?: string | null; quantity?: Code | null }[] | null
+    opinion?: Code | null
+    autograph_url?: string | null
+    /** Several, joined by commas. */
+    acceptance_image?: string | null
+  } | null
+  appendixGoodsList?: (TypedPart[] | null)[] | null
+}
+
+/** What a customer reads before he signs. */
+export interface ServiceSummary extends WorkCheck {
+  goods?: { goods_name?: string | null; from_id?: string | null } | null
+  CustomerAddress?: {
+    project_name?: string | null
+    contacts?: string | null
+    phone_mob?: string | null
+    detail_info?: string | null
+  } | null
+}
+
+/** Forms leave empty parts behind. */
+export const typedPartsIn = ({ appendixGoodsList }: WorkCheck) =>
+  (appendixGoodsList ?? [])
+    .flatMap((group) => group ?? [])
+    .filter((part) => part.name || part.model || part.brand)

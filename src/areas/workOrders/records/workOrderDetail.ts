@@ -1,0 +1,42 @@
+import { is } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import type { OrderedService } from './workOrder'
+
+/** A work order in full. */
+export interface WorkOrderDetail {
+  info?: {
+    id?: string
+    order_no?: string
+    status?: Code | null
+    appointment_date?: string | null
+    appointment_time?: string | null
+    user_message?: string | null
+    create_time?: string | null
+    payment_time?: string | null
+    payment_type?: Code | null
+    total_amount?: Code | null
+  } | null
+  goods?: (OrderedService & { sales_price?: Code | null }) | null
+  /** Nobody yet, as long as either is missing. */
+  worker?: { id?: string | null; name?: string | null } | null
+}
+
+/** What the back end calls an order's stage. */
+export interface StatusName {
+  status: Code
+  status_txt?: string | null
+}
+
+/** Repairs have their own words for two of them. */
+const repairWords: Record<string, string> = { 71: '带客户验收', 73: '已完成' }
+
+export function statusName(status: Code | null | undefined, names: readonly StatusName[], isRepair: boolean) {
+  const found = names.find((name) => is(status, name.status))
+  return found && ((isRepair && repairWords[found.status]) || found.status_txt)
+}
+
+export const isAccepted = (status: Code | null | undefined) => Number(status) >= 72
+export const isCompleted = (status: Code | null | undefined) => Number(status) >= 73
+
+const payments: Record<string, string> = { 1: '微信支付', 3: '余额支付' }
+export const paymentOf = (type: Code | null | undefined) => payments[type ?? '']

@@ -1,0 +1,81 @@
+import { reactive } from 'vue'
+import { checkReply, taken } from '@/api/reply'
+import { jsonParam } from '@/common/query'
+import { arrives } from '@/components/asking/lostAnswers'
+import { useAction } from '@/components/asking/useAction'
+import { useRecord } from '@/components/asking/useRecord'
+import { useMissing } from '@/components/forms/useMissing'
+import { onShow, open, usePage } from '@/platform/router'
+import { workOrderCmd } from './api/workOrders'
+import { finishStep } from './finishStep'
+import { edition } from './records/edition'
+import { codeOf } from './records/opinion'
+import type { Opinion } from './records/opinion'
+import type { ServiceSummary } from './records/workCheck'
+import type { WorkOrder } from './records/workOrder'
+import { isAccepted } from './records/workOrderDetail'
+import type { WorkOrderDetail } from './records/workOrderDetail'
+import { updateData } from './signature'
+import { useStepDraft } from './useStepDraft'
+
+/** There may be nothing to tell; the customer signs all the same. */
+async function getSummary(id: string) {
+  const { data } = checkReply(await workOrderCmd<ServiceSummary | null>('GetServiceData', { id }))
+  return { data: data ?? {} }
+}
+
+/** The customer looks at what was done for him, says how content he is, and signs. */
+export function useAcceptance() {
+  const order = Object(jsonParam(usePage().query.item)) as Partial<WorkOrder>
+  const { id } = order
+
+  const summary = useRecord(() => (id ? getSummary(id) : undefined))
+
+  const given = reactive({
+    opinion: '非常满意' as Opinion,
+    /** Addresses: of the signature, and of the photographed sheets that he has signed on paper. */
+    signature: '',
+    sheets: [] as string[],
+  })
+  const draft = useStepDraft('acceptance', id ?? '', given)
+
+  // Another order's acceptance may lie above or below this one.
+  let isSigning = false
+  onShow(() => (isSigning = false))
+  updateData.on((address) => isSigning && (given.signature = address))
+  function sign() {
+    isSigning = true
+    open('workOrderPackage/pages/canvas/canvas')
+  }
+
+  const { isComplete } = useMissing(() => ({
+    signature: !given.signature && '请进行签名',
+    sheets: edition.isRepair && !given.sheets.length && '验收单扫描上传',
+  }))
+
+  const { act: accept, busy } = useAction(async () => {
+    if (!id || !isComplete()) return
+    const acceptance = {
+      id,
+      opinion: codeOf(given.opinion),
+      autograph_url: given.signature,
+      check_status: '1',
+      ...(edition.isRepair && { acceptance_image: given.sheets.join() }),
+    }
+    await arrives(
+      () => taken(workOrderCmd('AcceptanceService', acceptance)),
+      async () => {
+        const { info } = await taken(
+          workOrderCmd<WorkOrderDetail>('SeeWork', { order_no: order.order_no ?? '' }),
+        )
+        return isAccepted(info?.status)
+      },
+    )
+    draft.end()
+    await finishStep({ toNextTab: edition.isRepair })
+  })
+
+  return { order, summary, given, sign, accept, busy }
+}
+
+export type Acceptance = ReturnType<typeof useAcceptance>

@@ -1,0 +1,135 @@
+import type { Locator, Page, Route } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { choosePictures, expect, handsOn, lostAnswer, openApp, phone, signedIn } from '../phone'
+import type { Start } from '../phone'
+
+phone()
+
+/** Answers in the back end's place when an order is to be accepted. */
+const answerAcceptance = (page: Page, answer: (route: Route) => Promise<void>) =>
+  page.route(/work\/router\/rest/, async (route) => {
+    if (!route.request().postData()?.includes('"AcceptanceService"')) return route.fallback()
+    await answer(route)
+    await page.unroute(/work\/router\/rest/)
+  })
+
+/** A worker hands his phone over: the first order that waits for its customer is on it. */
+async function openAcceptance(start: Start = {}) {
+  const stored = { ...(await signedIn('worker')), tabCurrent: '4' }
+  const page = await openApp(`${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList`, {
+    ...start,
+    stored,
+  })
+  const hands = handsOn(page)
+  const row = hands.rows.filter({ has: page.getByRole('button', { name: '验收确认' }) }).first()
+  const number = /工单编号：(\d+)/.exec((await row.textContent())!)![1]!
+  await row.getByRole('button', { name: '验收确认' }).click()
+  const { shown } = hands
+  return {
+    ...hands,
+    number,
+    signature: shown.getByRole('img', { name: '客户签名' }),
+    paper: shown.getByRole('img', { name: '签名', exact: true }),
+    choose: (opinion: string) => shown.getByRole('radio', { name: opinion, exact: true }).click(),
+  }
+}
+
+/** Puts the pen down at a place of the paper, draws on to the others, and lifts it. */
+async function draw(paper: Locator, ...places: [x: number, y: number][]) {
+  // A page that has just opened takes no touch.
+  await paper.hover()
+  const { x: left, y: top } = (await paper.boundingBox())!
+  const { mouse } = paper.page()
+  for (const [at, [x, y]] of places.entries()) {
+    await mouse.move(left + x, top + y, { steps: 5 })
+    if (!at) await mouse.down()
+  }
+  await mouse.up()
+}
+
+/** How much of the paper is written on, in dots. */
+const inkOn = (paper: Locator) =>
+  paper.evaluate((canvas: HTMLCanvasElement) => {
+    const { width, height } = canvas
+    const { data } = canvas.getContext('2d')!.getImageData(0, 0, width, height)
+    return Array.from({ length: width * height }, (_, at) => data[4 * at]!).filter((red) => red < 128).length
+  })
+
+test('a customer signs and accepts the work, and the order tells so', async () => {
+  const { page, number, shown, press, choose, paper, signature, answer, told, sent, back, rows } =
+    await openAcceptance({ expected: lostAnswer })
+  await press('确认验收')
+  await told('请进行签名')
+  await choose('满意')
+
+  await press('点击让客户进行签名')
+  await draw(paper, [40, 20], [90, 240], [140, 20])
+  const line = await inkOn(paper)
+  await draw(paper, [200, 100])
+  const all = await inkOn(paper)
+  expect(all).toBeGreaterThan(line)
+  // Turned, the phone has less room for it, and shows it whole all the same.
+  await page.setViewportSize({ width: 568, height: 320 })
+  await expect.poll(() => inkOn(paper)).toBeLessThan(all)
+  expect(await inkOn(paper)).toBeGreaterThan(all / 3)
+  await page.setViewportSize({ width: 375, height: 812 })
+  await expect.poll(() => inkOn(paper)).toBe(all)
+
+  // A swipe from the screen's edge, and then a cellar without a connection.
+  await page.goBack()
+  await answer('签名还没有保存，要离开吗？', '取消')
+  await page.route(/file\/upload/, (route) => route.abort(), { times: 1 })
+  await press('保存')
+  await told('签名上传失败')
+  await press('保存')
+  await expect(signature).toBeVisible()
+
+  const accepted = sent('AcceptanceService')
+  await answerAcceptance(page, async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await press('确认验收')
+  await told('操作成功')
+  expect(await accepted).toMatchObject({ cmd: 'AcceptanceService', opinion: 2, check_status: '1' })
+  expect(await accepted).not.toHaveProperty('acceptance_image')
+
+  await rows.filter({ hasText: number }).click()
+  await expect(shown).toContainText(/完成结果已完成.*服务验收满意度满意/)
+  await expect(signature).toHaveJSProperty('naturalWidth', 341)
+})
+
+test('what was signed and photographed for a repair outlives a refusal, and a way back', async () => {
+  const settings = { isShow: false }
+  const { page, number, shown, press, adder, paper, signature, answer, told, sent, rows } =
+    await openAcceptance({ settings })
+  await expect(shown).toContainText(/项目信息.*设备信息/)
+  const sheets = adder('验收单扫描上传')
+  await choosePictures(sheets, '第一页')
+  await choosePictures(sheets, '第二页')
+  const pictures = shown.getByRole('group', { name: '验收单扫描上传' }).locator('img')
+  await press('点击让客户进行签名')
+  await draw(paper, [40, 60], [90, 160])
+  await press('保存')
+
+  const refusal = { code: 1, msg: '系统繁忙，请稍后再试', data: null }
+  await answerAcceptance(page, (route) => route.fulfill({ json: refusal }))
+  await press('确认验收')
+  await told(refusal.msg)
+  await page.goBack()
+  await press('验收确认')
+  await expect(signature).toBeVisible()
+  await expect(pictures).toHaveCount(2)
+
+  const accepted = sent('AcceptanceService')
+  await press('确认验收')
+  expect(await accepted).toMatchObject({
+    opinion: 3,
+    acceptance_image: expect.stringMatching(/^[^,]+,[^,]+$/),
+  })
+  await told('操作成功')
+  await expect(shown.getByRole('tab', { name: '已完成' })).toHaveAttribute('aria-selected', 'true')
+  await rows.filter({ hasText: number }).click()
+  await expect(shown.getByRole('button', { name: /^验收单/ })).toHaveCount(2)
+  await expect(shown).toContainText('满意度非常满意')
+})
