@@ -153,7 +153,6 @@ export const comingTitles: Record<string, string> = {
   'workOrderPackage/pages/workOrderDetail/workOrderDetail': '工单详情',
   'workOrderPackage/pages/completeSituation/completeSituation': '动态信息',
   'workOrderPackage/pages/startService/startService': '开始服务',
-  'workOrderPackage/pages/formDetails/formDetails': '表单详情',
   'workOrderPackage/pages/fillinDynamic/fillinDynamic': '填写动态',
   'workOrderPackage/pages/completeTheService/completeTheService': '完成服务',
   'workOrderPackage/pages/applyReplenishment/applyReplenishment': '补款申请',

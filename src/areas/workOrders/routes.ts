@@ -7,4 +7,5 @@ export default {
     import('./pages/NewAbilitiesPage.vue'),
   'workOrderPackage/pages/voucherImg/voucherImg': () => import('./pages/CredentialsPage.vue'),
   'workOrderPackage/pages/worker/workerList/workerList': () => import('./pages/WorkersPage.vue'),
+  'workOrderPackage/pages/formDetails/formDetails': () => import('./pages/FilledFormPage.vue'),
 } satisfies AreaRoutes<'workOrders'>
