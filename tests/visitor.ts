@@ -106,6 +106,7 @@ const queries: Partial<Record<Route, string>> = {
   'businessPackage/pages/card/userCardRecord/index': 'uid=1&cardId=1',
   'businessPackage/pages/salescardOrder/detail': 'id=1&cardId=1',
   'businessPackage/pages/salescardOrder/serverList': 'id=1&cardId=1',
+  'workOrderPackage/pages/completeSituation/completeSituation': 'orderId=1',
   'workOrderPackage/pages/formDetails/formDetails': `item=${encodeURIComponent('{"from_id":"1"}')}`,
   'pages/public/webview/webview': 'articleType=7',
 }

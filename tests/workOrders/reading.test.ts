@@ -1,4 +1,5 @@
 import { inject, test } from 'vitest'
+import { idsOf } from '../../sandbox/frame/values.ts'
 import { expect, handsOn, openApp, phone, signedIn } from '../phone'
 import type { Start } from '../phone'
 
@@ -44,4 +45,18 @@ test('a repair leads to its form by the number; what was ordered without one lea
   await page.goto(`${inject('app')}/#/workOrderPackage/pages/formDetails/formDetails`)
   await told('表单不存在')
   await expect(shown.getByRole('heading', { name: '表单详情' })).toHaveCount(0)
+})
+
+test('what was reported about an order is read from its end back to its start, with its videos and notes', async () => {
+  const id = Array.from({ length: 20 }, idsOf('workorder')).at(-1)
+  const { page, shown } = await openPage(`completeSituation/completeSituation?orderId=${id}`)
+  const [end, progress, start] = [0, 1, 2].map((at) => shown.getByRole('listitem').nth(at))
+  await expect(end!).toContainText(/使用配件明细零部件名称：启动电容.*过程描述：.*其他备注：.*签到地址：/)
+  await expect(start!).toContainText('问题描述：')
+  await expect(start!.getByRole('button', { name: '图片' })).toHaveCount(2)
+
+  await progress!.getByRole('button', { name: '点击播放' }).click()
+  await progress!.getByRole('button', { name: '6s' }).waitFor()
+  await progress!.getByRole('button', { name: '播放视频' }).nth(1).click()
+  await expect(page.getByRole('dialog', { name: '视频' }).locator('video')).toHaveAttribute('src', /after$/)
 })

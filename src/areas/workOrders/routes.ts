@@ -8,4 +8,5 @@ export default {
   'workOrderPackage/pages/voucherImg/voucherImg': () => import('./pages/CredentialsPage.vue'),
   'workOrderPackage/pages/worker/workerList/workerList': () => import('./pages/WorkersPage.vue'),
   'workOrderPackage/pages/formDetails/formDetails': () => import('./pages/FilledFormPage.vue'),
+  'workOrderPackage/pages/completeSituation/completeSituation': () => import('./pages/ProgressPage.vue'),
 } satisfies AreaRoutes<'workOrders'>
