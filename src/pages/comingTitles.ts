@@ -154,15 +154,8 @@ export const comingTitles: Record<string, string> = {
   'workOrderPackage/pages/startService/startService': '开始服务',
   'workOrderPackage/pages/fillinDynamic/fillinDynamic': '填写动态',
   'workOrderPackage/pages/completeTheService/completeTheService': '完成服务',
-  'workOrderPackage/pages/applyReplenishment/applyReplenishment': '补款申请',
   'workOrderPackage/pages/acceptanceConfirm/acceptanceConfirm': '服务验收单',
   'workOrderPackage/pages/canvas/canvas': '客户签名',
-  'workOrderPackage/pages/orderReceiving/orderReceiving': '我要接单',
-  'workOrderPackage/pages/applicationResult/applicationResult': '查看补款申请',
-  'workOrderPackage/pages/failReason/failReason': '失败原因',
-  'workOrderPackage/pages/submitScheme/submitScheme': '提交方案',
-  'workOrderPackage/pages/viewScheme/viewScheme': '方案进度',
-  'workOrderPackage/pages/worker/workerDetail/workerDetail': '师傅主页',
 
   // iotChargingPilePackage
   'iotChargingPilePackage/pages/chargeOrder/index': 'chargeOrderList.chargeOrderTitle',

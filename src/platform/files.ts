@@ -1,4 +1,7 @@
 import type { Directory } from '@capacitor/filesystem'
+import { toast } from './dialogs'
+import { localFile } from './http'
+import { onPhone } from './system'
 
 /** The bridge takes texts, and one of a whole installer would need more memory than some phones have. */
 const PIECE = 3_000_000
@@ -21,3 +24,43 @@ const base64 = (piece: Blob) =>
     reader.onerror = () => reject(reader.error)
     reader.readAsDataURL(piece)
   })
+
+interface Wish {
+  /** Without it files of any kind: phones don't know that of many which came in a chat, and would hide them. */
+  accept?: string
+  count?: number
+  /** The camera is to make it. */
+  isNew?: boolean
+}
+
+/** The choice that browsers and the phones' web views have by themselves; on a phone it offers camera and album, too. */
+export function filesFromInput({ accept = '', count = 1, isNew = false }: Wish): Promise<File[]> {
+  return new Promise((resolve) => {
+    const input = document.createElement('input')
+    input.type = 'file'
+    input.accept = accept
+    input.multiple = count > 1
+    input.hidden = true
+    if (isNew) input.capture = 'environment'
+    input.onchange = input.oncancel = () => {
+      input.remove()
+      resolve([...(input.files ?? [])])
+    }
+    document.body.append(input)
+    input.click()
+  })
+}
+
+/** On its way to a back end the phone holds a file in memory, several times over: a larger one would end the app. */
+const MOST_MEGABYTES = 30
+
+/**
+ * Lets the user choose a file. Older web views never say that he has left the choice, so no button should be busy until this
+ * resolves.
+ */
+export async function chooseFile({ what = '文件', ...wish }: Omit<Wish, 'count'> & { what?: string } = {}) {
+  const [file] = await filesFromInput(wish)
+  if (!file || !onPhone || file.size <= MOST_MEGABYTES * 1e6) return file && localFile(file)
+  toast(`${what}太大，请选择 ${MOST_MEGABYTES} MB 以内的${what}`)
+  return undefined
+}

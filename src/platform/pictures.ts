@@ -1,6 +1,6 @@
 import type { GalleryPhoto, Photo } from '@capacitor/camera'
 import { choose, toast } from './dialogs'
-import { saveFile } from './files'
+import { chooseFile, filesFromInput, saveFile } from './files'
 import { localFile } from './http'
 import type { LocalFile } from './http'
 import { log } from './log'
@@ -15,7 +15,7 @@ export async function choosePictures({
 }: { count?: number; sources?: readonly Source[] } = {}): Promise<LocalFile[]> {
   const files = onPhone
     ? await fromPhone(count, sources)
-    : await fromBrowser('image/*', { count, isNew: !sources.includes('album') })
+    : await filesFromInput({ accept: 'image/*', count, isNew: !sources.includes('album') })
   return files.slice(0, count).map(localFile)
 }
 
@@ -48,37 +48,11 @@ async function read({ webPath = '' }: Photo | GalleryPhoto): Promise<File> {
   return new File([blob], webPath.split('/').pop() ?? '', { type: blob.type })
 }
 
-/** On its way to a back end the phone holds a file in memory, several times over: a longer video would end the app. */
-const MOST_MEGABYTES = 30
-
 /** Lets the user record or choose a video; nothing when he leaves it. */
 export async function chooseVideo(): Promise<LocalFile | undefined> {
   // Only Android has to be told which of the two it is to open.
   const at = platform === 'android' ? await choose(['拍摄', '从相册选择']) : 1
-  if (at === undefined) return undefined
-  const [video] = await fromBrowser('video/*', { isNew: at === 0 })
-  if (!video) return undefined
-  if (!onPhone || video.size <= MOST_MEGABYTES * 1e6) return localFile(video)
-  toast(`视频太大，请选择 ${MOST_MEGABYTES} MB 以内的视频`)
-  return undefined
-}
-
-/** A browser on a phone offers camera and album by itself, unless the file is to be a new one. */
-function fromBrowser(accept: string, { count = 1, isNew = false }): Promise<File[]> {
-  return new Promise((resolve) => {
-    const input = document.createElement('input')
-    input.type = 'file'
-    input.accept = accept
-    input.multiple = count > 1
-    input.hidden = true
-    if (isNew) input.capture = 'environment'
-    input.onchange = input.oncancel = () => {
-      input.remove()
-      resolve([...(input.files ?? [])])
-    }
-    document.body.append(input)
-    input.click()
-  })
+  return at === undefined ? undefined : chooseFile({ what: '视频', accept: 'video/*', isNew: at === 0 })
 }
 
 interface AlbumPlugin {

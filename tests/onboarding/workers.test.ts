@@ -209,6 +209,7 @@ test('in the slim edition a worker changes his profile, and asks for other abili
   await admit(page)
   await openProfile()
   await expect(shown.getByRole('button', { name: '删除商用咖啡机不出水检修' })).toBeVisible()
+  await expect(shown.getByRole('button', { name: '删除空调移机（含拆装）' })).toHaveCount(0)
 })
 
 test('whoever is no worker has nothing to save', async () => {

@@ -79,8 +79,8 @@ export const workOrderSteps: Part = (api, { customerPhone, workOrders, workers }
     CancelWork: (order) => move(order, [31, 35, 36], { status: 11 }),
     WorkerOffer(order, { price, remark = '', worker_id }) {
       if (!(Number(price) > 0)) refuse('报价金额有误')
+      const { id, name } = workers.get(worker_id || refuse('您还不是师傅，不能报价'))
       move(order, [35, 36], { status: 36 })
-      const { id, name } = workers.get(worker_id)
       customerPhone.ask({
         id: `${order.id}-${id}`,
         about: () => ({ title: `${name}报价 ￥${price}`, note: `${order.goods[0]!.goods_name} ${remark}` }),

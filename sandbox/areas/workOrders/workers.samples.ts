@@ -11,8 +11,9 @@ export const workerCategories = ['家电维修师傅', '家政保洁师傅', '�
 /** From the newcomer to the best. */
 const levels = ['新手师傅', '铜牌师傅', '银牌师傅', '金牌师傅']
 
+/** With the faces that the pictures have. */
 const names =
-  '钱志勇 潘玉珍 陆建平 朱海涛 沈雪芳 蒋国华 姚春梅 周立新 孙巧云 吴永康 徐秀兰 马德胜 古丽娜尔·阿不都热依木 金大伟 汤慧敏 许文斌 何丽萍 曹正华 顾小红 叶庆丰 戴兰英 范长青 邹爱琴 石磊'.split(
+  '钱志勇 陆建平 潘玉珍 朱海涛 沈雪芳 蒋国华 周立新 吴永康 姚春梅 马德胜 孙巧云 金大伟 许文斌 曹正华 徐秀兰 叶庆丰 古丽娜尔·阿不都热依木 范长青 石磊 邹志远 汤慧敏 方建军 何丽萍 施国平'.split(
     ' ',
   )
 
@@ -51,7 +52,7 @@ export function sampleWorkers({ customers, shops, users }: Store) {
       real_name: user.nickName,
       phone_mob: user.phone,
       pic_url: user.avatar,
-      sex: n % 2 ? 1 : 2,
+      sex: !n || [3, 5].includes(n % 6) ? 2 : 1,
       province: '江苏省',
       city: '苏州市',
       area: pick(areas, n),

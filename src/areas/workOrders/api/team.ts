@@ -1,5 +1,8 @@
+import { isDashboard } from '@/api/chosenShop'
 import { requestPHP } from '@/api/util/workOrder'
+import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
+import { currentShop } from '@/store/records'
 import { getLoginAccessToken } from '@/store/service'
 import type { Worker } from './workers'
 
@@ -19,9 +22,8 @@ export interface TeamWorker {
 
 export type Order = 'asc' | 'desc'
 
-/** Which of his workers an agent wants to see, and in which order. */
-export interface TeamFilter {
-  area?: string
+/** In which order an agent sees his workers. */
+export interface TeamOrder {
   sort_name?: 'level_sort' | 'score'
   sort_value?: Order
 }
@@ -30,7 +32,7 @@ export interface TeamFilter {
 export const getAgentLinkList = ({
   area,
   ...asked
-}: { page: number; limit: number; cate_id?: string } & TeamFilter) =>
+}: { page: number; limit: number; area?: string; cate_id?: string } & TeamOrder) =>
   requestPHP<{ list?: TeamWorker[]; total?: number } | null>(
     'OrderMatching.worker_getAgentLinkList',
     {
@@ -41,6 +43,27 @@ export const getAgentLinkList = ({
     },
     post,
   )
+
+export interface ShopWorker {
+  id: string
+  name: string
+  shop_id?: string | null
+}
+
+/** The workers whom the current shop can send; those of all shops while there is none. */
+export async function findShopWorkers(name: string) {
+  const shop = currentShop()
+  const shopId = isDashboard(shop) ? undefined : shop.id
+  // The list is narrowed down by one field at a time.
+  const inShop = shopId && { field_name: 'shop_id', field_value: shopId }
+  const reply = await requestPHP<{ list?: ShopWorker[] | null } | null>(
+    'OrderMatching.worker_WorkerList',
+    { page: 1, limit: 10_000, ...(name ? { field_name: 'name', field_value: name } : inShop) },
+    post,
+  )
+  const list = reply.data?.list?.filter((worker) => !shopId || is(worker.shop_id ?? '', shopId))
+  return { ...reply, data: { list } }
+}
 
 /** What a worker shows of himself to others. */
 export interface WorkerProfile extends Worker {

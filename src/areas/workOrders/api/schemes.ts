@@ -1,0 +1,22 @@
+import { requestPHP } from '@/api/util/workOrder'
+import type { Scheme } from '../records/scheme'
+
+const post = { httpMethod: 'POST' } as const
+
+/** Each one that is submitted is new, also after a refusal. */
+export const addScheme = (scheme: Omit<Scheme, 'status' | 'remarks'>) => {
+  const { order_id, ...content } = scheme
+  return requestPHP(
+    'OrderMatching.order_WorkProgrammeCmd',
+    { cmd: 'add', order_id, status: '0', ...content },
+    post,
+  )
+}
+
+/** Those of an order; the one that counts comes first. */
+export const getSchemes = (orderId: string) =>
+  requestPHP<{ list?: Scheme[] | null } | null>(
+    'OrderMatching.order_GetWorkProgrammeList',
+    { page: 1, limit: 999, field_name: 'order_id', field_value: orderId },
+    post,
+  )

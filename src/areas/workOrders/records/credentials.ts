@@ -1,0 +1,12 @@
+import type { Worker } from '../api/workers'
+
+export type Credential = '保险单' | '职业证件'
+
+/** The pictures that prove a worker's insurance and his certificates. */
+export const credentialsOf = ({
+  policy_url,
+  certificate_url,
+}: Pick<Worker, 'policy_url' | 'certificate_url'>): Record<Credential, string[]> => ({
+  保险单: (policy_url ?? []).filter(Boolean),
+  职业证件: (certificate_url ?? []).filter(Boolean),
+})

@@ -1,0 +1,19 @@
+import type { PickedPlace } from '@/components/choosing/PlaceSheet.vue'
+
+/** From where a worker sets out for an order. */
+export interface Departure extends Partial<PickedPlace> {
+  /** Comes with the place, and may be typed over. */
+  address: string
+}
+
+export const missingIn = ({ name, address }: Departure) => ({
+  place: !name && '请选择位置信息',
+  address: !address && '请输入详细地址',
+})
+
+/** The order with who sets out for it, and from where: longitude first. */
+export const departureFor = <Who extends { worker_id?: string }>(
+  id: string,
+  { address, longitude, latitude }: Departure,
+  who: Who,
+) => ({ id, address, ...who, coordinate: `${longitude ?? ''},${latitude ?? ''}` })

@@ -1,0 +1,105 @@
+import { inject, test } from 'vitest'
+import { idsOf } from '../../sandbox/frame/values.ts'
+import { workerIsKnown } from '../onboarding/admission'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+/** The first of the sample orders waits for somebody to take it, the second for a price. */
+const orderId = idsOf('workorder')
+const [open, unpriced] = [orderId(), orderId()]
+const pageFor = (id: string, more = '') =>
+  `${inject('app')}/#/workOrderPackage/pages/orderReceiving/orderReceiving?id=${id}${more}`
+
+/** Sets out from a place that a search has found. */
+async function setOut({ page, shown }: ReturnType<typeof handsOn>) {
+  await shown.getByRole('button', { name: '定位信息' }).click()
+  const places = page.getByRole('dialog', { name: '选择地点' })
+  await places.getByRole('textbox').fill('吴中商城')
+  await places.getByText('东吴北路31号').click()
+}
+
+test('a shop sends one of its workers, and nobody without a name', async () => {
+  const hands = handsOn(await openApp(pageFor(open), { stored: await signedIn('owner') }))
+  const { page, shown, press, field, pick, sent, told } = hands
+  await press('出发接单')
+  await told('请选择位置信息')
+  await setOut(hands)
+  await expect(field('详细地址')).toHaveValue(/东吴北路31号$/)
+  await press('出发接单')
+  await told('请选择师傅')
+
+  await shown.getByRole('group', { name: '指派师傅' }).getByRole('button').click()
+  const workers = page.getByRole('dialog', { name: '请选择师傅' })
+  await expect(workers.getByText('石磊')).toBeVisible()
+  const searching = sent('OrderMatching.worker_WorkerList')
+  await workers.getByRole('textbox').fill('周')
+  expect(await searching).toMatchObject({ field_name: 'name', field_value: '周' })
+  await expect(workers.getByText('石磊')).toBeHidden()
+  await pick('周立新')
+
+  const assigning = sent('Assign')
+  await press('出发接单')
+  expect(await assigning).toEqual({
+    cmd: 'Assign',
+    id: open,
+    address: '江苏省苏州市吴中区东吴北路31号',
+    worker_id: expect.stringMatching(/^\d{19}$/),
+    assign_shop_id: JSON.parse((await signedIn('owner')).CLOUD_USER_KEY!).shopId,
+    coordinate: expect.stringMatching(/^120\.\d+,31\.\d+$/),
+    user_id: expect.any(String),
+  })
+  await told('操作成功')
+  await shown.getByRole('heading', { name: '我的待办' }).waitFor()
+})
+
+test('a worker who comes too late reads it, and keeps what he has filled in', async () => {
+  const clerk = handsOn(await openApp(pageFor(open), { stored: await signedIn('clerk') }))
+  const page = await openApp(inject('app'), { stored: await signedIn('worker') })
+  await workerIsKnown(page)
+  await page.goto(pageFor(open))
+  const hands = handsOn(page)
+  await setOut(hands)
+
+  const refusing = clerk.sent('CancelWork')
+  await clerk.press('拒绝该单')
+  expect(await refusing).toMatchObject({ id: open, address: '', coordinate: ',' })
+  await clerk.told('操作成功')
+
+  await hands.press('出发接单')
+  await hands.told('不能进行此操作')
+  await expect(hands.field('详细地址')).toHaveValue(/东吴北路31号$/)
+})
+
+test('a customer gets a worker for the price that this one has named', async () => {
+  const page = await openApp(inject('app'), { stored: await signedIn('worker') })
+  await workerIsKnown(page)
+  await page.goto(pageFor(unpriced, '&isOfferMode=1'))
+  const { press, fill, told, shown } = handsOn(page)
+  await press('提交报价')
+  await told('请输入报价金额')
+  await fill({ 报价金额: '180', '服务说明(选填)': '含配件，当天上门' })
+  await press('提交报价')
+  await told('操作成功')
+  await shown.getByRole('heading', { name: '我的待办' }).waitFor()
+
+  const customer = await openApp(`${inject('app')}/sandbox/customer`)
+  const offer = customer.locator('form', { hasText: '林秀英报价 ￥180' })
+  await expect(offer).toContainText('含配件，当天上门')
+  await offer.getByRole('button', { name: '接受并付款' }).click()
+  await expect(offer).toHaveCount(0)
+})
+
+test('in the repair edition a worker sees his own papers, and nobody takes an order without any', async () => {
+  const settings = { isShow: false }
+  const page = await openApp(inject('app'), { settings, stored: await signedIn('worker') })
+  await workerIsKnown(page)
+  await page.goto(pageFor(open))
+  const { shown, press } = handsOn(page)
+  await shown.getByRole('button', { name: '保险单 1' }).waitFor()
+  await press('前往更新职业证件')
+  await shown.getByRole('heading', { name: '个人资料' }).waitFor()
+
+  const stranger = handsOn(await openApp(pageFor(open), { settings, stored: await signedIn('driver') }))
+  await stranger.told('获取资料失败')
+})

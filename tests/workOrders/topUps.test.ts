@@ -1,0 +1,176 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { choosePictures, expect, handsOn, lostAnswer, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const list = `${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList`
+
+/** A worker has found an order in his list, whose buttons lead on; `back` leads there again. */
+async function openOrder(text: string) {
+  const page = await openApp(list, {
+    stored: await signedIn('worker'),
+    expected: lostAnswer,
+  })
+  const hands = handsOn(page)
+  const found = (await hands.rows.filter({ hasText: text }).first().textContent())!
+  const order = hands.rows.filter({ hasText: /工单编号：\d+/.exec(found)![0] })
+  const go = (button: string) => order.getByRole('button', { name: button }).last().click()
+  return { ...hands, order, go }
+}
+
+/** The customer answers what he was asked last. */
+async function customerAnswers(page: Page, answer: 'pay' | 'refuse', reason = '') {
+  const theirs = `${inject('app')}/sandbox/customer`
+  const [newest] = /(?<=\/customer\/)\d+/.exec(await (await page.request.get(theirs)).text())!
+  await page.request.post(`${theirs}/${newest}`, { form: { answer, reason } })
+}
+
+/** Has the next command done while nobody hears of it, until the connection is back. */
+async function loseConnection(page: Page, command: string) {
+  let isCut = false
+  await page.route('**/work/router/rest', async (route) => {
+    if (!isCut && route.request().postData()!.includes(`"${command}"`)) {
+      await route.fetch()
+      isCut = true
+    }
+    await (isCut ? route.abort() : route.continue())
+  })
+  return () => page.unrouteAll()
+}
+
+const someId = expect.stringMatching(/^\d{19}$/)
+
+test('a top-up that the customer refuses is changed and asked for again, until he pays', async () => {
+  const { page, shown, go, back, field, fill, press, adder, told, sent, answer } =
+    await openOrder('用户操作复核不通过')
+  await go('[查看]')
+  await expect(shown).toContainText('空调还是滴水，请师傅再来检查一下排水管。')
+  await back()
+
+  await go('申请补款')
+  await press('确认申请')
+  await told('请输入申请金额')
+  const remark = '高空作业费 & 保险，含 5% 税=3 元'
+  await fill({ 申请金额: '80', 费用说明: remark })
+  await press('添加')
+  await page.getByRole('checkbox', { name: '排水软管' }).click()
+  await page.getByRole('button', { name: '保存' }).click()
+  await choosePictures(adder('上传图片凭证'), '脚手架')
+  const pictures = shown.getByRole('button', { name: '删除' })
+  await expect(pictures).toHaveCount(1)
+
+  // Called away, he finds all of it again.
+  await back()
+  await go('申请补款')
+  await expect(field('费用说明')).toHaveValue(remark)
+  await expect(pictures).toHaveCount(1)
+  await press('加')
+  const asking = sent('SupPrice')
+  const reconnect = await loseConnection(page, 'SupPrice')
+  await press('确认申请')
+  const { goods_list, ...request } = await asking
+  const img_url = expect.stringMatching(/^http\S+\.svg$/)
+  expect(request).toEqual({
+    cmd: 'SupPrice',
+    id: someId,
+    user_id: someId,
+    work_amount: '80',
+    remark,
+    img_url,
+  })
+  expect(JSON.parse(goods_list)).toMatchObject([{ name: '排水软管', checked: true, quantity: '2' }])
+
+  // It has reached the customer, who is not asked twice.
+  await answer('没有收到答复，可能已经办好了')
+  await reconnect()
+  await press('确认申请')
+  await told('操作成功')
+  await go('申请补款')
+  await expect(shown).toContainText(/客户审核中.*第1次补款.*￥80/s)
+  await back()
+
+  const reason = '说好 60 元 & 不加价，贵了 30%'
+  await customerAnswers(page, 'refuse', reason)
+  await go('申请补款')
+  await expect(shown).toContainText('客户已拒绝')
+  await expect(shown).toContainText(reason)
+  await press('修改申请信息')
+  await expect(field('申请金额')).toHaveValue('80')
+  await expect(field('费用说明')).toHaveValue(remark)
+  await expect(pictures).toHaveCount(1)
+  await fill({ 申请金额: '60' })
+  await press('确认申请')
+  await expect(shown).toContainText(/客户审核中.*第2次补款.*￥60.*第1次补款\s*已拒绝.*￥80/s)
+  await back()
+
+  await customerAnswers(page, 'pay')
+  await go('申请补款')
+  await expect(shown).toContainText('客户已支付成功')
+  await press('再次申请补款')
+  await expect(field('申请金额')).toHaveValue('')
+  await expect(pictures).toHaveCount(0)
+})
+
+test('a scheme that the customer refuses is submitted again with another document, until he pays', async () => {
+  const { page, shown, order, go, back, field, fill, press, told, sent } = await openOrder('待提交方案')
+  async function choose(name: string) {
+    const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press('选择文件')])
+    await chooser.setFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
+  }
+  await go('提交方案')
+  await press('提交方案')
+  await told('请输入方案报价金额')
+  await fill({ 方案报价: '-1' })
+  await press('提交方案')
+  await told('报价金额不能小于0')
+  await fill({ 方案报价: '380' })
+  await press('提交方案')
+  await told('请输入方案描述或上传方案文件')
+
+  const title = '排水方案 & 报价.pdf'
+  await choose(title)
+  await expect(shown).toContainText(title)
+  const refusal = { json: { code: 1, msg: '文件太大' } }
+  await page.route(/file\/upload/, (route) => route.fulfill(refusal), { times: 1 })
+  await choose('现场.mp4')
+  await told('上传失败文件太大')
+  await expect(shown).toContainText(title)
+  const submitting = sent('OrderMatching.order_WorkProgrammeCmd')
+  await press('提交方案')
+  const scheme = {
+    ...{ cmd: 'add', order_id: someId, status: '0', user_id: someId, worker_id: someId },
+    ...{ comment: '', amount: '380', word_url: expect.stringMatching(/^http\S+\.pdf$/), title },
+    worker_name: expect.stringMatching(/./),
+  }
+  expect(await submitting).toEqual(scheme)
+
+  await go('方案进度')
+  await expect(shown).toContainText(/客户审核中.*￥380/s)
+  const [document] = await Promise.all([page.waitForEvent('popup'), press(`方案文件 ${title}`)])
+  await document.close()
+  await back()
+
+  const reason = '坡度 3% 太小 & 没写工期'
+  await customerAnswers(page, 'refuse', reason)
+  await go('方案进度')
+  await expect(shown).toContainText('客户已拒绝')
+  await expect(shown).toContainText(reason)
+  await press('修改重新提交')
+  await expect(shown).toContainText(title)
+  await expect(field('方案报价')).toHaveCount(0)
+  const comment = '坡度改为 5%，工期 2 天 #急 & 含清洗'
+  await fill({ 方案描述: comment })
+  await choose('排水方案二.pdf')
+  const again = sent('OrderMatching.order_WorkProgrammeCmd')
+  await press('提交方案')
+  expect(await again).toEqual({ ...scheme, comment, title: '排水方案二.pdf' })
+  await expect(shown).toContainText('客户审核中')
+  await expect(shown).toContainText(comment)
+
+  await customerAnswers(page, 'pay')
+  await page.reload()
+  await expect(shown).toContainText('客户已支付成功')
+  await page.goto(list)
+  await expect(order).toContainText('待服务')
+})
