@@ -28,7 +28,7 @@ export function phone(opened: 'app' | 'fixture' = 'app') {
     if (!browser?.isConnected())
       browser = await chromium.launch({
         executablePath: findChromium(),
-        // A microphone that hears a beep each second.
+        // They bring a microphone that hears a beep each second.
         args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
       })
     // Whoever asks first has it built.
@@ -87,6 +87,14 @@ export async function openApp(
       setTimeout: (run: TimerHandler, pause?: number, ...rest: unknown[]) =>
         wait(run, shorter(pause), ...rest),
     })
+    // Codes are typed in, as where there is no camera.
+    const { mediaDevices } = navigator
+    const ask = mediaDevices?.getUserMedia.bind(mediaDevices)
+    if (ask)
+      mediaDevices.getUserMedia = async (wanted) => {
+        if (wanted?.video) throw new DOMException('No camera', 'NotFoundError')
+        return ask(wanted)
+      }
     const look = new CSSStyleSheet()
     look.replaceSync(`
       .van-popup > *, .over .strip { animation-duration: 0.1s !important }

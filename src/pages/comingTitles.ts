@@ -150,9 +150,7 @@ export const comingTitles: Record<string, string> = {
 
   // workOrderPackage
   'workOrderPackage/pages/workerConfirm/workerConfirm': '确认订单',
-  'workOrderPackage/pages/completeSituation/completeSituation': '动态信息',
   'workOrderPackage/pages/startService/startService': '开始服务',
-  'workOrderPackage/pages/formDetails/formDetails': '表单详情',
   'workOrderPackage/pages/fillinDynamic/fillinDynamic': '填写动态',
   'workOrderPackage/pages/completeTheService/completeTheService': '完成服务',
 
