@@ -24,12 +24,13 @@ export function createSandbox(settings: Readonly<Record<string, unknown>> = defa
   const app = new Hono({ strict: false })
   const store = createStore(settings as unknown as Settings)
 
-  // Records name files by their path. Replies give the whole address, as the app on a phone has another origin.
+  // Records name files by their path, some several at once. Replies give whole addresses, as the app on a phone has another
+  // origin.
   app.use(async (context, next) => {
     await next()
     if (!context.res.headers.get('content-type')?.includes('json')) return
     const { origin } = new URL(context.req.url)
-    const text = (await context.res.text()).replaceAll('"/sandbox/', `"${origin}/sandbox/`)
+    const text = (await context.res.text()).replaceAll(/(?<=[",])\/sandbox\//g, `${origin}/sandbox/`)
     context.res = new Response(text, context.res)
   })
 

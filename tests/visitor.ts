@@ -107,6 +107,8 @@ const queries: Partial<Record<Route, string>> = {
   'businessPackage/pages/salescardOrder/detail': 'id=1&cardId=1',
   'businessPackage/pages/salescardOrder/serverList': 'id=1&cardId=1',
   'workOrderPackage/pages/acceptanceConfirm/acceptanceConfirm': 'item=%7B%22id%22%3A%221%22%7D',
+  'workOrderPackage/pages/completeSituation/completeSituation': 'orderId=1',
+  'workOrderPackage/pages/formDetails/formDetails': `item=${encodeURIComponent('{"from_id":"1"}')}`,
   'pages/public/webview/webview': 'articleType=7',
 }
 

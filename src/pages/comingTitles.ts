@@ -148,10 +148,6 @@ export const comingTitles: Record<string, string> = {
   'devicePackage/pages/staff/code': '二维码邀请',
   'devicePackage/pages/staff/join': '二维码邀请',
 
-  // workOrderPackage
-  'workOrderPackage/pages/completeSituation/completeSituation': '动态信息',
-  'workOrderPackage/pages/formDetails/formDetails': '表单详情',
-
   // iotChargingPilePackage
   'iotChargingPilePackage/pages/chargeOrder/index': 'chargeOrderList.chargeOrderTitle',
   'iotChargingPilePackage/pages/occupyOrder/index': 'occupyOrderList.occupyOrderTitle',

@@ -74,6 +74,24 @@ test('what is said while the button is held arrives as an MP3, plays, and is gon
   await note.getByRole('button', { name: '删除' }).click()
   await talk.waitFor()
   await expect(kept).toHaveText('')
+
+  // What is deleted on its way is not the form's any more when it arrives.
+  let arrive = () => {}
+  const isLetGo = new Promise<void>((done) => (arrive = done))
+  await page.route(upload, async (route) => {
+    await isLetGo
+    await route.continue()
+  })
+  const out = page.waitForRequest(upload)
+  await hold(talk)
+  await page.getByText('剩余：59s').waitFor()
+  await page.mouse.up()
+  const request = await out
+  await note.getByRole('button', { name: '删除' }).click()
+  arrive()
+  await request.response()
+  await talk.waitFor()
+  await expect(kept).toHaveText('')
 })
 
 test('a note that could not be stored stays, holds the form back, and goes out with another try', async () => {

@@ -56,7 +56,7 @@ const inkOn = (paper: Locator) =>
   })
 
 test('a customer signs and accepts the work, and the order tells so', async () => {
-  const { page, number, shown, press, choose, paper, signature, answer, told, sent, back, rows } =
+  const { page, number, shown, press, choose, paper, signature, answer, told, sent, rows } =
     await openAcceptance({ expected: lostAnswer })
   await press('确认验收')
   await told('请进行签名')
@@ -101,8 +101,9 @@ test('a customer signs and accepts the work, and the order tells so', async () =
 
 test('what was signed and photographed for a repair outlives a refusal, and a way back', async () => {
   const settings = { isShow: false }
-  const { page, number, shown, press, adder, paper, signature, answer, told, sent, rows } =
-    await openAcceptance({ settings })
+  const { page, number, shown, press, adder, paper, signature, told, sent, rows } = await openAcceptance({
+    settings,
+  })
   await expect(shown).toContainText(/项目信息.*设备信息/)
   const sheets = adder('验收单扫描上传')
   await choosePictures(sheets, '第一页')

@@ -166,7 +166,12 @@ export function sampleWorkOrders({ customers }: Store, workers: Worker[]) {
         status >= 52
           ? [
               started(createTime, address_detail),
-              ...(status >= 71 ? [ended(createTime, address_detail)] : []),
+              ...(status >= 71
+                ? [
+                    progressed(later(createTime, 40), address_detail),
+                    ended(later(createTime, 95), address_detail),
+                  ]
+                : []),
             ]
           : [],
       topUps: n === 4 ? [topUp(topUpId())] : [],
@@ -176,6 +181,10 @@ export function sampleWorkOrders({ customers }: Store, workers: Worker[]) {
     }
   })
 }
+
+/** Minutes later, but no future. */
+const later = (time: string, minutes: number) =>
+  timeText(Math.min(Date.parse(time.replace(' ', 'T')) + minutes * 60_000, Date.now()))
 
 const nothing: Omit<Dynamic, 'type' | 'add_time' | 'address'> = {
   img_url: '',
@@ -203,6 +212,17 @@ const started = (add_time: string, address: string) =>
     address,
     img_url: [picture('tools/repair'), picture('card')].join(),
     comment: '外机风扇不转，初步判断是启动电容老化。',
+  })
+
+const progressed = (add_time: string, address: string) =>
+  dynamic({
+    type: 2,
+    add_time,
+    address,
+    video_url: ['/sandbox/pictures/lesson.webm?before', '/sandbox/pictures/lesson.webm?after'].join(),
+    comment: '电容已更换，正在试机。',
+    audio_url: '/sandbox/sounds/progress.mp3',
+    audio_duration: 7,
   })
 
 const ended = (add_time: string, address: string) =>

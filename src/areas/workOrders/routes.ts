@@ -25,5 +25,7 @@ export default {
       ? import('./pages/RepairAcceptancePage.vue')
       : import('./pages/ServiceAcceptancePage.vue'),
   'workOrderPackage/pages/canvas/canvas': () => import('./pages/SignaturePage.vue'),
+  'workOrderPackage/pages/formDetails/formDetails': () => import('./pages/FilledFormPage.vue'),
+  'workOrderPackage/pages/completeSituation/completeSituation': () => import('./pages/ProgressPage.vue'),
   'workOrderPackage/pages/worker/workerDetail/workerDetail': () => import('./pages/WorkerPage.vue'),
 } satisfies AreaRoutes<'workOrders'>

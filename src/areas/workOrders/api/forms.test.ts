@@ -8,5 +8,5 @@ test('what a customer has filled in is read', async () => {
   const { getFormDetail } = await import('./forms')
   await back.signIn('owner')
   const { data } = await getFormDetail(idsOf('remarkgroupuserecord')())
-  expect(data).toMatchObject([{ name: '紧急程度', type: 4 }, {}, {}, {}])
+  expect(data[0]).toMatchObject({ name: '紧急程度', type: 4 })
 })

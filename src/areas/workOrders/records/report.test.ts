@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest'
+import { partsOf, textsOf } from './report'
+
+const report = { comment: '风扇不转', describe: '已更换电容', memo: '每年清洗' }
+const told = (type: number, isRepair: boolean) =>
+  Object.entries(textsOf({ ...report, type }, { isRepair, isEngineers: false })).filter(([, text]) => text)
+
+test.each([
+  [1, false, [['问题描述', '风扇不转']]],
+  [2, true, [['故障描述及处理措施描述', '风扇不转']]],
+  [
+    3,
+    false,
+    [
+      ['过程描述', '已更换电容'],
+      ['其他备注', '每年清洗'],
+    ],
+  ],
+  [
+    3,
+    true,
+    [
+      ['工作内容及完成情况', '已更换电容'],
+      ['待处理问题', '每年清洗'],
+    ],
+  ],
+])('a report of type %s (repair: %s) says %s', (type, isRepair, texts) => {
+  expect(told(type, isRepair)).toEqual(texts)
+})
+
+test('parts that nobody has typed in are none', () => {
+  const empty = { name: '', brand: '', model: '', imgList: [] }
+  const pictured = { ...empty, imgList: ['/part.png'] }
+  expect(partsOf({ type: 2, goods_list: [empty, pictured, { model: 'CBB65' }, {}] })).toEqual([
+    pictured,
+    { model: 'CBB65' },
+  ])
+  expect(partsOf({ type: 2, goods_list: null })).toEqual([])
+})

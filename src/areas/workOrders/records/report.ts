@@ -1,0 +1,50 @@
+import { is } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import { edition, workerWord } from './edition'
+import type { Edition } from './edition'
+
+/** Something that was put in. */
+interface UsedPart {
+  name?: string | null
+  brand?: string | null
+  model?: string | null
+  imgList?: string[] | null
+}
+
+/** What a worker has reported about an order. */
+export interface Report {
+  /** 3: the end of the service. */
+  type: Code
+  add_time?: string | null
+  /** Where he was. */
+  address?: string | null
+  /** Several, joined by commas, and so are the videos. */
+  img_url?: string | null
+  video_url?: string | null
+  goods_list?: UsedPart[] | null
+  comment?: string | null
+  describe?: string | null
+  memo?: string | null
+  audio_url?: string | null
+  audio_duration?: Code | null
+  /** The sheets that the customer has signed. */
+  acceptance_image?: string[] | null
+}
+
+/** What a report says in words, before and after what it says aloud. The end has other texts than what went before it. */
+export function textsOf({ type, comment, describe, memo }: Report, { isRepair }: Edition = edition) {
+  const isEnd = is(type, 3)
+  return {
+    [isRepair ? '故障描述及处理措施描述' : '问题描述']: isEnd ? '' : comment,
+    [isRepair ? '工作内容及完成情况' : '过程描述']: isEnd ? describe : '',
+    [isRepair ? '待处理问题' : '其他备注']: isEnd ? memo : '',
+  }
+}
+
+/** Forms send an empty part where none was typed in. */
+export const partsOf = ({ goods_list }: Report) =>
+  (goods_list ?? []).filter(
+    ({ name, brand, model, imgList }) => name || brand || model || imgList?.some(Boolean),
+  )
+
+export const placeLabel = edition.isRepair ? `${workerWord}当前位置` : '签到地址'

@@ -1,0 +1,62 @@
+import { inject, test } from 'vitest'
+import { idsOf } from '../../sandbox/frame/values.ts'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import type { Start } from '../phone'
+
+phone()
+
+async function openPage(route: string, start: Start = {}) {
+  const stored = await signedIn('worker')
+  const page = await openApp(`${inject('app')}/#/workOrderPackage/pages/${route}`, { stored, ...start })
+  const hands = handsOn(page)
+  return {
+    ...hands,
+    answer: (question: string | RegExp) => hands.shown.getByRole('group', { name: question }),
+  }
+}
+
+test('a worker reads, sees and hears what the customer has filled in', async () => {
+  const { page, rows, shown, answer } = await openPage('workorderList/workorderList')
+  await rows.filter({ hasText: '检修' }).first().getByRole('button', { name: '表单详情' }).click()
+  await expect(answer('期望时间')).toHaveText('期望时间：09:00 至 12:00')
+  await expect(answer('已经试过')).toContainText('电源 重新插拔 更换插座;')
+  const video = answer('视频和资料').locator('video')
+  await expect.poll(() => video.evaluate(({ duration }: HTMLVideoElement) => duration)).toBeGreaterThan(1)
+
+  await answer('报修语音').getByRole('button', { name: '播放' }).click()
+  await answer('报修语音').getByRole('button', { name: '暂停' }).click()
+  await answer('报修语音').getByRole('button', { name: '播放' }).waitFor()
+
+  await shown.getByRole('button', { name: '现场照片 2' }).click()
+  await page.getByText('2 / 3').waitFor()
+  await page.keyboard.press('Escape')
+
+  const opened = page.waitForEvent('popup')
+  await answer('视频和资料').getByRole('button', { name: '购买合同.pdf' }).click()
+  await opened
+})
+
+test('a repair leads to its form by the number; what was ordered without one leads back', async () => {
+  const { page, rows, answer, told, shown } = await openPage('workorderList/workorderList', {
+    settings: { isShow: false },
+  })
+  await rows.getByRole('button', { name: '报修内容' }).first().click()
+  await expect(answer(/./).first()).toBeVisible()
+  await page.goto(`${inject('app')}/#/workOrderPackage/pages/formDetails/formDetails`)
+  await told('表单不存在')
+  await expect(shown.getByRole('heading', { name: '表单详情' })).toHaveCount(0)
+})
+
+test('what was reported about an order is read from its end back to its start, with its videos and notes', async () => {
+  const id = Array.from({ length: 20 }, idsOf('workorder')).at(-1)
+  const { page, shown } = await openPage(`completeSituation/completeSituation?orderId=${id}`)
+  const [end, progress, start] = [0, 1, 2].map((at) => shown.getByRole('listitem').nth(at))
+  await expect(end!).toContainText(/使用配件明细零部件名称：启动电容.*过程描述：.*其他备注：.*签到地址：/)
+  await expect(start!).toContainText('问题描述：')
+  await expect(start!.getByRole('button', { name: '图片' })).toHaveCount(2)
+
+  await progress!.getByRole('button', { name: '点击播放' }).click()
+  await progress!.getByRole('button', { name: '6s' }).waitFor()
+  await progress!.getByRole('button', { name: '播放视频' }).nth(1).click()
+  await expect(page.getByRole('dialog', { name: '视频' }).locator('video')).toHaveAttribute('src', /after$/)
+})
