@@ -2,14 +2,7 @@ import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { edition, workerWord } from './edition'
 import type { Edition } from './edition'
-
-/** Something that was put in. */
-interface UsedPart {
-  name?: string | null
-  brand?: string | null
-  model?: string | null
-  imgList?: string[] | null
-}
+import type { FittedPart } from './typedPart'
 
 /** What a worker has reported about an order. */
 export interface Report {
@@ -21,7 +14,7 @@ export interface Report {
   /** Several, joined by commas, and so are the videos. */
   img_url?: string | null
   video_url?: string | null
-  goods_list?: UsedPart[] | null
+  goods_list?: FittedPart[] | null
   comment?: string | null
   describe?: string | null
   memo?: string | null

@@ -6,6 +6,9 @@ export interface TypedPart {
   imgList: string[]
 }
 
+/** The same as it comes back from the back end. */
+export type FittedPart = { [Field in keyof TypedPart]?: TypedPart[Field] | null }
+
 /** Back ends want one even where there is none. */
 export const emptyPart = (): TypedPart => ({ name: '', model: '', brand: '', imgList: [] })
 

@@ -1,12 +1,5 @@
 import type { Code } from '@/common/codes'
-
-/** Something that was fitted, as the worker has typed it in. */
-export interface TypedPart {
-  name?: string | null
-  model?: string | null
-  brand?: string | null
-  imgList?: string[] | null
-}
+import type { FittedPart } from './typedPart'
 
 /** What the worker has reported of his work, and what the customer has said to it. */
 export interface WorkCheck {
@@ -20,7 +13,7 @@ export interface WorkCheck {
     /** Several, joined by commas. */
     acceptance_image?: string | null
   } | null
-  appendixGoodsList?: (TypedPart[] | null)[] | null
+  appendixGoodsList?: (FittedPart[] | null)[] | null
 }
 
 /** What a customer reads before he signs. */
