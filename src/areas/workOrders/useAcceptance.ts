@@ -1,7 +1,6 @@
 import { reactive } from 'vue'
 import { checkReply, taken } from '@/api/reply'
 import { jsonParam } from '@/common/query'
-import { arrives } from '@/components/asking/lostAnswers'
 import { useAction } from '@/components/asking/useAction'
 import { useRecord } from '@/components/asking/useRecord'
 import { useMissing } from '@/components/forms/useMissing'
@@ -37,7 +36,10 @@ export function useAcceptance() {
     signature: '',
     sheets: [] as string[],
   })
-  const draft = useStepDraft('acceptance', id ?? '', given)
+  const draft = useStepDraft('acceptance', id ?? '', given, async (order_no: string) => {
+    const { info } = await taken(workOrderCmd<WorkOrderDetail>('SeeWork', { order_no }))
+    return isAccepted(info?.status)
+  })
 
   // Another order's acceptance may lie above or below this one.
   let isSigning = false
@@ -62,16 +64,10 @@ export function useAcceptance() {
       check_status: '1',
       ...(edition.isRepair && { acceptance_image: given.sheets.join() }),
     }
-    await arrives(
+    await draft.once(
       () => taken(workOrderCmd('AcceptanceService', acceptance)),
-      async () => {
-        const { info } = await taken(
-          workOrderCmd<WorkOrderDetail>('SeeWork', { order_no: order.order_no ?? '' }),
-        )
-        return isAccepted(info?.status)
-      },
+      () => order.order_no ?? '',
     )
-    draft.end()
     await finishStep({ toNextTab: edition.isRepair })
   })
 
