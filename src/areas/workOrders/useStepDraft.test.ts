@@ -53,7 +53,20 @@ test('what has arrived unnoticed is neither sent again nor taken for what was ch
   isCut = false
   form.amount = '60'
   await expect(send()).rejects.toThrow('修改前的内容已提交成功')
-  form.amount = '80'
+  expect(received).toEqual(['80'])
+
+  // Back from where he has seen it, he knows what he does.
+  const next = openForm()
+  await new Promise((done) => setTimeout(done))
+  expect(next.form.amount).toBe('60')
+  await next.send()
+  expect(received).toEqual(['80', '60'])
+  expect(openForm().form.amount).toBe('')
+})
+
+test('what has arrived unnoticed is done with the next tap', async () => {
+  const { send } = await lose()
+  isCut = false
   await send()
   expect(received).toEqual(['80'])
   expect(openForm().form.amount).toBe('')

@@ -49,15 +49,16 @@ export function useStepDraft<Mark>(
     keep()
   }
 
-  /** The form is for the next one, unless the user is at work in it already. */
-  async function clearSent({ entered, mark }: NonNullable<typeof sent>) {
-    if (!(await answerTo(() => hasArrived(mark))) || !isSame(entered, copyOf(state))) return
-    Object.assign(state, blank)
-    sent = undefined
-    keepDraft(user, name)
-    toast('上次填写的内容已提交成功')
+  /** The form is for the next one now. What was changed since is still a draft. */
+  async function settle({ entered, mark }: NonNullable<typeof sent>) {
+    if (!(await answerTo(() => hasArrived(mark)))) return
+    const isChanged = !isSame(entered, copyOf(state))
+    if (!isChanged) Object.assign(state, blank)
+    note(undefined)
+    if (!isChanged) keepDraft(user, name)
+    toast(isChanged ? '修改前的内容已提交成功' : '上次填写的内容已提交成功')
   }
-  if (sent) void clearSent(sent)
+  if (sent) void settle(sent)
 
   /** For a step that is done. */
   function end() {
