@@ -150,11 +150,10 @@ test('a worker takes an order from its confirmation to its end, and loses nothin
 })
 
 test('a repair is told with typed parts and videos, and the list goes on with it from tab to tab', async () => {
-  const settings = { isShow: false }
-  const { take, numberOf, command, told, press, fill, page, tab, ...hands } = await openOrders({ settings })
+  const start = { settings: { isShow: false }, stored: { tabCurrent: '2' } }
+  const { take, numberOf, command, told, press, fill, page, ...hands } = await openOrders(start)
   const { addPicture, addVideo, shown } = hands
   const proof = '图片/视频上传'
-  await tab('待服务')
   const order = await numberOf('待服务')
 
   await take(order, '开始服务')
@@ -162,8 +161,11 @@ test('a repair is told with typed parts and videos, and the list goes on with it
   await press('开始服务')
   await told('请上传图片凭证')
   await addPicture(proof, 'gate')
-  const start = Object.fromEntries(await command('开始服务', 'StartService'))
-  expect(start).toMatchObject({ remark: '', img_url: stored('svg'), video_url: stored('webm') })
+  expect(Object.fromEntries(await command('开始服务', 'StartService'))).toMatchObject({
+    remark: '',
+    img_url: stored('svg'),
+    video_url: stored('webm'),
+  })
 
   await take(order, '填写动态')
   await press('添加')
@@ -191,6 +193,9 @@ test('a repair is told with typed parts and videos, and the list goes on with it
   await take(order, '完成服务')
   await addPicture(proof, 'after')
   await addVideo(proof)
+  await press('提交')
+  await told('请输入设备id')
+  await fill({ 设备ID: '88260010' })
   await press('提交')
   await told('请输入工作内容')
   await fill({ 工作内容及完成情况: '试机正常', 待处理问题: '外机支架生锈' })

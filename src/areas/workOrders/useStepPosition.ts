@@ -2,6 +2,7 @@ import { computed, reactive } from 'vue'
 import { GetWorkLocation, getUserLocationInterval } from '@/common/position'
 import { useAction } from '@/components/asking/useAction'
 import { loading } from '@/platform/dialogs'
+import { onForeground } from '@/platform/foreground'
 import { onShow } from '@/platform/router'
 import { edition } from './records/edition'
 
@@ -44,8 +45,11 @@ export function useStepPosition() {
     await read().finally(done)
   })
 
+  const look = () => void read().catch(() => undefined)
+  // He may have allowed it in the phone's settings.
+  onForeground(() => position.name || look())
   onShow(() => {
-    read().catch(() => undefined)
+    look()
     if (edition.isEngineers) getUserLocationInterval({ isHighAccuracy: true }).catch(() => undefined)
   })
 
