@@ -1,20 +1,19 @@
 import { reactive } from 'vue'
-import { checkReply, taken } from '@/api/reply'
+import { checkReply } from '@/api/reply'
 import { jsonParam } from '@/common/query'
-import { arrives } from '@/components/asking/lostAnswers'
 import { useAction } from '@/components/asking/useAction'
 import { useRecord } from '@/components/asking/useRecord'
 import { useMissing } from '@/components/forms/useMissing'
 import { onShow, open, usePage } from '@/platform/router'
 import { workOrderCmd } from './api/workOrders'
 import { finishStep } from './finishStep'
+import { moveOn } from './moveOn'
 import { edition } from './records/edition'
 import { codeOf } from './records/opinion'
 import type { Opinion } from './records/opinion'
 import type { ServiceSummary } from './records/workCheck'
 import type { WorkOrder } from './records/workOrder'
 import { isAccepted } from './records/workOrderDetail'
-import type { WorkOrderDetail } from './records/workOrderDetail'
 import { updateData } from './signature'
 import { useStepDraft } from './useStepDraft'
 
@@ -62,15 +61,7 @@ export function useAcceptance() {
       check_status: '1',
       ...(edition.isRepair && { acceptance_image: given.sheets.join() }),
     }
-    await arrives(
-      () => taken(workOrderCmd('AcceptanceService', acceptance)),
-      async () => {
-        const { info } = await taken(
-          workOrderCmd<WorkOrderDetail>('SeeWork', { order_no: order.order_no ?? '' }),
-        )
-        return isAccepted(info?.status)
-      },
-    )
+    await moveOn('AcceptanceService', acceptance, order.order_no, ({ info }) => isAccepted(info?.status))
     draft.end()
     await finishStep({ toNextTab: edition.isRepair })
   })

@@ -1,0 +1,23 @@
+import { taken } from '@/api/reply'
+import { arrives } from '@/components/asking/lostAnswers'
+import { workOrderCmd } from './api/workOrders'
+import type { Command } from './api/workOrders'
+import type { WorkOrderDetail } from './records/workOrderDetail'
+
+/**
+ * Takes an order on by a step that shows in the order itself. After a lost answer `hasMoved` looks for it there, as long as
+ * the page knows the order's number.
+ */
+export const moveOn = (
+  cmd: Command,
+  fields: { id: string; [field: string]: unknown },
+  order_no: string | undefined,
+  hasMoved: (order: WorkOrderDetail) => boolean,
+) =>
+  arrives(
+    () => taken(workOrderCmd(cmd, fields)),
+    async () => {
+      if (!order_no) return false
+      return hasMoved((await taken(workOrderCmd<WorkOrderDetail | null>('SeeWork', { order_no }))) ?? {})
+    },
+  )
