@@ -133,6 +133,10 @@ test('a worker takes an order from its confirmation to its end, and loses nothin
   await group('语音描述').getByRole('button', { name: '删除' }).click()
   await group('语音描述').getByRole('button', { name: '按住说话' }).waitFor()
   await fill({ 设备ID: '88260015', 过程描述: '已更换电容', '其他备注(选填)': '每年清洗一次' })
+  await press('扫码')
+  await page.getByRole('dialog', { name: '扫码' }).waitFor()
+  await page.goBack()
+  await expect(field('过程描述')).toHaveValue('已更换电容')
   await choosePictures(adder('图片凭证'), 'after')
   expect(await command('提交', 'CompleteService')).toEqual([
     ['cmd', 'CompleteService'],

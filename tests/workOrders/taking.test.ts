@@ -1,7 +1,7 @@
 import { inject, test } from 'vitest'
 import { idsOf } from '../../sandbox/frame/values.ts'
 import { workerIsKnown } from '../onboarding/admission'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
 
 phone()
 
@@ -69,6 +69,23 @@ test('a worker who comes too late reads it, and keeps what he has filled in', as
   await hands.press('出发接单')
   await hands.told('不能进行此操作')
   await expect(hands.field('详细地址')).toHaveValue(/东吴北路31号$/)
+})
+
+test('an order is taken although the answer was lost', async () => {
+  const page = await openApp(
+    `${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList?status=2`,
+    { stored: await signedIn('worker'), expected: lostAnswer },
+  )
+  const hands = handsOn(page)
+  const order = hands.rows.filter({ hasText: '待接单' }).first()
+  const number = /工单编号：(\d+)/.exec((await order.textContent())!)![1]!
+  await order.getByRole('button', { name: '接单', exact: true }).click()
+  await setOut(hands)
+  await loseAnswer(page, '**/work/router/rest')
+  await hands.press('出发接单')
+  await hands.told('操作成功')
+  await hands.shown.getByRole('tab', { name: '服务中' }).click()
+  await expect(hands.rows.filter({ hasText: number })).toContainText('待确认')
 })
 
 test('a customer gets a worker for the price that this one has named', async () => {

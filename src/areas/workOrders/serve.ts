@@ -33,9 +33,9 @@ async function askForTopUp({ id }: WorkOrder) {
 const deeds: Record<WorkButton, (order: WorkOrder) => unknown> = {
   导航: ({ address_detail, lat, lng }) =>
     open('adminPackage/pages/navigateToMap/navigateToMap', { type: 0 }, { address_detail, lat, lng }),
-  接单: ({ id }) => open('workOrderPackage/pages/orderReceiving/orderReceiving', { id }),
+  接单: (order) => open('workOrderPackage/pages/orderReceiving/orderReceiving', { id: order.id }, order),
   接单报价: ({ id }) => open('workOrderPackage/pages/orderReceiving/orderReceiving', { id, isOfferMode: 1 }),
-  确认订单: ({ id }) => open('workOrderPackage/pages/workerConfirm/workerConfirm', { id }),
+  确认订单: (order) => open('workOrderPackage/pages/workerConfirm/workerConfirm', { id: order.id }, order),
   拒绝: refuseOrder,
   提交方案: ({ id, pg_quotation }) =>
     open('workOrderPackage/pages/submitScheme/submitScheme', { id, pg_quotation: pg_quotation ?? '' }),

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { checkReply, taken } from '@/api/reply'
+import { checkReply } from '@/api/reply'
 import { jsonParam } from '@/common/query'
 import { useAction } from '@/components/asking/useAction'
 import { useRecord } from '@/components/asking/useRecord'
@@ -7,13 +7,13 @@ import { useMissing } from '@/components/forms/useMissing'
 import { onShow, open, usePage } from '@/platform/router'
 import { workOrderCmd } from './api/workOrders'
 import { finishStep } from './finishStep'
+import { moveOn } from './moveOn'
 import { edition } from './records/edition'
 import { codeOf } from './records/opinion'
 import type { Opinion } from './records/opinion'
 import type { ServiceSummary } from './records/workCheck'
 import type { WorkOrder } from './records/workOrder'
 import { isAccepted } from './records/workOrderDetail'
-import type { WorkOrderDetail } from './records/workOrderDetail'
 import { updateData } from './signature'
 import { useStepDraft } from './useStepDraft'
 
@@ -36,10 +36,7 @@ export function useAcceptance() {
     signature: '',
     sheets: [] as string[],
   })
-  const draft = useStepDraft('acceptance', id ?? '', given, async (order_no: string) => {
-    const { info } = await taken(workOrderCmd<WorkOrderDetail>('SeeWork', { order_no }))
-    return isAccepted(info?.status)
-  })
+  const draft = useStepDraft('acceptance', id ?? '', given)
 
   // Another order's acceptance may lie above or below this one.
   let isSigning = false
@@ -64,10 +61,8 @@ export function useAcceptance() {
       check_status: '1',
       ...(edition.isRepair && { acceptance_image: given.sheets.join() }),
     }
-    await draft.once(
-      () => taken(workOrderCmd('AcceptanceService', acceptance)),
-      () => order.order_no ?? '',
-    )
+    await moveOn('AcceptanceService', acceptance, order.order_no, ({ info }) => isAccepted(info?.status))
+    draft.end()
     await finishStep({ toNextTab: edition.isRepair })
   })
 

@@ -35,6 +35,8 @@ export function statusName(status: Code | null | undefined, names: readonly Stat
   return found && ((isRepair && repairWords[found.status]) || found.status_txt)
 }
 
+/** By the worker who has taken it. */
+export const isConfirmed = (status: Code | null | undefined) => Number(status) > 32
 export const isAccepted = (status: Code | null | undefined) => Number(status) >= 72
 export const isCompleted = (status: Code | null | undefined) => Number(status) >= 73
 
