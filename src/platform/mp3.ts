@@ -1,9 +1,12 @@
+import { localFile } from './http'
+import type { Said } from './recorder'
+
 const SAMPLES_A_SECOND = 16_000
 /** Between two of them the page answers taps: a minute takes a slow phone a while. */
 const PIECE = 5 * SAMPLES_A_SECOND
 
 /** A recording as MP3: each phone records in a format of its own, this one plays everywhere. */
-export async function asMp3(recording: Blob): Promise<File> {
+export async function asMp3(recording: Blob): Promise<Said> {
   const [samples, encoder] = await Promise.all([
     samplesOf(recording),
     import('wasm-media-encoders').then(({ createMp3Encoder }) => createMp3Encoder()),
@@ -16,7 +19,8 @@ export async function asMp3(recording: Blob): Promise<File> {
     await new Promise((done) => setTimeout(done))
   }
   pieces.push(encoder.finalize().slice())
-  return new File(pieces, 'voice.mp3', { type: 'audio/mpeg' })
+  const sound = localFile(new File(pieces, 'voice.mp3', { type: 'audio/mpeg' }))
+  return { sound, seconds: samples.length / SAMPLES_A_SECOND }
 }
 
 async function samplesOf(recording: Blob): Promise<Float32Array> {

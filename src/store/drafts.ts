@@ -1,3 +1,4 @@
+import { forgetFiles, forgetOtherFiles } from '@/platform/keptFiles'
 import { readRecord, remove, write } from '@/platform/storage'
 
 /** What a user has entered and not sent yet, the newest last. It outlives the login, but is nobody else's. */
@@ -17,14 +18,19 @@ const draftsOf = (user: string | undefined) => {
 
 export const draftOf = (user: string | undefined, name: string): object => draftsOf(user)[name] ?? {}
 
+/** The folder of the files that belong to a draft and are not stored at a back end yet. */
+export const folderOf = (user: string | undefined, name: string) => `${user} ${name}`
+
 /** Without a draft it is over. */
 export function keepDraft(user: string | undefined, name: string, draft?: object): void {
   const drafts = Object.entries(draftsOf(user)).filter(([other]) => other !== name)
   if (draft) drafts.push([name, draft])
+  else void forgetFiles(folderOf(user, name))
   write(KEY, { user, drafts: Object.fromEntries(drafts.slice(-MOST)) })
 }
 
 /** For when somebody signs in: he may not be the one who has used the phone before. */
 export function forgetDraftsOfOthers(user: string): void {
   if (readRecord<Drafts>(KEY)?.user !== user) remove(KEY)
+  void forgetOtherFiles(folderOf(user, ''))
 }

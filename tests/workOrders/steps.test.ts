@@ -153,6 +153,38 @@ test('a worker takes an order from its confirmation to its end, and loses nothin
   await expect(rows.filter({ hasText: order })).toContainText('待验收')
 })
 
+test('what was photographed and said in a cellar waits there until there is a connection', async () => {
+  const { page, take, numberOf, command, press, group, rows, speak, addPicture, told } = await openOrders({
+    expected: lostAnswer,
+  })
+  const order = await numberOf('填写动态')
+  await take(order, '填写动态')
+  const uploads = /file\/upload/
+  await page.route(uploads, (route) => route.abort())
+  await addPicture('图片/视频上传', 'cellar')
+  await told('上传失败')
+  await speak()
+  await group('语音描述').getByRole('button', { name: '重新上传' }).waitFor()
+
+  await page.reload()
+  await page.unroute(uploads)
+  await page.goto(`${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList`)
+  await rows.first().waitFor()
+  await take(order, '填写动态')
+  await press('提交')
+  await told('有图片没有上传成功，请重试或删除')
+  await group('图片/视频上传').getByRole('button', { name: '重试' }).click()
+  await group('语音描述').getByRole('button', { name: '重新上传' }).click()
+  await expect(group('语音描述').getByRole('button', { name: '重新上传' })).toHaveCount(0)
+  const report = await command('提交', 'WorkDynamic')
+  expect(report).toContainEqual(['img_url', stored('svg')])
+  expect(report).toContainEqual(['audio_url', stored('mp3')])
+  expect(report).toContainEqual(['audio_duration', 1])
+
+  await take(order, '填写动态')
+  await expect(group('图片/视频上传').locator('img')).toHaveCount(0)
+})
+
 test('a repair is told with typed parts and videos, and the list goes on with it from tab to tab', async () => {
   const start = { settings: { isShow: false }, stored: { tabCurrent: '2' } }
   const { take, numberOf, command, told, press, fill, page, ...hands } = await openOrders(start)

@@ -3,8 +3,9 @@ import { forPage } from '@/api/ask'
 import { isRefusal, Refused } from '@/api/reply'
 import { copyOf, isSame } from '@/common/json'
 import { answerTo, arrives } from '@/components/asking/lostAnswers'
+import { keepUnsentFiles } from '@/components/uploads/unsentFiles'
 import { loading, toast } from '@/platform/dialogs'
-import { draftOf, keepDraft } from '@/store/drafts'
+import { draftOf, folderOf, keepDraft } from '@/store/drafts'
 import { getLoginAccessToken } from '@/store/service'
 
 interface Draft<Mark> {
@@ -38,6 +39,7 @@ export function useStepDraft<Mark>(
   const blank = { ...state }
   const draft = draftOf(user, name) as Draft<Mark>
   let { sent } = draft
+  keepUnsentFiles(folderOf(user, name))
   Object.assign(state, draft.entered)
 
   const keep = () => keepDraft(user, name, { entered: copyOf(state), sent })

@@ -1,7 +1,9 @@
 import { onScopeDispose, shallowReactive, watch } from 'vue'
 import type { Ref } from 'vue'
 import type { Failure } from '@/platform/failure'
+import { localFile } from '@/platform/http'
 import type { LocalFile } from '@/platform/http'
+import { useUnsentFiles } from './unsentFiles'
 
 /** One picture and its tile: on its way while it has a `percent`, else stored when it has a `link`, else it has failed. */
 export interface Upload {
@@ -21,9 +23,10 @@ export type Send = (file: LocalFile, options: { onProgress: (percent: number) =>
 
 /**
  * Uploads pictures and keeps the addresses of the stored ones in `links`. They end in any order, and some fail: each
- * address stays with its tile, and the list follows the order of the tiles.
+ * address stays with its tile, and the list follows the order of the tiles. In a form that keeps its files, those that could
+ * not be sent are there again under the same name.
  */
-export function useUploads(links: Ref<readonly string[]>, send: Send) {
+export function useUploads(links: Ref<readonly string[]>, send: Send, name?: string) {
   const uploads = shallowReactive<Upload[]>([])
   let lastKey = 0
   const create = (content: Partial<Upload>) => shallowReactive<Upload>({ ...content, key: ++lastKey })
@@ -46,6 +49,14 @@ export function useUploads(links: Ref<readonly string[]>, send: Send) {
   // Back ends have null for an empty list.
   watch(() => [...(links.value ?? [])], follow, { immediate: true })
 
+  const unsent = useUnsentFiles(name)
+  let isGone = false
+  function keepUnsent() {
+    // What arrives after the form was left is missing in its draft.
+    if (!isGone) void unsent?.keep(uploads.flatMap(({ link, file }) => (link || !file ? [] : file.content)))
+  }
+  void unsent?.read().then((files) => uploads.push(...files.map((file) => create({ file: localFile(file) }))))
+
   async function run(upload: Upload): Promise<Failure | undefined> {
     upload.percent = 0
     try {
@@ -55,6 +66,7 @@ export function useUploads(links: Ref<readonly string[]>, send: Send) {
       return failure as Failure
     } finally {
       upload.percent = undefined
+      keepUnsent()
     }
   }
 
@@ -67,6 +79,7 @@ export function useUploads(links: Ref<readonly string[]>, send: Send) {
   function add(files: readonly LocalFile[]): Promise<Failure[]> {
     const added = files.map((file) => create({ file }))
     uploads.push(...added)
+    keepUnsent()
     return start(added)
   }
 
@@ -87,9 +100,13 @@ export function useUploads(links: Ref<readonly string[]>, send: Send) {
     uploads.splice(at, 1)
     release(upload)
     if (upload.link) links.value = stored()
+    keepUnsent()
   }
 
-  onScopeDispose(() => uploads.forEach(release))
+  onScopeDispose(() => {
+    isGone = true
+    uploads.forEach(release)
+  })
 
   return { uploads, stored, add, retry: (upload: Upload) => start([upload]), replace, remove }
 }

@@ -1,0 +1,18 @@
+import { hasInjectionContext, inject, provide } from 'vue'
+import type { InjectionKey } from 'vue'
+import { keepFiles, keptFiles } from '@/platform/keptFiles'
+
+const folderKey: InjectionKey<string> = Symbol('unsent files')
+
+/** For a form that can be left and found again: what could not be uploaded waits in this folder of the phone. */
+export function keepUnsentFiles(folder: string): void {
+  if (hasInjectionContext()) provide(folderKey, folder)
+}
+
+/** The place of some uploads in the form around them, if that keeps them. */
+export function useUnsentFiles(name: string | undefined) {
+  const folder = hasInjectionContext() ? inject(folderKey, undefined) : undefined
+  if (!folder || !name) return undefined
+  const path = `${folder}/${name}`
+  return { read: () => keptFiles(path), keep: (files: readonly File[]) => keepFiles(path, files) }
+}
