@@ -9,7 +9,7 @@ import { globalData } from '@/store/globalData'
 import { legacyUser } from '@/store/records'
 import { currentLogin } from '@/store/service'
 import { renewInTime } from './renewal'
-import { Refused, told, wordIn } from './reply'
+import { reasonOf, Refused, told, wordIn } from './reply'
 import { legacyUrlTable, unwrapped } from './util/legacy'
 import type { LegacyReply } from './util/legacy'
 import { getStoreId, signed, timestamp } from './util/signed'
@@ -53,7 +53,10 @@ async function store(
   } catch (failure) {
     // Whoever has signed in since knows nothing of it.
     if (quiet || login !== currentLogin()) throw failure
-    toast(t('public.uploadFail') + (failure as Failure).message)
+    // The back end's own word; what a phone says to a lost connection nobody could read.
+    toast(
+      t('public.uploadFail') + (failure instanceof Refused ? failure.message : reasonOf(failure, 'action')),
+    )
     throw told(failure as Failure)
   } finally {
     done?.()

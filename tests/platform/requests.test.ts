@@ -40,7 +40,7 @@ test('pictures go to each of the stores, and a failed one is told', async () => 
   void page.evaluate(() =>
     window.api.uploadImg(window.api.localFile(new File(['a'], 'a.png'))).catch(() => undefined),
   )
-  await page.getByText('上传失败uploadFile:fail').waitFor()
+  await page.getByText('上传失败当前无网络').waitFor()
 })
 
 test('without a connection and with a login that has ended the app says so, and leads on', async () => {
