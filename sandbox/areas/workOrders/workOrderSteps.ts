@@ -202,7 +202,13 @@ export const workOrderSteps: Part = (api, { customerPhone, workOrders, workers }
             move(order, [33, 34], { status: 51 })
           },
         },
-        refuse: { text: '拒绝', act: (remarks) => void Object.assign(scheme, { status: -1, remarks }) },
+        refuse: {
+          text: '拒绝',
+          act(remarks) {
+            Object.assign(scheme, { status: -1, remarks })
+            move(order, 34, { status: 33 })
+          },
+        },
       },
     })
   for (const order of workOrders.rows)

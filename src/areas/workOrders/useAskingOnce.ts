@@ -1,35 +1,11 @@
 import { forPage } from '@/api/ask'
-import { Refused } from '@/api/reply'
-import { arrives } from '@/components/asking/lostAnswers'
-import { isSame } from '@/common/json'
-import { loading } from '@/platform/dialogs'
+import { useStepDraft } from './useStepDraft'
 
 /**
- * Asks a customer for money once. A new request has no state that could tell whether it has reached him after its answer was
- * lost, so `count` says how many he has got; as long as nobody knows, no second one follows.
+ * Keeps the draft of what a customer is asked money for, and asks him once. A new request has no state that could tell
+ * whether it has reached him after its answer was lost, so `count` says how many he has got.
  */
-export function useAskingOnce<Fields extends object>(
-  ask: (fields: Fields) => Promise<unknown>,
-  count: () => Promise<number>,
-) {
-  let before: number | undefined
-  let asked: Fields | undefined
-
-  return async (fields: Fields): Promise<void> => {
-    const done = loading()
-    try {
-      const now = await forPage(count)
-      if (now > (before ??= now)) {
-        if (isSame(fields, asked)) return
-        throw new Refused('客户已收到修改前的内容，请返回查看')
-      }
-      asked = fields
-      await arrives(
-        () => ask(fields),
-        async () => (await count()) > now,
-      )
-    } finally {
-      done()
-    }
-  }
+export function useAskingOnce(step: string, orderId: string, form: object, count: () => Promise<number>) {
+  const draft = useStepDraft(step, orderId, form, async (before: number) => (await count()) > before)
+  return (ask: () => Promise<unknown>) => draft.once(ask, () => forPage(count))
 }

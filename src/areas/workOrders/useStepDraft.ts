@@ -1,7 +1,17 @@
 import { watch } from 'vue'
-import { copyOf } from '@/common/json'
+import { forPage } from '@/api/ask'
+import { isRefusal, Refused } from '@/api/reply'
+import { copyOf, isSame } from '@/common/json'
+import { answerTo, arrives } from '@/components/asking/lostAnswers'
+import { loading, toast } from '@/platform/dialogs'
 import { draftOf, keepDraft } from '@/store/drafts'
 import { getLoginAccessToken } from '@/store/service'
+
+interface Draft<Mark> {
+  entered?: object
+  /** What was sent last, as long as nobody knows that it has not arrived. */
+  sent?: { entered: object; mark: Mark }
+}
 
 /**
  * Keeps on the phone what is entered for a step of an order: whoever leaves its form, or loses the app to a call in a
@@ -13,23 +23,70 @@ import { getLoginAccessToken } from '@/store/service'
  *     …
  *     await taken(workOrderCmd('StartService', { id, … }))
  *     draft.end()
+ *
+ * Where the back end can tell by some mark whether a step `hasArrived`, `once` sends it instead. What has arrived without an
+ * answer is then neither done twice nor found again in the form for the next one.
  */
-export function useStepDraft(step: string, orderId: string, state: object) {
+export function useStepDraft<Mark>(
+  step: string,
+  orderId: string,
+  state: object,
+  hasArrived: (mark: Mark) => Promise<boolean> = async () => false,
+) {
   const name = `${step} ${orderId}`
   const user = getLoginAccessToken()?.user_id
-  Object.assign(state, draftOf(user, name))
+  const blank = { ...state }
+  const draft = draftOf(user, name) as Draft<Mark>
+  let { sent } = draft
+  Object.assign(state, draft.entered)
+
+  const keep = () => keepDraft(user, name, { entered: copyOf(state), sent })
   // At once: the camera may push the app out of the phone's memory.
-  const stop = watch(
-    () => copyOf(state),
-    (entered) => keepDraft(user, name, entered),
-    { flush: 'sync' },
-  )
+  const stop = watch(() => copyOf(state), keep, { flush: 'sync' })
+
+  function note(sending: typeof sent) {
+    sent = sending
+    keep()
+  }
+
+  /** The form is for the next one now. What was changed since is still a draft. */
+  async function settle({ entered, mark }: NonNullable<typeof sent>) {
+    if (!(await answerTo(() => hasArrived(mark)))) return
+    const isChanged = !isSame(entered, copyOf(state))
+    if (!isChanged) Object.assign(state, blank)
+    note(undefined)
+    if (!isChanged) keepDraft(user, name)
+    toast(isChanged ? '修改前的内容已提交成功' : '上次填写的内容已提交成功')
+  }
+  if (sent) void settle(sent)
+
+  /** For a step that is done. */
+  function end() {
+    stop()
+    keepDraft(user, name)
+  }
 
   return {
-    /** For a step that is done. */
-    end() {
-      stop()
-      keepDraft(user, name)
+    end,
+    /** Sends what is entered, and ends the draft. As long as nobody knows whether it has arrived, it is not sent again. */
+    async once(send: () => Promise<unknown>, markOf: () => Mark | Promise<Mark>) {
+      const done = loading()
+      try {
+        const before = sent
+        if (before && (await forPage(() => hasArrived(before.mark)))) {
+          if (!isSame(before.entered, copyOf(state))) throw new Refused('修改前的内容已提交成功，请返回查看')
+        } else {
+          const mark = await markOf()
+          note({ entered: copyOf(state), mark })
+          await arrives(send, () => hasArrived(mark)).catch((failure) => {
+            if (isRefusal(failure)) note(undefined)
+            throw failure
+          })
+        }
+        end()
+      } finally {
+        done()
+      }
     },
   }
 }

@@ -28,7 +28,7 @@ export function useStepPosition() {
   const position = reactive<StepPosition>({ name: '', address: '', coordinate: '' })
   const typed = computed({
     get: () => (position.address === position.name ? '' : position.address),
-    set: (address) => (position.address = address),
+    set: (address) => (position.address = address || position.name),
   })
 
   async function read() {

@@ -1,0 +1,24 @@
+import { taken } from '@/api/reply'
+import { getProgress } from './api/progress'
+import { workOrderCmd } from './api/workOrders'
+import { useStepDraft } from './useStepDraft'
+
+interface SentReport {
+  /** Either is there, and bears addresses that no other report has. */
+  img_url: string
+  video_url?: string
+  [field: string]: unknown
+}
+
+/** Keeps the draft of a report on an order, and sends it. After a lost answer its pictures tell whether it has arrived. */
+export function useReport(cmd: 'StartService' | 'WorkDynamic' | 'CompleteService', id: string, form: object) {
+  const draft = useStepDraft(cmd, id, form, async (proof: string) => {
+    const { data } = await getProgress(id)
+    return (data?.list ?? []).some(({ img_url, video_url }) => [img_url, video_url].includes(proof))
+  })
+  return (report: SentReport) =>
+    draft.once(
+      () => taken(workOrderCmd(cmd, { id, ...report })),
+      () => report.img_url || report.video_url || '',
+    )
+}

@@ -1,0 +1,86 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { reactive } from 'vue'
+import { Failure } from '@/platform/failure'
+import { useStepDraft } from './useStepDraft'
+
+let received: string[] = []
+let isCut = false
+const reach = () => {
+  if (isCut) throw new Failure('request:fail')
+}
+/** The form of a step, with the button that sends it. */
+function openForm() {
+  const form = reactive({ amount: '' })
+  const draft = useStepDraft(
+    'top-up',
+    '1',
+    form,
+    async (before: number) => (reach(), received.length > before),
+  )
+  const send = () =>
+    draft.once(
+      async () => {
+        received.push(form.amount)
+        reach()
+      },
+      () => received.length,
+    )
+  return { form, send }
+}
+/** The connection breaks while the customer is being asked for 80. */
+async function lose() {
+  const { form, send } = openForm()
+  form.amount = '80'
+  isCut = true
+  await expect(send()).rejects.toThrow()
+  return { form, send }
+}
+
+beforeEach(() => {
+  const kept = new Map<string, string>()
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => kept.get(key) ?? null,
+    setItem: (key: string, text: string) => kept.set(key, text),
+    removeItem: (key: string) => kept.delete(key),
+  })
+  received = []
+  isCut = false
+})
+
+test('what has arrived unnoticed is neither sent again nor taken for what was changed since', async () => {
+  const { form, send } = await lose()
+  await expect(send()).rejects.toThrow()
+  isCut = false
+  form.amount = '60'
+  await expect(send()).rejects.toThrow('修改前的内容已提交成功')
+  expect(received).toEqual(['80'])
+
+  // Back from where he has seen it, he knows what he does.
+  const next = openForm()
+  await new Promise((done) => setTimeout(done))
+  expect(next.form.amount).toBe('60')
+  await next.send()
+  expect(received).toEqual(['80', '60'])
+  expect(openForm().form.amount).toBe('')
+})
+
+test('what has arrived unnoticed is done with the next tap', async () => {
+  const { send } = await lose()
+  isCut = false
+  await send()
+  expect(received).toEqual(['80'])
+  expect(openForm().form.amount).toBe('')
+})
+
+test('what has arrived unnoticed is no draft for the next one, but stays as long as nobody knows', async () => {
+  await lose()
+  const { form } = openForm()
+  await new Promise((done) => setTimeout(done))
+  expect(form.amount).toBe('80')
+  isCut = false
+  const next = openForm()
+  await vi.waitFor(() => expect(next.form.amount).toBe(''))
+  next.form.amount = '30'
+  await next.send()
+  expect(received).toEqual(['80', '30'])
+})
