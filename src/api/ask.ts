@@ -55,6 +55,9 @@ export function forPage<Result>(run: () => Result): Result {
 export const isForPage = () =>
   asker === 'page' || (!asker && Boolean(pagesReading[currentLogin()]) && !isActing())
 
+/** Whether no road is to tell when a request that begins now fails: its page does, or the user has not asked for it. */
+export const isSilent = () => isQuiet() || isForPage()
+
 let changes = 0
 
 /** What it returns tells whether this phone has changed anything at the back ends from now on. */

@@ -112,6 +112,21 @@ test('a refusal is told by the roads that say so, and fails where the page waits
   expect(await asset.phpRequest('a.b')).toMatchObject({ code: 0 })
 })
 
+test('what nobody has asked for fails without a word', async () => {
+  const [, , , , , workOrder] = await load()
+  const asset = await import('./script/asset')
+  const { quietly } = await import('./ask')
+  back.answer = () => Response.json({ code: -1, message: '已约满' })
+  await expect(quietly(() => asset.phpRequest('a.b'))).rejects.toThrow('已约满')
+  back.isDown = true
+  const read = () => workOrder.requestPHP('a.b')
+  await expect(quietly(read)).rejects.toThrow('request:fail')
+  expect(shown.modals).toEqual([])
+  await expect(read()).rejects.toThrow('request:fail')
+  expect(shown.modals.splice(0)).toHaveLength(1)
+  back.isDown = false
+})
+
 test('what names the user is renewed before, and asked for again when it was refused', async () => {
   const [service, , , , , , , delivery] = await load()
   const { globalData } = await import('@/store/globalData')

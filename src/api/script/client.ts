@@ -2,7 +2,7 @@ import { config } from '@/config'
 import { getRealTime } from '@/common/dates'
 import { send } from '@/platform/http'
 import { readText } from '@/platform/storage'
-import { ask, isForPage, stillHere } from '../ask'
+import { ask, isSilent, stillHere } from '../ask'
 import { replyIn, told } from '../reply'
 import type { Refused, ScriptReply } from '../reply'
 import { signFields, unsigned } from '../signature'
@@ -45,7 +45,7 @@ export const createScriptClient = (client: Client) =>
     const tenant = client.tenant ? client.tenant() : config.tenant_id
     const userId = isGetIdAuto ? client.user()?.id : undefined
     const isHere = stillHere()
-    const isDrawn = isForPage()
+    const isUntold = isSilent()
     const inAddress = client.namesMethodInAddress
     const fields = unsigned({
       ...params,
@@ -72,7 +72,7 @@ export const createScriptClient = (client: Client) =>
     try {
       return replyIn(answer, ({ code }) => client.codes?.includes(code) ?? true)
     } catch (failure) {
-      if (isDrawn || !client.tellRefusal) throw failure
+      if (isUntold || !client.tellRefusal) throw failure
       if (isHere()) client.tellRefusal((failure as Refused).message)
       throw told(failure as Refused)
     }

@@ -1,7 +1,7 @@
 import { toast } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
 import { userInfo } from '@/store/records'
-import { isForPage } from '../ask'
+import { isSilent } from '../ask'
 import { askDistribution } from '../distribution'
 import { Refused, told } from '../reply'
 
@@ -15,11 +15,11 @@ async function dataOf<Data>(
   method?: 'POST',
   data?: object,
 ): Promise<Data> {
-  const isDrawn = isForPage()
+  const isUntold = isSilent()
   const reply = await askDistribution<Data>({ url: prefix + path, method, data }, userInfo().id)
   const refusal = prefix === '/das' ? reply?.message : reply?.msg
   if (refusal === '') return reply.data
-  if (!refusal || isDrawn) throw new Refused(refusal, reply)
+  if (!refusal || isUntold) throw new Refused(refusal, reply)
   toast(refusal)
   throw told(new Refused(refusal, reply))
 }

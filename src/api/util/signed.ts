@@ -4,7 +4,7 @@ import type { Failure } from '@/platform/failure'
 import { send } from '@/platform/http'
 import { removeLegacyUser } from '@/store/records'
 import { getUser } from '@/store/service'
-import { ask, isForPage, stillHere } from '../ask'
+import { ask, isSilent, stillHere } from '../ask'
 import { replyIn, told } from '../reply'
 import type { ScriptReply } from '../reply'
 import { md5Data, unsigned } from '../signature'
@@ -59,7 +59,7 @@ export const createRequestPHP = (instance: Instance) =>
   ): Promise<ScriptReply<Data>> {
     const user = instance.inSession ? getUser() : undefined
     const isHere = stillHere()
-    const isDrawn = isForPage()
+    const isUntold = isSilent()
     const isWorkOrder = instance.sortsOutWorkOrders && method.includes('OrderMatching.')
     const answer = await ask({ writes: writes ?? httpMethod === 'POST' }, () =>
       send<ScriptReply<Data>>({
@@ -82,7 +82,7 @@ export const createRequestPHP = (instance: Instance) =>
         timeout: instance.limit?.(),
       }),
     ).catch((failure: Failure) => {
-      if (isDrawn || failure.isLost || !instance.tellsFailures) throw failure
+      if (isUntold || failure.isLost || !instance.tellsFailures) throw failure
       if (isHere()) void inform('请求超时，请刷新重试或者检查网络连接')
       throw told(failure)
     })

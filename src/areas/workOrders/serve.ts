@@ -15,7 +15,7 @@ const openChat = ({ user_id }: WorkOrder) =>
 export async function refuseOrder({ id }: WorkOrder) {
   if (!(await confirm('是否确认拒绝', '拒绝'))) return
   const reply = await workOrderCmd('WorkerConfirm', { id, status: '-1' })
-  await takenAloud(Promise.resolve({ ...reply, msg: reply.data?.msg ?? reply.msg }))
+  await takenAloud(Promise.resolve(reply && { ...reply, msg: reply.data?.msg ?? reply.msg }))
 }
 
 /** The form, or what has become of those that were sent before. */

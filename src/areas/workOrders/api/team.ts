@@ -62,7 +62,7 @@ export async function findShopWorkers(name: string) {
     post,
   )
   const list = reply.data?.list?.filter((worker) => !shopId || is(worker.shop_id ?? '', shopId))
-  return { ...reply, data: { list } }
+  return reply && { ...reply, data: { list } }
 }
 
 /** What a worker shows of himself to others. */

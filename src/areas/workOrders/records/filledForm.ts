@@ -30,7 +30,7 @@ export function answerOf(item: FormItem): Answer | undefined {
     case 5:
       return { lines: value.map((one) => `${words(one.key, ...(one.value ?? []))};`), isLong: true }
     case 6:
-      return { pictures: value.map(({ url }) => url), isLong: true }
+      return { pictures: value.map(({ url }) => url).filter(Boolean), isLong: true }
     case 7:
       return { attachments: value, isLong: true }
     case 8:
