@@ -157,7 +157,8 @@ export async function choosePictures(button: Locator, ...names: string[]) {
 export async function pick(page: Page, text: string | RegExp = '') {
   const sheet = page.locator('.form-sheet:visible').last()
   const list = await sheet.elementHandle()
-  await sheet.locator('.form-sheet-body .row').filter({ hasText: text }).first().click()
+  const rows = sheet.locator('.form-sheet-body .row:not([aria-busy] *)')
+  await rows.filter({ hasText: text }).first().click()
   await list?.waitForElementState('hidden')
 }
 
