@@ -1,0 +1,56 @@
+import { inject, test } from 'vitest'
+import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const address = (route: string) => `${inject('app')}/#/workOrderPackage/pages/${route}`
+const openPage = async (username: string, route: string) =>
+  handsOn(await openApp(address(route), { stored: await signedIn(username) }))
+
+test('an order goes from the hall to the signature of its customer, and reads the same to all', async () => {
+  const clerk = await openPage('clerk', 'receivingHall/receivingHall')
+  const { page, shown, rows, press, fill, adder, told } = clerk
+  await page.context().grantPermissions(['geolocation'])
+  await page.context().setGeolocation({ longitude: 120.62, latitude: 31.3 })
+
+  const offered = rows.filter({ has: page.getByRole('button', { name: '我要接单' }) }).first()
+  const id = /工单id：(\d+)/.exec((await offered.textContent())!)![1]!
+  await offered.getByRole('button', { name: '我要接单' }).click()
+  await shown.getByRole('button', { name: '定位信息' }).click()
+  const places = page.getByRole('dialog', { name: '选择地点' })
+  await places.getByRole('textbox').fill('吴中商城')
+  await places.getByText('东吴北路31号').click()
+  await press('出发接单')
+  await told('操作成功')
+  await expect(rows.filter({ hasText: id })).toHaveCount(0)
+
+  await page.goto(address('workorderList/workorderList'))
+  const order = rows.first()
+  const number = /工单编号：(\d+)/.exec((await order.textContent())!)![1]!
+  const take = async (step: string) => {
+    await order.getByRole('button', { name: step, exact: true }).click()
+    await shown.getByRole('button', { name: '定位信息' }).filter({ hasText: '江苏省' }).waitFor()
+  }
+  await take('确认订单')
+  await press('确认订单')
+  await take('开始服务')
+  await choosePictures(adder('图片凭证'), 'before')
+  await press('开始服务')
+  await take('完成服务')
+  await choosePictures(adder('图片凭证'), 'after')
+  await fill({ 过程描述: '已更换电容' })
+  await press('提交')
+
+  await order.getByRole('button', { name: '验收确认' }).click()
+  await press('点击让客户进行签名')
+  await shown.getByRole('img', { name: '签名', exact: true }).click()
+  await press('保存')
+  await press('确认验收')
+  await expect(order).toContainText('已完成')
+
+  const agent = await openPage('agent', 'worker/workerList/workerList')
+  await agent.rows.filter({ hasText: '陈思思' }).click()
+  await expect(agent.rows.filter({ hasText: number })).toContainText('已完成')
+  const shop = await openPage('owner', `workOrderDetail/workOrderDetail?order_no=${number}`)
+  await expect(shop.shown).toContainText(/陈思思.*已更换电容.*完成结果已完成.*满意度非常满意/)
+})
