@@ -25,7 +25,7 @@ test('an order goes from the hall to the signature of its customer, and reads th
   await expect(rows.filter({ hasText: id })).toHaveCount(0)
 
   await page.goto(address('workorderList/workorderList'))
-  const order = rows.first()
+  const order = rows.filter({ hasText: '工单编号' }).first()
   const number = /工单编号：(\d+)/.exec((await order.textContent())!)![1]!
   const take = async (step: string) => {
     await order.getByRole('button', { name: step, exact: true }).click()
