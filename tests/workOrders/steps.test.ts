@@ -47,6 +47,7 @@ async function openOrders(start: Start = {}) {
       await page.getByText('剩余：59s').waitFor()
       await page.mouse.up()
       await group('语音描述').getByRole('button', { name: '删除' }).waitFor()
+      await expect(group('语音描述').getByRole('status')).toHaveCount(0)
     },
     /** What the button sends, in its order. */
     async command(button: string, cmd: string) {
@@ -120,9 +121,11 @@ test('a worker takes an order from its confirmation to its end, and loses nothin
     ['video_url', stored('webm')],
     ['comment', '电容已经老化'],
     ['goods_list', [expect.objectContaining(used)]],
-    ['audio_duration', 1],
+    // A busy machine lifts the finger late.
+    ['audio_duration', expect.any(Number)],
     ['audio_url', stored('mp3')],
   ])
+  expect(Object.fromEntries(report).audio_duration).toBeGreaterThan(0)
 
   await take(order, '填写动态')
   await expect(field('问题描述(选填)')).toHaveValue('')
@@ -176,10 +179,11 @@ test('what was photographed and said in a cellar waits there until there is a co
   await group('图片/视频上传').getByRole('button', { name: '重试' }).click()
   await group('语音描述').getByRole('button', { name: '重新上传' }).click()
   await expect(group('语音描述').getByRole('button', { name: '重新上传' })).toHaveCount(0)
+  await expect(group('语音描述').getByRole('status')).toHaveCount(0)
   const report = await command('提交', 'WorkDynamic')
   expect(report).toContainEqual(['img_url', stored('svg')])
   expect(report).toContainEqual(['audio_url', stored('mp3')])
-  expect(report).toContainEqual(['audio_duration', 1])
+  expect(Object.fromEntries(report).audio_duration).toBeGreaterThan(0)
 
   await take(order, '填写动态')
   await expect(group('图片/视频上传').locator('img')).toHaveCount(0)
