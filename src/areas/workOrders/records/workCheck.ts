@@ -13,6 +13,8 @@ export interface WorkCheck {
     /** Several, joined by commas. */
     acceptance_image?: string | null
   } | null
+  /** What the customer says to work that he is not content with. */
+  user_comment?: { autograph_url?: string | null; comment?: string | null } | null
   appendixGoodsList?: (FittedPart[] | null)[] | null
 }
 

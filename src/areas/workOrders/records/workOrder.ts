@@ -74,5 +74,13 @@ export const isOnline = ({ operation_type }: Pick<WorkOrder, 'operation_type'>) 
 export const visitOf = ({ appointment_date, appointment_time }: Partial<WorkOrder>) =>
   [appointment_date, appointment_time].filter(Boolean).join(' ')
 
+/** Who has taken it, with his number. */
+export const workerOf = ({ worker_name: name, worker_phone_mob: phone }: Partial<WorkOrder>) =>
+  phone ? `${name ?? ''}（${phone}）` : name
+
+/** A customer at his door. The number is not torn from its brackets. */
+export const contactOf = (name: string | null | undefined, phone: string | null | undefined) =>
+  [name, phone && `(\u00a0${phone}\u00a0)`].filter(Boolean).join(' ')
+
 /** Back ends give several addresses as one text. */
 export const addressesIn = (text: string | null | undefined) => (text ?? '').split(',').filter(Boolean)
