@@ -1,1 +1,4 @@
-export { health } from './health.ts'
+export { care } from './care.ts'
+export { diary } from './diary.ts'
+export { files } from './files.ts'
+export { reports } from './reports.ts'

@@ -1,27 +1,15 @@
 import { request } from '@/api/layers'
-import type { PagedReply } from '@/api/reply'
-import type { FileTemplate } from './files'
+import type { Page, PagedReply } from '@/api/reply'
+import type { CollectTemplate, CustomerDynamic, DynamicType } from '../records/diary'
 
-/** 1 is an entry of the diary, 2 an adverse event. */
-type DynamicType = 1 | 2
-
-export interface CustomerDynamic {
-  nickname?: string
-  createTime: string
-  content: string
-  images?: string[]
-  replies?: { replyUser: string; content: string; images?: string[] }[]
-}
-
-export const getDynamicList = (data: {
-  page: number
-  limit: number
-  fileId: string
-  dynamicType: DynamicType
-}) =>
-  request<PagedReply<CustomerDynamic>>({
+export const getDynamicList = ({
+  current: page,
+  size: limit,
+  ...asked
+}: Page & { fileId: string; dynamicType: DynamicType }) =>
+  request<PagedReply<CustomerDynamic> | null>({
     url: '/health-service/customerDynamic/page',
-    data,
+    data: { page, limit, ...asked },
     showLoading: true,
   })
 
@@ -34,23 +22,15 @@ export const addCustomerDynamic = (data: {
   images: string[]
 }) => request({ url: '/health-service/customerDynamic/record', method: 'POST', data, showLoading: true })
 
-/** What a person reports regularly. */
-export interface CollectTemplate extends FileTemplate {
-  id: string
-  /** 0 at any time, 1 daily, 2 weekly, 3 monthly. */
-  remindFrequency: number
-  /** Done in the time that was asked for. */
-  reported?: boolean | number
-}
-
 /** Times are as in "2026-12-23 00:00:00". */
 export const getCollectTemplateList = (data: {
   enable: true
   fileId: string
   reportTimeStart: string
   reportTimeEnd: string
-}) => request<CollectTemplate[]>({ url: '/health-service/collectTemplate/list', data, showLoading: true })
+}) =>
+  request<CollectTemplate[] | null>({ url: '/health-service/collectTemplate/list', data, showLoading: true })
 
 /** The days of a month, as in "202612", on which something was reported. */
 export const getHealthCalendar = (data: { fileId: string; month: string }) =>
-  request<number[]>({ url: '/health-service/collect/healthCalendar', data, showLoading: true })
+  request<number[] | null>({ url: '/health-service/collect/healthCalendar', data, showLoading: true })

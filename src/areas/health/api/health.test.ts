@@ -1,6 +1,6 @@
 import { beforeAll, expect, test } from 'vitest'
 import { backEnd } from '../../../../tests/backend'
-import type { CustomerFile } from './files'
+import type { CustomerFile } from '../records/customerFile'
 
 const back = backEnd()
 const done = { code: 0 }
@@ -9,17 +9,17 @@ let file: CustomerFile
 beforeAll(async () => {
   await back.signIn('owner')
   const { getFilesList } = await import('./files')
-  file = (await getFilesList()).data[0]!
+  file = (await getFilesList()).data![0]!
 })
 
 test('a file is made from a template for the account behind a phone, changed and deleted', async () => {
   const api = await import('./files')
-  const { templateCode, fileCombos } = (await api.templateList({ enable: 1 })).data[0]!
+  const { templateCode, fileCombos } = (await api.templateList({ enable: 1 })).data![0]!
   const phone = '13900001234'
   const search = () => api.userSearch({ current: 1, size: 20, descs: 'create_time', phone })
-  expect((await search()).data.records).toEqual([])
+  expect((await search()).data!.records).toEqual([])
   const user_id = (await api.addNewUser({ phone, password: '204817' })).data.id
-  expect((await search()).data.records).toMatchObject([{ id: user_id }])
+  expect((await search()).data!.records).toMatchObject([{ id: user_id }])
 
   const form = { realName: '许诺', phone, sex: '2', birthday: '1990-05-12', templateCode, fileCombos }
   const { id } = (await api.createFile({ ...form, user_id })).data
@@ -29,7 +29,7 @@ test('a file is made from a template for the account behind a phone, changed and
   expect(await api.updateHealthFile({ id, weight: '52' })).toMatchObject(done)
   expect((await api.getUserFile(id)).data).toMatchObject({ height: '165', weight: '52', realName: '许诺' })
 
-  expect((await api.getFilesList()).data.map((one) => one.id)).toContain(id)
+  expect((await api.getFilesList()).data!.map((one) => one.id)).toContain(id)
   expect(await api.deleteFile([id])).toMatchObject(done)
   expect((await api.getUserFile(id)).data).toBeNull()
 })
@@ -37,7 +37,7 @@ test('a file is made from a template for the account behind a phone, changed and
 test('the diary keeps entries by their kind and knows the days of a month', async () => {
   const api = await import('./diary')
   const list = async (dynamicType: 1 | 2) =>
-    (await api.getDynamicList({ page: 1, limit: 5, fileId: file.id, dynamicType })).data
+    (await api.getDynamicList({ current: 1, size: 5, fileId: file.id, dynamicType })).data!
   const { total } = await list(2)
   const entry = api.addCustomerDynamic({
     fileId: file.id,
@@ -53,24 +53,24 @@ test('the diary keeps entries by their kind and knows the days of a month', asyn
   const day = (ago: number) => `${getRealTime(Date.now() - ago * 86_400_000, false).slice(0, 10)} 00:00:00`
   const reported = async (ago: number) => {
     const span = { reportTimeStart: day(ago), reportTimeEnd: day(ago - 1) }
-    return (await api.getCollectTemplateList({ enable: true, fileId: file.id, ...span })).data[0]!.reported
+    return (await api.getCollectTemplateList({ enable: true, fileId: file.id, ...span })).data![0]!.reported
   }
   expect([await reported(3), await reported(2)]).toEqual([false, true])
   const month = day(2).slice(0, 7).replace('-', '')
-  const days = (await api.getHealthCalendar({ fileId: file.id, month })).data
+  const days = (await api.getHealthCalendar({ fileId: file.id, month })).data!
   expect(days).toContain(Number(day(2).slice(8, 10)))
 })
 
 test('a report takes feedback and labels', async () => {
   const api = await import('./reports')
-  const { records } = (await api.reportList({ page: 1, limit: 6, fileId: file.id })).data
+  const { records } = (await api.reportList({ current: 1, size: 6, fileId: file.id })).data!
   const { id } = records.find((report) => report.inspectState)!
   const feedback = { id, reportType: 1, reportCode: 'TZ1002', approve: 1 } as const
   expect(await api.rportFeedback(feedback)).toMatchObject(done)
   const label = { labelName: '需求目标', optionName: '改善睡眠' }
   expect(await api.commitLabel(id, [label])).toMatchObject(done)
   expect(back.seen.at(-1)!.line).toBe(`POST /health-service/inspectionReport/${id}/addLabels`)
-  const report = (await api.reportDetail(id)).data
+  const report = (await api.reportDetail(id)).data!
   expect(report.diagnosticLabels).toContainEqual(label)
   expect(report.suggestProjects![0]!.suggestGoods).toHaveLength(7)
 })

@@ -1,55 +1,18 @@
 import { request } from '@/api/layers'
-import type { PagedReply } from '@/api/reply'
+import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
+import type { DiagnosticLabel, InspectionReport } from '../records/inspectionReport'
 
-export interface DiagnosticLabel {
-  labelName: string
-  optionName: string
-}
-
-/** The result of a test. */
-export interface InspectionReport {
-  id: string
-  reportName: string
-  realName?: string
-  avatar?: string
-  createTime: string
-  /** Whether the test has been evaluated; what follows comes with it. */
-  inspectState?: boolean | number
-  /** From 0 to 100. */
-  score?: number | null
-  state?: string
-  diagnosticLabels?: DiagnosticLabel[] | null
-  reportResult?: {
-    explain?: string
-    symptom?: string
-    food?: string
-    sport?: string
-    acupoint?: string
-    /** The address of a document. */
-    reportUrl?: string
-    /** The scheme is HTML. */
-    rootFactorResult?: { levelName?: string; factorScheme?: string }
-  } | null
-  suggestProjects?: { name: string; suggestGoods?: SuggestedGoods[] | null }[] | null
-}
-
-export interface SuggestedGoods {
-  id: string
-  name: string
-  picUrls?: string[]
-  priceDown?: number
-}
-
-export const reportList = (data: { page: number; limit: number; fileId: string }) =>
-  request<PagedReply<InspectionReport>>({
+export const reportList = ({ current: page, size: limit, fileId }: Page & { fileId: string }) =>
+  request<PagedReply<InspectionReport> | null>({
     url: '/health-service/inspectionReport/page',
     method: 'POST',
-    data,
+    writes: false,
+    data: { fileId, page, limit },
   })
 
 export const reportDetail = (id: string) =>
-  request<InspectionReport>({ url: path`/health-service/inspectionReport/detail/${id}` })
+  request<InspectionReport | null>({ url: path`/health-service/inspectionReport/detail/${id}` })
 
 /** What the person thinks of the report: 1 agrees, 2 doesn't, and says why. */
 export const rportFeedback = (data: {

@@ -1,0 +1,20 @@
+import type { Part } from '../../app.ts'
+import { paged, table } from '../../frame/rows.ts'
+import { sampleReports } from './reports.samples.ts'
+
+/** What tests have found out about people's health. */
+export const reports: Part = (api, { goods, healthFiles }) => {
+  const reports = table(sampleReports(healthFiles.rows, goods.rows))
+
+  api.post('/health-service/inspectionReport/page', ({ body }) =>
+    paged(reports.rows, { ...body, descs: 'create_time' }),
+  )
+  api.get('/health-service/inspectionReport/detail/:id', ({ params }) => reports.get(params.id))
+  api.post('/health-service/inspectionReport/feedback', ({ body: { id, approve } }) =>
+    reports.change({ id, approve }),
+  )
+  api.post<{ labelName: string; optionName: string }[]>(
+    '/health-service/inspectionReport/:id/addLabels',
+    ({ params, body }) => void reports.get(params.id).diagnosticLabels.push(...body),
+  )
+}

@@ -1,0 +1,96 @@
+import { request } from '@/api/layers'
+import type { Page, PagedReply } from '@/api/reply'
+import { path } from '@/common/query'
+import type { CustomerDemand } from '../records/customerDemand'
+import type { CaredCustomer, CustomerFile } from '../records/customerFile'
+import type { InspectionReport } from '../records/inspectionReport'
+import type { ServiceLog } from '../records/serviceLog'
+import type { ServicePlan } from '../records/servicePlan'
+
+/** What a shop knows about its customers' health, and how it cares for them. */
+const service = '/health-service'
+
+const post = (url: string, data: object | null, showLoading = true) =>
+  request({ url: service + url, method: 'POST', data, showLoading })
+
+/** Laid over the headers: records of all shops of the tenant, not only of the current one. */
+const everyShop = { shopId: '', 'shop-id': '' } as const
+
+/** This service counts pages by names of its own. */
+const paged = <Row>(
+  url: string,
+  { current: page, size: limit, ...asked }: Partial<Page>,
+  header?: typeof everyShop,
+) =>
+  request<PagedReply<Row> | null>({
+    url: service + url,
+    method: 'POST',
+    writes: false,
+    data: { page, limit, ...asked },
+    header,
+    showLoading: true,
+  })
+
+/** Which of the records of a file are asked for. */
+interface OfFile {
+  userId?: string | null
+  fileId?: string | null
+}
+
+export const getCustomerDetail = (id: string) =>
+  request<CaredCustomer | null>({ url: path`/health-service/customerFile/detail/${id}`, showLoading: true })
+
+/** A customer's own file. */
+export const getCustomerFileDetail = (userId: string) =>
+  request<CaredCustomer | null>({ url: path`/health-service/customerFile/self/${userId}`, showLoading: true })
+
+export const getCustomerFileModifyFile = (data: CustomerFile) => post('/customerFile/modifyFile', data)
+
+/** The files of all customers or of one, whoever keeps them. */
+export const getCustomerPage = (asked: Partial<Page> & { realNameLike?: string; userId?: string }) =>
+  paged<CaredCustomer>('/customerFile/page', asked)
+
+export const getInspectionReportDetail = (id: string) =>
+  request<InspectionReport | null>({
+    url: path`/health-service/inspectionReport/detail/${id}`,
+    showLoading: true,
+  })
+
+export const getInspectionReportPage = (
+  asked: Page & OfFile & { fillDiagnosticLabels: true; fillSuggestGoods?: true; reportType: string },
+) => paged<InspectionReport>('/inspectionReport/page', asked, everyShop)
+
+export const postCustomerDemandCreate = (data: Omit<CustomerDemand, 'id'>) =>
+  post('/customerDemand/create', data, false)
+
+export const postCustomerDemandPage = (
+  asked: Page & OfFile & { shopId?: string; state?: number },
+  { ofEveryShop = false } = {},
+) => paged<CustomerDemand>('/customerDemand/page', asked, ofEveryShop ? everyShop : undefined)
+
+export const putCustomerDemandModify = (data: CustomerDemand) => post('/customerDemand/modify', data)
+
+export const postServiceLogCreate = (data: Omit<ServiceLog, 'id'>) => post('/serviceLog/create', data)
+
+export const postServiceLogPage = (asked: Page & OfFile) => paged<ServiceLog>('/serviceLog/page', asked)
+
+/** Makes a plan, or saves over the one with its `id`. */
+export const postServicePlanCreate = (data: Omit<ServicePlan, 'id'> & { id?: string }) =>
+  post('/servicePlan/save', data)
+
+export const postServicePlanDetail = (id: string) =>
+  request<ServicePlan | null>({ url: path`/health-service/servicePlan/detail/${id}`, showLoading: true })
+
+export const postServicePlanPage = (asked: Page & OfFile & { state: number }) =>
+  paged<ServicePlan>('/servicePlan/page', asked, everyShop)
+
+export const postServicePlanModify = (data: ServicePlan) => post('/servicePlan/modify', data)
+
+export const postServicePlanRemove = (id: string) => post(path`/servicePlan/remove/${id}`, null, false)
+
+/** A plan can have rows of its own, which no page of this app shows. */
+export const postServicePlanDetailSave = (id: string, row: Partial<ServicePlan>) =>
+  post(path`/servicePlan/${id}/detail/save`, row, false)
+
+export const postServicePlanDetailRemove = (id: string, rowId: string) =>
+  post(path`/servicePlan/${id}/detail/remove/${rowId}`, null, false)

@@ -1,0 +1,108 @@
+import type { Code, Switch } from '@/common/codes'
+
+export interface DiagnosticLabel {
+  id?: string
+  labelName: string
+  optionName: string
+}
+
+export interface SuggestedGoods {
+  id: string
+  name: string
+  picUrls?: string[] | null
+  priceDown?: Code | null
+}
+
+export interface SuggestedProject {
+  name: string
+  suggestGoods?: SuggestedGoods[] | null
+}
+
+/** What the tested person is like by nature, and what that asks for. */
+export interface Physique {
+  image?: string | null
+  title?: string | null
+  resultTitle?: string | null
+  caution?: string | null
+  definition?: string | null
+  discomfort?: string | null
+  food?: string | null
+  sport?: string | null
+}
+
+/** What a tongue tells. */
+export interface TongueDiagnosis {
+  sheSe?: string | null
+  sheTaiYanSe?: string | null
+  taiZhi?: string | null
+  sheXing?: string | null
+  sheSeKeyword?: string | null
+  taiSeKeyword?: string | null
+  taiZhiKeyword?: string | null
+  sheXingKeyword?: string | null
+  zhengHou?: string | null
+  sheSeExplain?: string | null
+  taiSeExplain?: string | null
+  taiZhiExplain?: { desc: string }[] | null
+  sheXingExplain?: { desc: string }[] | null
+}
+
+export interface Acupoint {
+  type: string
+  position?: string | null
+  method?: string | null
+  effect?: string | null
+}
+
+/** What a test has found; each kind fills in its own part. */
+export interface ReportResult extends Physique {
+  explain?: string | null
+  symptom?: string | null
+  acupoint?: string | null
+  diagnose?: TongueDiagnosis | null
+  tongue?: { image?: string | null; diagnose?: TongueDiagnosis | null } | null
+  physique?: Physique | null
+  xuewei?: Acupoint[] | null
+  /** The address of a document. */
+  reportUrl?: string | null
+  /** The scheme is HTML. */
+  rootFactorResult?: { levelName?: string | null; factorScheme?: string | null } | null
+}
+
+/** 1 constitution, 2 tongue, 3 meridians, 4 all of them together. */
+export type ReportType = 1 | 2 | 3 | 4
+
+/** The result of a test that was taken for a health file. */
+export interface InspectionReport {
+  id: string
+  fileId?: string | null
+  userId?: string | null
+  reportName?: string | null
+  reportCode?: string | null
+  reportType?: Code | null
+  realName?: string | null
+  phone?: string | null
+  avatar?: string | null
+  createTime?: string | null
+  /** Whether the test has been evaluated; what follows comes with it. */
+  inspectState?: Switch
+  /** From 0 to 100. */
+  score?: Code | null
+  state?: string | null
+  /** What the person thinks of it: 1 agrees, 2 does not. */
+  approve?: Code | null
+  diagnosticLabels?: DiagnosticLabel[] | null
+  reportResult?: ReportResult | null
+  suggestProjects?: SuggestedProject[] | null
+  /** In a report on everything: the tests that it was made from. */
+  meridianReport?: object | null
+  tongueReport?: object | null
+}
+
+/** The kinds that a shop lists, by what it asks for. */
+export const reportKinds = [
+  { value: '4', label: '综合' },
+  { value: '1', label: '体质' },
+  { value: '2', label: '舌象' },
+  { value: '3', label: '经络' },
+] as const
