@@ -1,3 +1,8 @@
 import type { AreaRoutes } from '..'
 
-export default {} satisfies AreaRoutes<'health'>
+export default {
+  'businessPackage/pages/healthServer/components/customerDemand': () =>
+    import('./pages/CustomerDemandPage.vue'),
+  'businessPackage/pages/healthServer/components/plan': () => import('./pages/ServicePlanPage.vue'),
+  'businessPackage/pages/healthServer/components/addLog': () => import('./pages/ServiceLogPage.vue'),
+} satisfies AreaRoutes<'health'>
