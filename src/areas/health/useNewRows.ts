@@ -13,9 +13,8 @@ export function useNewRows<Row extends { id: string }>(
   const before = answerTo(rows)
 
   return async (): Promise<Row[]> => {
-    const known = await before
-    // Nobody can tell then.
-    if (!known) return []
-    return (await rows()).filter(({ id }) => !known.some((one) => one.id === id))
+    const [known, now] = await Promise.all([before, rows()])
+    // Without the list as it was nobody can tell.
+    return known ? now.filter(({ id }) => !known.some((one) => one.id === id)) : []
   }
 }

@@ -1,4 +1,4 @@
-import { isEmpty, wordFor } from '@/common/codes'
+import { is, isEmpty, wordFor } from '@/common/codes'
 import { dayOf } from '@/common/dates'
 import { bizTypes, planCycles, planTypes } from './servicePlan'
 import type { ServicePlan } from './servicePlan'
@@ -35,8 +35,8 @@ export const isLocked = ({ sent, isStored }: PlanRow) => Boolean(sent || isStore
 export const isTouched = (row: PlanRow) => Object.values(row).some((value) => !isEmpty(value))
 
 /** The day of the visit, or the first and the last one of a period. */
-export const daysOf = ({ comingBeginDate, comingEndDate }: PlanRow) =>
-  [comingBeginDate, comingEndDate].map(dayOf).filter(Boolean)
+export const daysOf = ({ planCycle, comingBeginDate, comingEndDate }: PlanRow) =>
+  (is(planCycle, 1) ? [comingBeginDate] : [comingBeginDate, comingEndDate]).map(dayOf).filter(Boolean)
 
 /** Why the last row can't be left as it is. All before it were filled when the next one was added. */
 export function missingInLast({ plan, rows }: PlanDraft): string | false {
