@@ -52,6 +52,7 @@ const toolList: [group: string, name: string, drawing: string, page?: Target][] 
   ['配送', '历史运单', 'route', 'adminPackage/pages/logistics/waybillHistory/waybillHistory'],
   ['配送', '收款方式', 'collect', 'adminPackage/pages/logistics/wayCollection/wayCollection'],
   ['配送', '收款码', 'collect', 'adminPackage/pages/logistics/paymentOnline/paymentOnline'],
+  ['客户', '客户档案', 'article', 'healthPackage/pages/selectTester/selectTester'],
   ['客户', '会员等级', 'level', 'adminPackage/pages/memberLevel/index'],
   ['客户', '积分账户', 'points', 'adminPackage/pages/pointAccount/index'],
   ['客户', '关注用户', 'fans', 'adminPackage/pages/mall/followUser/index'],
