@@ -1,3 +1,6 @@
 import type { AreaRoutes } from '..'
 
-export default {} satisfies AreaRoutes<'health'>
+export default {
+  'healthPackage/pages/selectTester/selectTester': () => import('./pages/KeptFilesPage.vue'),
+  'healthPackage/pages/file/fileDetail/index': () => import('./pages/KeptFilePage.vue'),
+} satisfies AreaRoutes<'health'>
