@@ -56,6 +56,7 @@ const toolList: [group: string, name: string, drawing: string, page?: Target][] 
   ['客户', '会员等级', 'level', 'adminPackage/pages/memberLevel/index'],
   ['客户', '积分账户', 'points', 'adminPackage/pages/pointAccount/index'],
   ['客户', '关注用户', 'fans', 'adminPackage/pages/mall/followUser/index'],
+  ['客户', '健康客户', 'badge', 'businessPackage/pages/healthServer/list'],
   ['客户', '商城用户', 'customers', 'adminPackage/pages/mall/userInfo/list'],
   ['客户', '微店用户', 'fans', 'adminPackage/pages/minShop/userheadgroup/index'],
   ['客户', '我的粉丝', 'fans', 'adminPackage/pages/mall/manageFans/index'],

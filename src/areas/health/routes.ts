@@ -3,4 +3,8 @@ import type { AreaRoutes } from '..'
 export default {
   'healthPackage/pages/selectTester/selectTester': () => import('./pages/KeptFilesPage.vue'),
   'healthPackage/pages/file/fileDetail/index': () => import('./pages/KeptFilePage.vue'),
+  'businessPackage/pages/healthServer/components/saveCustomerProfile': () =>
+    import('./pages/CompleteProfilePage.vue'),
+  'healthPackage/pages/addProfile/step': () => import('./pages/NewFilePage.vue'),
+  'healthPackage/pages/file/editReport/index': () => import('./pages/EditFilePage.vue'),
 } satisfies AreaRoutes<'health'>

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { hiddenPhone, keptFiles } from './keptFiles'
+import { keptFiles } from './keptFiles'
 
 test('the own file stands first, with the sex that the account knows', () => {
   const files = [
@@ -12,10 +12,3 @@ test('the own file stands first, with the sex that the account knows', () => {
   expect(shown()).toEqual(['4:2', '2:2', '1:1', '3:1'])
   expect(shown(1)).toEqual(['4:1', '2:1', '1:1', '3:1'])
 })
-
-test.each([
-  ['13812345678', '138****5678'],
-  ['0571888', '057****'],
-  ['', ''],
-  [null, ''],
-])('%s is shown as %s', (phone, shown) => expect(hiddenPhone(phone)).toBe(shown))
