@@ -25,7 +25,6 @@ export const comingTitles: Record<string, string> = {
   'businessPackage/pages/businessCard/newsTrends': 'businessCard.news',
   'businessPackage/pages/healthServer/list': '我的客户',
   'businessPackage/pages/healthServer/deatil': '会员详情',
-  'businessPackage/pages/healthServer/components/saveCustomerProfile': '完善客户资料',
   'businessPackage/pages/healthServer/components/customerDemand': '需求',
   'businessPackage/pages/healthServer/components/plan': '客户规划',
   'businessPackage/pages/healthServer/report/physicalReport': '报告详情',
@@ -170,8 +169,6 @@ export const comingTitles: Record<string, string> = {
 
   // healthPackage
   'healthPackage/pages/file/fileDetail/index': '我的档案',
-  'healthPackage/pages/addProfile/step': '添加档案',
   'healthPackage/pages/selectTester/selectTester': '客戶档案',
-  'healthPackage/pages/file/editReport/index': '编辑档案',
   'healthPackage/pages/report/reportDetail/reportDetail': '报告详情',
 }

@@ -76,7 +76,8 @@ export const forgetMessagingIdentity = () => remove('token')
 
 /**
  * What the records hold besides what the next start needs: bank accounts, a worker's identity card, the ticket for the
- * messages, the customer who is paying at the counter, and the last one to whom an earlier version of the app sold a card.
+ * messages, the customer who is paying at the counter, the last one to whom an earlier version of the app sold a card, and
+ * whose health file was looked at.
  */
 export function forgetPrivate(): void {
   forgetMessagingIdentity()
@@ -84,6 +85,9 @@ export function forgetPrivate(): void {
   remove('worker_userInfo')
   remove('counterPayment')
   remove('customerBaseForm')
+  remove('userForm')
+  remove('sonCombos')
+  remove('edit_report')
   const { id, name, ids, imgUrl, shopIndustry } = currentShop()
   if (id) saveCurrentShop({ id, name, ids, imgUrl, shopIndustry })
 }

@@ -1,3 +1,8 @@
 import type { AreaRoutes } from '..'
 
-export default {} satisfies AreaRoutes<'health'>
+export default {
+  'businessPackage/pages/healthServer/components/saveCustomerProfile': () =>
+    import('./pages/CompleteProfilePage.vue'),
+  'healthPackage/pages/addProfile/step': () => import('./pages/NewFilePage.vue'),
+  'healthPackage/pages/file/editReport/index': () => import('./pages/EditFilePage.vue'),
+} satisfies AreaRoutes<'health'>

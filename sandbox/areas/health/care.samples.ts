@@ -1,0 +1,116 @@
+import { daysAgo, idsOf, pick, spread, timeText } from '../../frame/values.ts'
+import type { User } from '../shared/session.ts'
+import type { Shop } from '../shop/shops.ts'
+import type { CustomerFile } from './files.samples.ts'
+
+/** By their codes. */
+const lines = ['生美', '医美', '大健康']
+
+const wishes: [description: string, resolveWay: string][] = [
+  ['入睡困难，夜里醒两三次，希望三个月内改善睡眠', '大健康'],
+  ['换季时两颊泛红发干，想修复皮肤屏障', '生美'],
+  ['法令纹明显，想在女儿婚礼前改善，预算两万元以内', '医美'],
+  ['产后腰围一直下不去，目标六十八厘米', '大健康'],
+  ['久坐办公，肩颈酸痛，希望每周护理一次', '生美'],
+  ['眼下有细纹和黑眼圈，担心针剂的风险，想先了解方案', '医美'],
+  ['手脚冰凉，经期腹痛', '大健康'],
+  ['毛孔粗大，鼻翼出油多', '生美'],
+  ['额头有一处旧疤，想淡化', '医美'],
+  ['头皮敏感，洗头时一次掉四五十根头发', '生美'],
+  ['血压偏高，正在服药，想配合饮食调理', '大健康'],
+  ['晒后色斑加重，想先做一次皮肤检测', '医美'],
+  ['体检提示骨量减少，想要一份运动计划', '大健康'],
+  ['颈纹加深，冬天容易起皮', '生美'],
+]
+
+const treatments: [content: string, operation: string, inventory: string][] = [
+  ['肩颈舒缓护理 60 分钟，右侧肌肉较紧', '热敷 10 分钟后推拿，力度中等，避开颈前侧', '赠送手部护理一次'],
+  ['面部补水护理，两颊泛红比上次减轻', '不用磨砂膏，面膜敷 12 分钟', ''],
+  ['艾灸足三里和关元，各 15 分钟', '', '艾条剩 6 根'],
+  ['头皮清洁与按摩', '水温 38 度，不用含薄荷的产品', '赠送洗发水小样两瓶'],
+]
+
+/** Of some customers there is more to tell than one page of a list holds, of others a little or nothing. */
+const toTell = <Told, Made>(
+  files: CustomerFile[],
+  told: Told[],
+  make: (file: CustomerFile, one: Told, at: number) => Made,
+) =>
+  files
+    .filter(({ self, userId }) => self && userId)
+    .flatMap((file, index) =>
+      told.slice(0, pick([told.length, 3, 1, 0], index)).map((one, at) => make(file, one, at)),
+    )
+
+/** Owners and clerks of the file's shop, in turn. */
+const staffOf = (file: CustomerFile, users: User[], at: number) =>
+  pick(
+    users.filter(({ shopId, type }) => shopId === file.shopId && ['1', '2', '3'].includes(type)),
+    at,
+  )
+
+export function sampleDemands(files: CustomerFile[], users: User[]) {
+  const id = idsOf('customerdemand')
+  return toTell(files, wishes, (file, [description, resolveWay], at) => ({
+    id: id(),
+    fileId: file.id,
+    userId: file.userId,
+    shopId: file.shopId,
+    description,
+    resolveWay,
+    state: [1, 2, 3][at] ?? 1,
+    commitUserId: staffOf(file, users, at).username,
+    createTime: daysAgo(2 + 3 * at, 0.3),
+  }))
+}
+
+export type Demand = ReturnType<typeof sampleDemands>[number]
+
+const inDays = (days: number) => timeText(Date.now() + days * 86_400_000).slice(0, 10)
+
+/** One for each demand, and a few that were made without one. */
+export function samplePlans(demands: Demand[]) {
+  const id = idsOf('serviceplan')
+  return demands.map((demand, index) => {
+    const planCycle = 1 + (index % 2)
+    return {
+      id: id(),
+      fileId: demand.fileId,
+      userId: demand.userId,
+      demandId: index % 5 === 4 ? undefined : demand.id,
+      bizType: 1 + lines.indexOf(demand.resolveWay),
+      // That of a satisfied demand is closed.
+      state: demand.state === 3 ? 3 : index % 7 === 6 ? 2 : 1,
+      planType: pick([1, 2, 1, 2, 3], index),
+      planCycle,
+      comingBeginDate: inDays(3 + 2 * (index % 14)),
+      comingEndDate: planCycle === 2 ? inDays(9 + 2 * (index % 14)) : '',
+      planAmount: 380 + 100 * spread(index, 60),
+      createTime: demand.createTime,
+    }
+  })
+}
+
+export type Plan = ReturnType<typeof samplePlans>[number]
+
+export function sampleLogs(files: CustomerFile[], users: User[], shops: Shop[]) {
+  const id = idsOf('servicelog')
+  const visits = Array.from({ length: 13 }, (_, index) => pick(treatments, index))
+  return toTell(files, visits, (file, [serviceContent, serviceOperation, serviceInventory], at) => {
+    const { id: serviceUserId, nickName: serviceNickname } = staffOf(file, users, at)
+    return {
+      id: id(),
+      fileId: file.id,
+      userId: file.userId,
+      realName: file.realName,
+      shopId: file.shopId,
+      shopName: shops.find((shop) => shop.id === file.shopId)!.name,
+      serviceContent,
+      serviceOperation,
+      serviceInventory,
+      serviceUserId,
+      serviceNickname,
+      createTime: daysAgo(1 + 7 * at, 0.4),
+    }
+  })
+}

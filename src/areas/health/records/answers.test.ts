@@ -1,0 +1,60 @@
+import { expect, test } from 'vitest'
+import { answersIn, finishedCombos, writtenBy } from './answers'
+import type { FieldType, FileField } from './customerFile'
+
+const enums = JSON.stringify(['a', 'b', 'c', 'd, e'].map((value) => ({ value, score: 2 })))
+const field = (type: FieldType, value?: unknown): FileField => ({ name: '项目', type, enums, value })
+
+test.each<[string, FieldType, unknown, string[]]>([
+  ['an identity number in a text', 1, '110101199003070000', ['110101199003070000']],
+  ['a text in brackets', 1, '[见附件]', ['[见附件]']],
+  ['a number', 2, 12, ['12']],
+  ['one choice', 3, 'a', ['a']],
+  ['no choice, as a shop stores it', 3, '[]', []],
+  ['choices that a shop has stored', 4, '["a","c"]', ['a', 'c']],
+  ['choices that a person has stored', 4, 'a,c', ['a', 'c']],
+  ['a choice with a comma', 4, 'd, e', ['d, e']],
+  ['pictures', 6, '["https://p/1.png","https://p/2.png"]', ['https://p/1.png', 'https://p/2.png']],
+  ['the bare address of a picture', 6, 'https://p/1.png', ['https://p/1.png']],
+  ['long identifiers in a list', 7, '[1512740000000000002,"x"]', ['1512740000000000002', 'x']],
+  ['groups', 8, '[["早","晚"],["午"]]', ['早/晚', '午']],
+  ['nothing', 4, null, []],
+  ['a kind of the future', 9 as FieldType, 'x', []],
+])('reads %s', (_, type, value, answers) => {
+  expect(answersIn(field(type, value))).toEqual(answers)
+})
+
+test('what nobody touches goes back as it came', () => {
+  const values: [FieldType, unknown][] = [
+    [1, '110101199003070000'],
+    [1, '12'],
+    [2, '36.50'],
+    [2, '110101199003070000'],
+    [4, 'a,c'],
+    [6, 'https://p/1.png'],
+    [8, '[["早","晚"]]'],
+    [1, undefined],
+  ]
+  const combos = [
+    { name: '一', fileFields: values.map(([type, value]) => field(type, value)) },
+    { name: '空' },
+  ]
+  expect(finishedCombos(combos, 'shop')).toEqual(combos)
+  const [person] = finishedCombos(combos, 'person')
+  expect(person!.fileFields!.map(({ value }) => value)).toEqual(values.map(([, value]) => value))
+})
+
+test('each writer has a way of his own', () => {
+  const sent = (writer: 'shop' | 'person', type: FieldType, value: unknown) =>
+    finishedCombos([{ name: '一', fileFields: [field(type, value)] }], writer)[0]!.fileFields![0]!
+  expect(writtenBy('shop', field(4), ['a', 'b'])).toBe('["a","b"]')
+  expect(writtenBy('person', field(4), ['a', 'b'])).toBe('a,b')
+  expect(writtenBy('person', field(4), ['a', 'd, e'])).toBe('["a","d, e"]')
+  expect(writtenBy('person', field(6), ['https://p/1.png'])).toBe('["https://p/1.png"]')
+  expect(([3, 4, 6, 7, 8] as const).map((type) => sent('shop', type, '').value)).toEqual(Array(5).fill('[]'))
+  expect([sent('shop', 2, '12').value, sent('person', 2, '12').value]).toEqual([12, '12'])
+  expect(JSON.parse(sent('person', 4, 'a').enums as string)).toEqual([
+    { value: 'a', score: 2, check: true },
+    ...['b', 'c', 'd, e'].map((value) => ({ value, score: 2, check: false })),
+  ])
+})

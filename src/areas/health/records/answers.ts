@@ -1,0 +1,113 @@
+import { isEmpty, isOn } from '@/common/codes'
+import { readJson } from '@/common/json'
+import type { FieldType, FileCombo, FileField } from './customerFile'
+
+/**
+ * The answers in health files. Shops write a list as JSON text, people join what they have chosen by ",", and a picture can
+ * stand there by its bare address: each reads what the others have written, and an answer that nobody touches stays as it
+ * was stored.
+ */
+export type Writer = 'shop' | 'person'
+
+const text = (value: unknown): string => (isEmpty(value) ? '' : String(value))
+const texts = (list: readonly unknown[]) => list.map(text).filter(Boolean)
+
+/** Nothing if the value is no list. */
+function listIn(value: unknown): unknown[] | undefined {
+  if (typeof value !== 'string') return Array.isArray(value) ? value : undefined
+  if (!/^\s*\[.*\]\s*$/s.test(value)) return undefined
+  try {
+    return readJson(value) as unknown[]
+  } catch {
+    return undefined
+  }
+}
+
+const optionRecords = ({ enums }: FileField) =>
+  (listIn(enums) ?? []).map((option) => Object(option) as { value?: unknown })
+
+/** What there is to choose from. */
+export const optionsOf = (field: FileField): string[] => texts(optionRecords(field).map(({ value }) => value))
+
+function severalOf(value: unknown, field: FileField): string[] {
+  // A choice can have a comma of its own.
+  const isOne = optionsOf(field).includes(text(value))
+  return isOne ? [text(value)] : texts(text(value).split(','))
+}
+
+interface Kind {
+  isList?: true
+  /** Reads what is no JSON text of a list. */
+  bare: (value: unknown, field: FileField) => string[]
+}
+const one = { bare: (value: unknown) => texts([value]) }
+
+const kinds: Record<FieldType, Kind> = {
+  1: one,
+  2: one,
+  3: { ...one, isList: true },
+  4: { bare: severalOf, isList: true },
+  5: one,
+  6: { ...one, isList: true },
+  7: { bare: severalOf, isList: true },
+  8: { ...one, isList: true },
+}
+
+/** Of a kind that is not known here nothing is shown. */
+const kindOf = ({ type }: FileField): Kind | undefined => kinds[Number(type) as FieldType]
+
+/** What a field holds: one text, or as many as were chosen, uploaded or entered. Of a group its texts are joined. */
+export function answersIn(field: FileField): string[] {
+  const kind = kindOf(field)
+  const list = kind?.isList && listIn(field.value)
+  if (list) return texts(list.map((entry) => (Array.isArray(entry) ? texts(entry).join('/') : entry)))
+  return kind?.bare(field.value, field) ?? []
+}
+
+/** Joined, a choice with a comma of its own would read as two. */
+const joined = (list: readonly string[]) =>
+  list.some((choice) => choice.includes(',')) ? JSON.stringify(list) : list.join()
+
+/** What is stored of several answers. */
+export const writtenBy = (writer: Writer, { type }: FileField, list: readonly string[]): string =>
+  writer === 'person' && Number(type) === 4 ? joined(list) : JSON.stringify(list)
+
+/** Text that says the same as a number. A long one would lose its last digits. */
+const isNumber = (value: unknown) =>
+  typeof value === 'string' && value.length < 15 && String(Number(value)) === value
+
+function finished(field: FileField, writer: Writer): FileField {
+  const { type, value } = field
+  if (writer === 'shop') {
+    if (kindOf(field)?.isList && !answersIn(field).length) return { ...field, value: '[]' }
+    return Number(type) === 2 && isNumber(value) ? { ...field, value: Number(value) } : field
+  }
+  if (Number(type) !== 4 || !optionsOf(field).length) return field
+  const chosen = answersIn(field)
+  const options = optionRecords(field).map((option) => ({
+    ...option,
+    check: chosen.includes(text(option.value)),
+  }))
+  return { ...field, enums: JSON.stringify(options) }
+}
+
+/** Sections as they are sent. */
+export const finishedCombos = (combos: readonly FileCombo[], writer: Writer): FileCombo[] =>
+  combos.map((combo) =>
+    combo.fileFields?.length
+      ? { ...combo, fileFields: combo.fileFields.map((field) => finished(field, writer)) }
+      : combo,
+  )
+
+/** Names a field of a form by its place: some have no `code`, or that of another section. */
+export const placeOf = (combo: number, field: number) => `${combo}.${field}`
+
+/** What a shop must know, by the places of the fields. */
+export const missingAnswers = (combos: readonly FileCombo[]): Record<string, string> =>
+  Object.fromEntries(
+    combos.flatMap(({ fileFields }, at) =>
+      (fileFields ?? []).flatMap((field, row) =>
+        isOn(field.necessary) && !answersIn(field).length ? [[placeOf(at, row), `请填写${field.name}`]] : [],
+      ),
+    ),
+  )
