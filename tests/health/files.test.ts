@@ -83,6 +83,17 @@ test('a health file is made for a customer, once, and edited', async () => {
     过敏史: '',
     最近体检日期: '',
   })
+
+  await press('前往查看档案')
+  await press('修改')
+  await fill({ 身高: '165' })
+  const change = posted('/customerFile/modifyFile')
+  await press('提交完成')
+  const { fileCombos: kept, ...changed } = (await change).postDataJSON()
+  const given = { id: expect.any(String), userId: null, shopId: expect.any(String) }
+  expect(changed).toMatchObject({ ...basics, ...given, height: '165', templateCode: null })
+  expect(kept).toEqual(fileCombos)
+  await shown.getByText('165').waitFor()
 })
 
 test('with a phone number a file belongs to the account behind it', async () => {
