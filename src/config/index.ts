@@ -54,6 +54,8 @@ export interface Config extends TenantIds {
   placeholderToken: string
   /** The tenant of the community that consultations are kept in, if it is not the app's own. */
   communityTenantId: string
+  /** The password of accounts that are made for people whose health file is. Without it none are made. */
+  initialPassword: string
   /** The article that explains the app to engineers. */
   manualArticleId: string
   /** Under which name the signing service keeps this deployment's contracts. */
@@ -164,6 +166,7 @@ const defaults: Config = {
   signingKey: '',
   packageSigningKey: '',
   utilityKey: { multiplier: 1, addend: 0, suffix: '' },
+  initialPassword: '',
   placeholderToken: '',
   communityTenantId: '',
   manualArticleId: '',

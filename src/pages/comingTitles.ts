@@ -23,11 +23,8 @@ export const comingTitles: Record<string, string> = {
   'businessPackage/pages/businessCard/recommendGoods': 'businessCard.recomed',
   'businessPackage/pages/businessCard/businessAdmin': 'businessCard.management',
   'businessPackage/pages/businessCard/newsTrends': 'businessCard.news',
-  'businessPackage/pages/healthServer/list': '我的客户',
   'businessPackage/pages/healthServer/deatil': '会员详情',
-  'businessPackage/pages/healthServer/components/saveCustomerProfile': '完善客户资料',
   'businessPackage/pages/healthServer/report/physicalReport': '报告详情',
-  'businessPackage/pages/healthServer/newDetail': '会员详情',
   'businessPackage/pages/healthServer/fileDetail': '档案详情',
 
   // adminPackage
@@ -166,9 +163,5 @@ export const comingTitles: Record<string, string> = {
   'findPackage/pages/homepage/homepage': '个人主页',
 
   // healthPackage
-  'healthPackage/pages/file/fileDetail/index': '我的档案',
-  'healthPackage/pages/addProfile/step': '添加档案',
-  'healthPackage/pages/selectTester/selectTester': '客戶档案',
-  'healthPackage/pages/file/editReport/index': '编辑档案',
   'healthPackage/pages/report/reportDetail/reportDetail': '报告详情',
 }

@@ -1,3 +1,4 @@
+import type { Code } from '@/common/codes'
 import { readRecord, readText, remove, write } from '@/platform/storage'
 
 /** The shop that every screen works on. A data board's pseudo shop has the id "-1", or an agent's `ids` joined by commas. */
@@ -31,7 +32,7 @@ export const saveOwnShop = (shop: CurrentShop | null) =>
   void write('shop_info', shop && { ...shop, password: undefined })
 
 /** The consumer-side account bound to the signed-in user. */
-export const userInfo = () => readRecord<{ id?: string }>('user_info') ?? {}
+export const userInfo = () => readRecord<{ id?: string; sex?: Code }>('user_info') ?? {}
 
 export const saveUserInfoId = (id: string | undefined) => void write('user_info', id ? { id } : null)
 
@@ -76,7 +77,8 @@ export const forgetMessagingIdentity = () => remove('token')
 
 /**
  * What the records hold besides what the next start needs: bank accounts, a worker's identity card, the ticket for the
- * messages, the customer who is paying at the counter, and the last one to whom an earlier version of the app sold a card.
+ * messages, the customer who is paying at the counter, the last one to whom an earlier version of the app sold a card, and
+ * whose health file was looked at.
  */
 export function forgetPrivate(): void {
   forgetMessagingIdentity()
@@ -84,6 +86,9 @@ export function forgetPrivate(): void {
   remove('worker_userInfo')
   remove('counterPayment')
   remove('customerBaseForm')
+  remove('userForm')
+  remove('sonCombos')
+  remove('edit_report')
   const { id, name, ids, imgUrl, shopIndustry } = currentShop()
   if (id) saveCurrentShop({ id, name, ids, imgUrl, shopIndustry })
 }

@@ -3,7 +3,7 @@ import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } fro
 
 phone()
 
-const file = '1688538000000000001'
+const file = '1688538000000000016'
 const userId = '1836985000000000001'
 const shopId = '1512740000000000001'
 const shopName = '城南鲜果生活超市（吴中路旗舰店）'
@@ -127,7 +127,7 @@ test('of several plans those are saved again that were refused', async () => {
 })
 
 test('a log says what was done, when and by whom', async () => {
-  const { press, choose, fill, shown, turn, told, bodiesOf } = await openForm('addLog', '&realName=吴美玲')
+  const { press, choose, fill, shown, turn, told, bodiesOf } = await openForm('addLog', '&realName=欧阳晓梅')
   await fill({ 服务内容: '肩颈舒缓护理\n右侧较紧', 增值护理盘点: '赠送手部护理一次' })
   await shown.getByRole('button', { name: '护理时间' }).click()
   await turn('2024', '03', '05', '09', '07')
@@ -137,7 +137,7 @@ test('a log says what was done, when and by whom', async () => {
     await told('新增成功')
   })
   expect(body).toEqual({
-    ...{ userId, fileId: file, shopId, shopName, realName: '吴美玲' },
+    ...{ userId, fileId: file, shopId, shopName, realName: '欧阳晓梅' },
     serviceContent: '肩颈舒缓护理\n右侧较紧',
     serviceInventory: '赠送手部护理一次',
     createTime: '2024-03-05 09:07:00',

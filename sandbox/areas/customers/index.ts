@@ -1,5 +1,6 @@
 export { agents } from './agents.ts'
 export { customers } from './customers.ts'
+export { footprints } from './footprints.ts'
 export { memberLevels } from './levels.ts'
 export { portraits } from './portraits.ts'
 export { remarks } from './remarks.ts'

@@ -13,27 +13,112 @@ export function sampleCollectTemplates() {
   }))
 }
 
-/** Entries of the diary, and one adverse event. */
-const entries: [dynamicType: number, content: string, drawing?: string][] = [
-  [1, '按建议晚上十点半上床，二十分钟左右睡着，比上周快。'],
-  [1, '早餐换成小米粥和鸡蛋，上午没有犯困。', 'soup'],
-  [1, '快走四十分钟，微微出汗。'],
-  [2, '试用新的精油后手臂发红，两小时后消退，已停用。', 'cream'],
+/** How many days ago each of them was reported last, and how many lie between two times. */
+const habits = [
+  { last: 2, pause: 12 },
+  { last: 1, pause: 2 },
+  { last: 0, pause: 7 },
+  { last: 33, pause: 30 },
 ]
+
+/** What people have reported in the last three months; some are a day or two behind. */
+export function sampleCollections(
+  files: CustomerFile[],
+  templates: ReturnType<typeof sampleCollectTemplates>,
+) {
+  return files.flatMap((file, index) => {
+    const behind = file.self ? 0 : 1 + (index % 2)
+    return templates.flatMap((template, at) => {
+      const { last, pause } = habits[at]!
+      const times = Math.ceil((90 - last) / pause)
+      return Array.from({ length: times }, (_, count) => ({
+        fileId: file.id,
+        templateId: template.id,
+        time: daysAgo(last + behind + pause * count, 0.5),
+      }))
+    })
+  })
+}
+
+interface Reply {
+  replyUser: string
+  content: string
+  images?: string[]
+}
+
+const adviser = '营养师 林悦'
+const reply = (content: string, replyUser = adviser): Reply => ({ replyUser, content })
+
+/** A group that meets in the park keeps each other going. */
+const walkers = ['孙红梅', '周桂芳', '郑玉兰', '王秀英']
+const greetings = [
+  '真不错，明天老地方见！',
+  '我今天走了五千步，膝盖没疼。',
+  '记得带水，别走太快。',
+  '下雨就改在室内拉伸。',
+  '给你点赞！',
+]
+const cheers = Array.from({ length: 24 }, (_, at) =>
+  reply(greetings[at % greetings.length]!, walkers[at % walkers.length]),
+)
+
+interface Entry {
+  content: string
+  drawings?: string[]
+  replies?: Reply[]
+}
+
+const diary: Entry[] = [
+  {
+    content: '按建议晚上十点半上床，二十分钟左右睡着，比上周快。',
+    replies: [reply('很好，继续保持，周末也尽量同一时间睡。')],
+  },
+  { content: '早餐换成小米粥和鸡蛋，上午没有犯困。', drawings: ['soup', 'eggs'] },
+  {
+    content: '快走四十分钟，微微出汗。',
+    replies: [reply('强度正合适，走完记得拉伸小腿。'), ...cheers],
+  },
+  { content: '中午吃了外卖，偏咸，下午喝了三杯水。' },
+  {
+    content: '晚饭试了食谱里的菜，家里人都说好吃。',
+    drawings: ['greens', 'dish', 'rice'],
+    replies: [
+      reply('搭配得很好，主食可以再少两口。'),
+      reply('油大概放了多少？'),
+      { ...reply('下次可以换成这种茶，晚上喝也不影响睡眠。'), images: [picture('tea')] },
+    ],
+  },
+  { content: '加班到九点，睡前头有点胀，按了太阳穴。' },
+  { content: '称重比上周少了 0.6 公斤。' },
+  { content: '下午没喝咖啡，改喝菊花茶。', drawings: ['tea'] },
+  { content: '夜里醒了一次，很快又睡着了。' },
+  { content: '和朋友聚餐，吃到七分饱就停了。' },
+  { content: '按揉足三里，左右各三分钟，已经坚持一周。' },
+  { content: '第一天记录：白天容易累，睡得晚，想慢慢调整。', replies: [reply('欢迎！先从早睡半小时开始。')] },
+]
+
+const adverse: Entry[] = [
+  {
+    content: '试用新的精油后手臂发红，两小时后消退，已停用。',
+    drawings: ['cream'],
+    replies: [reply('已记录，请先不要再用，到店时带上这瓶精油。')],
+  },
+]
+
+const entries = [diary, adverse].flatMap((some, kind) =>
+  some.map((entry, at) => ({ dynamicType: kind + 1, days: 3 * at + 1, ...entry })),
+)
 
 export function sampleDynamics(files: CustomerFile[]) {
   const id = idsOf('customerdynamic')
   return files.flatMap((file) =>
-    entries.map(([dynamicType, content, drawing], index) => ({
+    entries.map(({ days, drawings = [], ...entry }) => ({
+      ...entry,
       id: id(),
       fileId: file.id,
       nickname: file.nickname,
-      dynamicType,
-      content,
-      images: drawing ? [picture(drawing)] : [],
-      replies:
-        index === 0 ? [{ replyUser: '营养师 林悦', content: '很好，继续保持，周末也尽量同一时间睡。' }] : [],
-      createTime: daysAgo(3 * index + 1, 0.8),
+      images: drawings.map(picture),
+      createTime: daysAgo(days, 0.8),
     })),
   )
 }

@@ -1,15 +1,24 @@
 import type { Part } from '../../app.ts'
 import { paged, table } from '../../frame/rows.ts'
-import { daysAgo } from '../../frame/values.ts'
-import { sampleCollectTemplates, sampleDynamics } from './diary.samples.ts'
+import { timeText } from '../../frame/values.ts'
+import { sampleCollections, sampleCollectTemplates, sampleDynamics } from './diary.samples.ts'
 
-/** When people reported something: every third day. */
-const reportTimes = Array.from({ length: 30 }, (_, index) => daysAgo(3 * index + 2, 0.5))
+const dayOf = (time: string) => time.slice(0, 10)
+
+function mondayOf(time: string): string {
+  const day = new Date(`${dayOf(time)}T00:00:00`)
+  day.setDate(day.getDate() - ((day.getDay() + 6) % 7))
+  return dayOf(timeText(day))
+}
+
+/** The span in which a template wants one report, by how often it does. */
+const spanOf = [dayOf, dayOf, mondayOf, (time: string) => time.slice(0, 7)]
 
 /** What people write down about their health themselves. */
 export const diary: Part = (api, { healthFiles }) => {
   const dynamics = table(sampleDynamics(healthFiles.rows))
-  const collectTemplates = sampleCollectTemplates()
+  const templates = sampleCollectTemplates()
+  const collections = sampleCollections(healthFiles.rows, templates)
 
   api.get('/health-service/customerDynamic/page', ({ query }) =>
     paged(dynamics.rows, { ...query, descs: 'create_time' }),
@@ -19,14 +28,19 @@ export const diary: Part = (api, { healthFiles }) => {
   )
   api.get(
     '/health-service/collectTemplate/list',
-    ({ query: { reportTimeStart: from = '', reportTimeEnd: to = '' } }) => {
-      const reported = reportTimes.some((time) => time >= from && time < to)
-      return collectTemplates.map((template) => ({ ...template, reported }))
-    },
+    ({ query: { fileId, reportTimeStart: asked = timeText() } }) =>
+      templates.map((template) => {
+        const span = spanOf[template.remindFrequency]!
+        const reported = collections.some(
+          (done) =>
+            done.fileId === fileId && done.templateId === template.id && span(done.time) === span(asked),
+        )
+        return { ...template, reported }
+      }),
   )
-  api.get('/health-service/collect/healthCalendar', ({ query: { month = '' } }) =>
-    reportTimes
-      .filter((time) => time.replace('-', '').startsWith(month))
-      .map((time) => Number(time.slice(8, 10))),
-  )
+  api.get('/health-service/collect/healthCalendar', ({ query: { fileId, month = '' } }) => {
+    const times = collections.filter((done) => done.fileId === fileId).map(({ time }) => time)
+    const inMonth = times.filter((time) => time.replace('-', '').startsWith(month))
+    return [...new Set(inMonth.map((time) => Number(time.slice(8, 10))))].sort((a, b) => a - b)
+  })
 }

@@ -60,42 +60,86 @@ export const templates = filled.map((template) => ({
   })),
 }))
 
-/** Every user keeps a file of their own and those of some customers. */
+/** What the health service has worked out from the answers of its customers, in forms that nobody fills in. */
+const advice = {
+  name: '调理建议',
+  shopperFill: false,
+  fileFields: [
+    field('忌口', 7, '["冷饮","辛辣","夜宵"]'),
+    field('居家护理', 8, '[["艾灸足三里","每周两次"],["热水泡脚","睡前十五分钟"]]'),
+  ],
+}
+
+/** What customers like and what to spare them, by the stages of a visit. */
+const manners = [
+  { serviceStage: '到店接待', likes: '温水，靠窗的座位', taboo: '当众谈体重和年龄' },
+  { serviceStage: '护理中', likes: '力度偏轻，轻音乐', taboo: '薰衣草精油' },
+  { serviceStage: '护理后', likes: '把注意事项发到微信', taboo: '' },
+]
+
+/** How far somebody has come with the form: some have answered it all, others have hardly begun. */
+const begun = <Form extends (typeof filled)[number]>(form: Form, index: number) => ({
+  ...form,
+  fileCombos: form.fileCombos.map((combo) => ({
+    ...combo,
+    fileFields: combo.fileFields.map((one, at) => (at < index % 4 ? { ...one, value: '' } : one)),
+  })),
+})
+
+/** Every user keeps a file of their own; those of the customers are shared out among them. */
 export function sampleFiles(users: User[], customers: Customer[]) {
   const id = idsOf('customerfile')
-  const own = users.map((user) => ({
-    keeper: user,
+  const own = users.map((user, index) => ({
+    ...pick(filled, index),
+    keeperId: user.id,
     self: 1,
     userId: user.userId,
+    shopId: user.shopId,
     realName: user.nickName,
     sex: 2,
     birthday: '1988-05-12',
     phone: user.phone,
     avatar: user.avatar,
   }))
-  const others = customers.slice(0, 2 * users.length).map((customer, index) => ({
-    keeper: pick(users, index),
-    self: 0,
-    userId: customer.id,
-    realName: customer.nickName,
-    sex: customer.sex,
-    birthday: customer.birthday,
-    phone: customer.phone,
-    avatar: customer.headimgUrl,
-  }))
-  return [...own, ...others].map(({ keeper, ...person }, index) => ({
-    ...person,
-    ...pick(filled, index),
+  const others = customers.map((customer, index) => {
+    const form = begun(pick(filled, index + 1), index)
+    return {
+      ...form,
+      fileCombos: [...form.fileCombos, advice],
+      keeperId: pick(users, index).id,
+      self: 0,
+      userId: customer.id,
+      shopId: customer.shopId,
+      realName: customer.nickName,
+      sex: customer.sex,
+      birthday: customer.birthday,
+      phone: customer.phone,
+      avatar: customer.headimgUrl,
+      saleNickname: '林悦',
+      serviceNickname: pick(
+        users.filter(({ shopIds }) => shopIds.includes(customer.shopId)),
+        index,
+      ).nickName,
+      likesAndTaboos: index % 3 === 2 ? null : manners,
+      serviceOperation: index % 2 ? '' : '热敷十分钟后再推拿，避开颈前侧',
+      serviceInventory: index % 2 ? '' : '赠送手部护理一次，艾条剩 6 根',
+      origin: pick(['老客户介绍', '门店到访', '线上商城'], index),
+      body: pick(['匀称', '偏瘦', '微胖'], index),
+      face: pick(['鹅蛋脸', '圆脸', '方脸'], index),
+      style: pick(['简约通勤', '休闲', ''], index),
+    }
+  })
+  return [...own, ...others].map((file, index) => ({
+    ...file,
     id: id(),
-    keeperId: keeper.id,
-    nickname: person.realName,
+    nickname: file.realName,
     fileName: '基本档案',
-    shopId: keeper.shopId,
-    age: new Date().getFullYear() - Number(person.birthday.slice(0, 4)),
+    age: new Date().getFullYear() - Number(file.birthday.slice(0, 4)),
     height: String(156 + spread(index, 28)),
     weight: String(46 + spread(index, 36)),
     remark: '',
     createTime: daysAgo(40 + index, 0.4),
+    updateTime: daysAgo(Math.abs(index - users.length), 0.4),
   }))
 }
 

@@ -1,60 +1,79 @@
-import { daysAgo, idsOf, spread } from '../../frame/values.ts'
+import { daysAgo, idsOf, pick, spread } from '../../frame/values.ts'
 import type { Goods } from '../goods/goods.ts'
 import type { CustomerFile } from './files.samples.ts'
+import { findings } from './findings.samples.ts'
 
-/** Each person has an evaluated report and one that still waits. */
+type Kind = keyof typeof findings
+
+interface Test {
+  reportType: Kind
+  days: number
+  /** What the person thinks of the report: 1 agrees, 2 doesn't. */
+  approve?: 1 | 2
+  isWaiting?: boolean
+}
+
+const kinds: Record<Kind, { name: string; code: string }> = {
+  1: { name: '的体质报告', code: 'TZ' },
+  2: { name: '的舌象报告', code: 'SX' },
+  3: { name: '的经络报告', code: 'JL' },
+  4: { name: '的综合报告', code: 'ZH' },
+}
+
+/** Everybody has been tested in each way and waits for two more results. */
+const tests: Test[] = [
+  { reportType: 4, days: 1, isWaiting: true },
+  { reportType: 1, days: 2, isWaiting: true },
+  { reportType: 4, days: 20, approve: 1 },
+  { reportType: 3, days: 21 },
+  { reportType: 2, days: 22, approve: 2 },
+  { reportType: 1, days: 23, approve: 1 },
+]
+
+/** Some are tested every other week as well. */
+const series: Test[] = Array.from({ length: 14 }, (_, index) => ({ reportType: 1, days: 37 + 14 * index }))
+
+/** Recommended with every result: more than a page shows at once, and few. */
+const projectsFrom = (goods: Goods[]) => [
+  { name: '到店护理', suggestGoods: goods.filter((one) => one.goodsType === 2).slice(0, 7) },
+  { name: '居家食养', suggestGoods: goods.filter((one) => /大米|碧螺春/.test(one.name)) },
+]
+
+/** What somebody who agrees with his report is asked for. */
+const goal = ['需求目标', '改善睡眠'] as const
+
 export function sampleReports(files: CustomerFile[], goods: Goods[]) {
   const id = idsOf('inspectionreport')
-  const suggestGoods = goods.filter((one) => one.goodsType === 2).slice(0, 7)
-  return files.flatMap((file, index) => {
-    const report = {
-      fileId: file.id,
-      userId: file.userId,
-      realName: file.realName,
-      phone: file.phone,
-      avatar: file.avatar,
-      sex: file.sex,
-      reportName: `${file.realName}的体质报告`,
-      reportType: 1,
-      approve: null as number | null,
-    }
-    const evaluated = {
-      ...report,
-      id: id(),
-      reportCode: `TZ${1001 + index}`,
-      inspectState: 1,
-      state: '亚健康',
-      score: 68 + spread(index, 27),
-      diagnosticLabels: [
-        { labelName: '体质', optionName: '气虚质' },
-        { labelName: '睡眠', optionName: '入睡困难' },
-      ],
-      reportResult: {
-        explain: '容易疲乏，说话声音偏低，换季时易感冒。',
-        symptom: '午后困倦，爬两层楼就气短，夜里入睡慢。',
-        food: '多吃山药、小米和红枣，少吃生冷。晚餐七分饱。',
-        sport: '每天快走三十分钟，以微微出汗为宜。',
-        acupoint: '睡前按揉足三里，左右各三分钟。',
-        rootFactorResult: {
-          levelName: '轻度',
-          factorScheme: '<p>先调整作息，四周后复测。</p>',
-        },
-      },
-      suggestProjects: [{ name: '到店护理', suggestGoods }],
-      createTime: daysAgo(20, 0.5),
-    }
-    const waiting = {
-      ...report,
-      id: id(),
-      reportCode: `TZ${2001 + index}`,
-      inspectState: 0,
-      state: '',
-      score: null,
-      diagnosticLabels: [] as { labelName: string; optionName: string }[],
-      reportResult: null,
-      suggestProjects: [],
-      createTime: daysAgo(1, 0.5),
-    }
-    return [evaluated, waiting]
-  })
+  const suggestProjects = projectsFrom(goods)
+  return files.flatMap((file, index) =>
+    [...tests, ...(index % 3 ? [] : series)].map(({ reportType, days, approve, isWaiting }, place) => {
+      const { name, code } = kinds[reportType]
+      const found = (kind: Kind) => (isWaiting ? undefined : pick(findings[kind], index))
+      /** A report on everything brings the tests that it was made from. */
+      const resultOf = (kind: Kind) => (reportType === 4 && found(kind)?.result) || null
+      const labels = [...(found(reportType)?.labels ?? []), ...(approve === 1 ? [goal] : [])]
+      return {
+        id: id(),
+        fileId: file.id,
+        userId: file.userId,
+        realName: file.realName,
+        phone: file.phone,
+        avatar: file.avatar,
+        sex: file.sex,
+        reportName: file.realName + name,
+        reportCode: `${code}${1001 + index}${place}`,
+        reportType,
+        inspectState: isWaiting ? 0 : 1,
+        state: found(reportType)?.state ?? '',
+        score: isWaiting ? null : 68 + spread(index + place, 27),
+        approve: approve ?? null,
+        diagnosticLabels: labels.map(([labelName, optionName]) => ({ labelName, optionName })),
+        reportResult: found(reportType)?.result ?? null,
+        meridianReport: resultOf(3),
+        tongueReport: resultOf(2),
+        suggestProjects: isWaiting ? [] : suggestProjects,
+        createTime: daysAgo(days, 0.5),
+      }
+    }),
+  )
 }

@@ -5,4 +5,12 @@ export default {
     import('./pages/CustomerDemandPage.vue'),
   'businessPackage/pages/healthServer/components/plan': () => import('./pages/ServicePlanPage.vue'),
   'businessPackage/pages/healthServer/components/addLog': () => import('./pages/ServiceLogPage.vue'),
+  'businessPackage/pages/healthServer/list': () => import('./pages/HealthCustomersPage.vue'),
+  'businessPackage/pages/healthServer/newDetail': () => import('./pages/MemberPage.vue'),
+  'healthPackage/pages/selectTester/selectTester': () => import('./pages/KeptFilesPage.vue'),
+  'healthPackage/pages/file/fileDetail/index': () => import('./pages/KeptFilePage.vue'),
+  'businessPackage/pages/healthServer/components/saveCustomerProfile': () =>
+    import('./pages/CompleteProfilePage.vue'),
+  'healthPackage/pages/addProfile/step': () => import('./pages/NewFilePage.vue'),
+  'healthPackage/pages/file/editReport/index': () => import('./pages/EditFilePage.vue'),
 } satisfies AreaRoutes<'health'>

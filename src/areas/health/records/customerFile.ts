@@ -1,4 +1,5 @@
 import type { Code, Switch } from '@/common/codes'
+import type { MergeRules } from '@/common/merge'
 
 /** 1 text, 2 number, 3 one choice, 4 several choices, 5 date, 6 pictures, 7 a list of texts, 8 groups of texts. */
 export type FieldType = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8
@@ -79,3 +80,18 @@ export interface CaredCustomer extends CustomerFile {
   body?: string | null
   style?: string | null
 }
+
+/** Enough to know a number by, not to call it. */
+export const maskedPhone = (phone: string | null | undefined): string =>
+  phone ? `${phone.slice(0, 3)}****${phone.slice(7)}` : ''
+
+/** Full years by today, as in "1990-05-12"; 0 without a birthday. */
+export function ageOf(birthday: string | null | undefined, today = new Date()): number {
+  const [year, month = 1, day = 1] = (birthday ?? '').split(/\D+/).map(Number)
+  if (!year) return 0
+  const isAhead = today.getMonth() + 1 < month || (today.getMonth() + 1 === month && today.getDate() < day)
+  return today.getFullYear() - year - Number(isAhead)
+}
+
+/** A file that a colleague has changed meanwhile is matched by its sections and their fields. */
+export const fileRules: MergeRules = { keyOf: ({ code, name }) => code || name }

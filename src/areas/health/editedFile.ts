@@ -1,0 +1,50 @@
+import { readRecord, write } from '@/platform/storage'
+import type { CustomerFile, FileCombo, FileField } from './records/customerFile'
+import type { CollectTemplate } from './records/diary'
+
+const basics = [
+  ...(['id', 'userId', 'nickname', 'fileName', 'shopId', 'realName', 'sex', 'age', 'phone'] as const),
+  ...(['birthday', 'height', 'weight', 'remark', 'avatar', 'self'] as const),
+]
+
+/** A section as it is handed over. */
+type Section = Omit<FileCombo, 'fileFields'> & { fileItems: FileField[] }
+
+const sectionsOf = (combos: readonly FileCombo[] | null | undefined): Section[] =>
+  (combos ?? []).map(({ fileFields, ...combo }) => ({ ...combo, fileItems: fileFields ?? [] }))
+
+/**
+ * Hands the file that is being looked at to the page that edits it, each time it has been read. `forgetPrivate` ends that with
+ * the login.
+ */
+export function keepEditedFile(file: CustomerFile): void {
+  write('userForm', {
+    ...Object.fromEntries(basics.map((field) => [field, file[field]])),
+    templateCode: null,
+  })
+  write('sonCombos', sectionsOf(file.fileCombos))
+}
+
+/** The file that was handed over last; with an `id` only if it is that one. */
+export function editedFile(id?: string): CustomerFile | undefined {
+  const file = readRecord<CustomerFile>('userForm')
+  if (!file || (id && String(file.id) !== id)) return undefined
+  const sections = readRecord<Section[]>('sonCombos') ?? []
+  return {
+    ...file,
+    fileCombos: sections.map(({ fileItems, ...section }) => ({ ...section, fileFields: fileItems })),
+  }
+}
+
+/** What somebody is about to report about the person of that file. */
+export const keepReport = (fileId: string, { id, templateName, templateCode, fileCombos }: CollectTemplate) =>
+  write('edit_report', {
+    id,
+    fileId,
+    name: templateName,
+    disabled: false,
+    sonCombos: sectionsOf(fileCombos),
+    templateCode,
+    userForm: {},
+    headImg: '',
+  })
