@@ -42,7 +42,7 @@ const toTell = <Told, Made>(
       told.slice(0, pick([told.length, 3, 1, 0], index)).map((one, at) => make(file, one, at)),
     )
 
-/** Who looks after the file's shop, in turn. */
+/** Owners and clerks of the file's shop, in turn. */
 const staffOf = (file: CustomerFile, users: User[], at: number) =>
   pick(
     users.filter(({ shopIds, type }) => shopIds.includes(file.shopId) && ['1', '2', '3'].includes(type)),
