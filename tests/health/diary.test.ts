@@ -1,11 +1,11 @@
 import { inject, test } from 'vitest'
-import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { choosePictures, expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
 
 phone()
 
 async function openFiles() {
   const address = `${inject('app')}/#/healthPackage/pages/selectTester/selectTester`
-  const hands = handsOn(await openApp(address, { stored: await signedIn('owner') }))
+  const hands = handsOn(await openApp(address, { stored: await signedIn('owner'), expected: lostAnswer }))
   const people = hands.shown.locator('.sheet > li')
   const openFile = async (name: string) => {
     await people.filter({ hasText: name }).getByRole('button').click()
@@ -72,6 +72,7 @@ test('what somebody notes waits until it is stored, and stands before what he ha
   await page.route(records, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), { times: 1 })
   await press('提交备注')
   await told('系统繁忙')
+  await loseAnswer(page, records)
   const sending = page.waitForRequest(records)
   await press('提交备注')
   expect((await sending).postDataJSON()).toEqual({
@@ -82,6 +83,7 @@ test('what somebody notes waits until it is stored, and stands before what he ha
   })
   await expect(rows.first()).toContainText('晚饭后散步')
   await expect(rows.first().getByRole('button', { name: '图片 1' })).toBeVisible()
+  await expect(rows.filter({ hasText: '晚饭后散步' })).toHaveCount(1)
 })
 
 test('the calendar tells what was reported on a day, and what can still be', async () => {

@@ -25,7 +25,7 @@ export function keepEditedFile(file: CustomerFile): void {
   write('sonCombos', sectionsOf(file.fileCombos))
 }
 
-/** The one that was looked at last. */
+/** Whose file was looked at last. The page that edits it reads the file anew: here it may be as old as the last visit. */
 export const editedFileId = () => readRecord<CustomerFile>('userForm')?.id
 
 /** What somebody is about to report about the person of that file. */
