@@ -13,3 +13,11 @@ export const isOn = (value: Switch): boolean => value === true || is(value, 1)
 /** A free delivery costs 0, which is not nothing. */
 export const isEmpty = (value: unknown): value is undefined | null | '' =>
   value === undefined || value === null || value === ''
+
+/** What a table of codes and their words has for one: nothing for a code that it doesn't know. */
+export const wordFor = (code: Switch, words: Readonly<Record<number, string>>): string =>
+  words[String(code) as unknown as number] ?? ''
+
+/** What a picker offers of such a table. */
+export const choicesIn = (words: Readonly<Record<number, string>>) =>
+  Object.entries(words).map(([id, name]) => ({ id: Number(id), name }))

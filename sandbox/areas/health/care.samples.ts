@@ -37,7 +37,7 @@ const toTell = <Told, Made>(
   make: (file: CustomerFile, one: Told, at: number) => Made,
 ) =>
   files
-    .filter(({ self, userId }) => self && userId)
+    .filter(({ self }) => !self)
     .flatMap((file, index) =>
       told.slice(0, pick([told.length, 3, 1, 0], index)).map((one, at) => make(file, one, at)),
     )
@@ -45,7 +45,7 @@ const toTell = <Told, Made>(
 /** Owners and clerks of the file's shop, in turn. */
 const staffOf = (file: CustomerFile, users: User[], at: number) =>
   pick(
-    users.filter(({ shopId, type }) => shopId === file.shopId && ['1', '2', '3'].includes(type)),
+    users.filter(({ shopIds, type }) => shopIds.includes(file.shopId) && ['1', '2', '3'].includes(type)),
     at,
   )
 

@@ -2,6 +2,8 @@ import type { AreaRoutes } from '..'
 
 export default {
   'businessPackage/pages/healthServer/list': () => import('./pages/HealthCustomersPage.vue'),
+  'businessPackage/pages/healthServer/deatil': () => import('./pages/CarePage.vue'),
+  'businessPackage/pages/healthServer/fileDetail': () => import('./pages/PlainFilePage.vue'),
   'businessPackage/pages/healthServer/newDetail': () => import('./pages/MemberPage.vue'),
   'businessPackage/pages/healthServer/components/saveCustomerProfile': () =>
     import('./pages/CompleteProfilePage.vue'),
