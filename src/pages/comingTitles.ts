@@ -164,7 +164,5 @@ export const comingTitles: Record<string, string> = {
   'findPackage/pages/homepage/homepage': '个人主页',
 
   // healthPackage
-  'healthPackage/pages/file/fileDetail/index': '我的档案',
-  'healthPackage/pages/selectTester/selectTester': '客戶档案',
   'healthPackage/pages/report/reportDetail/reportDetail': '报告详情',
 }

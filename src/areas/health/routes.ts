@@ -5,6 +5,8 @@ export default {
   'businessPackage/pages/healthServer/deatil': () => import('./pages/CarePage.vue'),
   'businessPackage/pages/healthServer/fileDetail': () => import('./pages/PlainFilePage.vue'),
   'businessPackage/pages/healthServer/newDetail': () => import('./pages/MemberPage.vue'),
+  'healthPackage/pages/selectTester/selectTester': () => import('./pages/KeptFilesPage.vue'),
+  'healthPackage/pages/file/fileDetail/index': () => import('./pages/KeptFilePage.vue'),
   'businessPackage/pages/healthServer/components/saveCustomerProfile': () =>
     import('./pages/CompleteProfilePage.vue'),
   'healthPackage/pages/addProfile/step': () => import('./pages/NewFilePage.vue'),

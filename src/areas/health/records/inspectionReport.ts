@@ -1,3 +1,4 @@
+import { isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 
 export interface DiagnosticLabel {
@@ -98,6 +99,15 @@ export interface InspectionReport {
   meridianReport?: object | null
   tongueReport?: object | null
 }
+
+/** Its result lies there to be read. */
+export const isEvaluated = ({ inspectState }: InspectionReport) => isOn(inspectState)
+
+export const unfinished = '评测还没结束，请稍等'
+
+/** Whoever agrees with a report is asked what he wants to reach: that stands among the labels, too. */
+export const risksOf = ({ diagnosticLabels }: InspectionReport) =>
+  (diagnosticLabels ?? []).filter(({ labelName }) => labelName !== '需求目标')
 
 /** The kinds that a shop lists, by what it asks for. */
 export const reportKinds = [
