@@ -23,10 +23,7 @@ export const comingTitles: Record<string, string> = {
   'businessPackage/pages/businessCard/recommendGoods': 'businessCard.recomed',
   'businessPackage/pages/businessCard/businessAdmin': 'businessCard.management',
   'businessPackage/pages/businessCard/newsTrends': 'businessCard.news',
-  'businessPackage/pages/healthServer/components/customerDemand': '需求',
-  'businessPackage/pages/healthServer/components/plan': '客户规划',
   'businessPackage/pages/healthServer/report/physicalReport': '报告详情',
-  'businessPackage/pages/healthServer/components/addLog': '新建护理日志',
 
   // adminPackage
   'adminPackage/pages/settleCenter/index': '结算中心',

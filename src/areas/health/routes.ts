@@ -1,6 +1,10 @@
 import type { AreaRoutes } from '..'
 
 export default {
+  'businessPackage/pages/healthServer/components/customerDemand': () =>
+    import('./pages/CustomerDemandPage.vue'),
+  'businessPackage/pages/healthServer/components/plan': () => import('./pages/ServicePlanPage.vue'),
+  'businessPackage/pages/healthServer/components/addLog': () => import('./pages/ServiceLogPage.vue'),
   'businessPackage/pages/healthServer/list': () => import('./pages/HealthCustomersPage.vue'),
   'businessPackage/pages/healthServer/deatil': () => import('./pages/CarePage.vue'),
   'businessPackage/pages/healthServer/fileDetail': () => import('./pages/PlainFilePage.vue'),

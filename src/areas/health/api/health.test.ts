@@ -74,3 +74,33 @@ test('a report takes feedback and labels', async () => {
   expect(report.diagnosticLabels).toContainEqual(label)
   expect(report.suggestProjects![0]!.suggestGoods).toHaveLength(7)
 })
+
+test('what a shop plans counts for the demand that it was planned for', async () => {
+  const api = await import('./healthServiceApi')
+  const fileId = file.id
+  const ofFile = { current: 1, size: 999, fileId }
+  const newest = async () => (await api.postCustomerDemandPage(ofFile)).data!.records[0]!
+  const plans = async (state: number) => (await api.postServicePlanPage({ ...ofFile, state })).data!.records
+
+  const description = '午后头晕'
+  const form = { fileId, description, state: 1, commitUserId: 'owner' }
+  expect(await api.postCustomerDemandCreate(form)).toMatchObject(done)
+  const demand = await newest()
+  expect(demand).toMatchObject({ description, nickname: '沈国强', planCount: 0 })
+  await api.postServicePlanCreate({ fileId, demandId: demand.id, state: 1, planAmount: '80' })
+  expect((await newest()).planCount).toBe(1)
+  const [plan] = await plans(1)
+  expect(plan).toMatchObject({ demandDescription: description, planAmount: '80' })
+
+  await api.putCustomerDemandModify({ ...demand, description: '夜里头晕' })
+  await api.postServicePlanCreate({ ...plan!, state: 3 })
+  expect((await plans(3)).map(({ id }) => id)).toContain(plan!.id)
+  await api.postServicePlanModify({ ...plan!, planAmount: '90' })
+  expect((await api.postServicePlanDetail(plan!.id)).data).toMatchObject({
+    demandDescription: '夜里头晕',
+    planAmount: '90',
+  })
+  expect(await api.postServicePlanDetailSave(plan!.id, { planAmount: '20' })).toMatchObject(done)
+  await api.postServicePlanRemove(plan!.id)
+  expect((await newest()).planCount).toBe(0)
+})

@@ -1,4 +1,4 @@
-import type { Code } from '@/common/codes'
+import { type Code, wordFor } from '@/common/codes'
 
 /** What a customer wishes for, or suffers from, and how far the shop is with it. */
 export interface CustomerDemand {
@@ -12,6 +12,8 @@ export interface CustomerDemand {
   /** One of `resolveWays`, as text. */
   resolveWay?: string | null
   state?: Code | null
+  /** Its word, as the form has shown it. */
+  $state?: string
   createTime?: string | null
   /** How many plans were made for it. */
   planCount?: Code | null
@@ -21,3 +23,18 @@ export interface CustomerDemand {
 export const resolveWays = ['医美', '生美', '大健康'] as const
 
 export const demandStates = { 1: '待跟进', 2: '跟进中', 3: '已满足' } as const
+
+/** One that is not stored yet has no `id`. */
+export type DemandDraft = Partial<CustomerDemand>
+
+export const missingIn = ({ description, resolveWay, state }: DemandDraft) => ({
+  description: !description?.trim() && '请输入需求描述',
+  resolveWay: !resolveWay && '请选择需求途径',
+  state: !Number(state) && '请选择跟进状态',
+})
+
+/** Whoever saves it last answers for it, in the shop where he works. */
+export const demandToSave = (
+  draft: DemandDraft,
+  now: { userId: string; fileId: string; shopId: string; commitUserId?: string },
+): DemandDraft => ({ ...draft, $state: wordFor(draft.state, demandStates), ...now })

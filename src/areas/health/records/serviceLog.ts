@@ -14,3 +14,23 @@ export interface ServiceLog {
   serviceUserId: string
   serviceNickname?: string | null
 }
+
+type Written = 'realName' | 'serviceContent' | 'serviceOperation' | 'serviceInventory'
+type Giver = 'serviceUserId' | 'serviceNickname'
+
+export interface LogDraft extends Pick<ServiceLog, Written>, Partial<Pick<ServiceLog, Giver>> {
+  /** When the care was given, to the minute. */
+  time: string
+}
+
+export const missingIn = ({ serviceContent, time, serviceUserId, realName }: LogDraft) => ({
+  serviceContent: !serviceContent.trim() && '请输入服务内容',
+  time: !time && '请选择护理时间',
+  serviceUserId: !serviceUserId && '请选择服务人',
+  realName: !realName && '请输入客户姓名',
+})
+
+export const logToSave = (
+  { time, serviceUserId = '', ...written }: LogDraft,
+  place: Pick<ServiceLog, 'userId' | 'fileId' | 'shopId' | 'shopName'>,
+): Omit<ServiceLog, 'id'> => ({ ...written, ...place, serviceUserId, createTime: `${time}:00` })

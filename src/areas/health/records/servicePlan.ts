@@ -17,12 +17,18 @@ export interface ServicePlan {
   comingBeginDate?: string | null
   comingEndDate?: string | null
   planAmount?: Code | null
+  /** The words for its codes, as the form has shown them. */
+  $bizType?: string
+  $planType?: string
+  $planCycle?: string
 }
 
 export const bizTypes = { 1: '生美', 2: '医美', 3: '大健康' } as const
 
+export const offeredTypes = { 1: '收款', 2: '消费' } as const
+
 /** The third one comes from elsewhere: no form offers it. */
-export const planTypes = { 1: '收款', 2: '消费', 3: '收款+消费' } as const
+export const planTypes = { ...offeredTypes, 3: '收款+消费' } as const
 
 export const planCycles = { 1: '按天规划', 2: '按周期规划' } as const
 

@@ -1,0 +1,84 @@
+import { is, isEmpty, wordFor } from '@/common/codes'
+import { dayOf } from '@/common/dates'
+import { bizTypes, planCycles, planTypes } from './servicePlan'
+import type { ServicePlan } from './servicePlan'
+
+type Expected = 'planType' | 'planCycle' | 'comingBeginDate' | 'comingEndDate' | 'planAmount'
+
+/** What is expected of the customer; each row becomes a plan of its own. */
+export interface PlanRow extends Pick<ServicePlan, Expected> {
+  /** Of a stored plan that is being changed. */
+  id?: string
+  /** What was sent, unless it was refused. Such a row can't be changed: it would be stored twice. */
+  sent?: string
+  /** Whether that has arrived. */
+  isStored?: boolean
+}
+
+export interface PlanDraft {
+  /** What the rows have in common, or the stored plan as a whole. */
+  plan: Partial<ServicePlan>
+  rows: PlanRow[]
+}
+
+/** Most customers are expected to pay in. */
+export const newPlan = (plan: Partial<ServicePlan>): PlanDraft => ({ plan, rows: [{ planType: 1 }] })
+
+export function draftOf(plan: ServicePlan): PlanDraft {
+  const { id, planType, planCycle, comingBeginDate, comingEndDate, planAmount } = plan
+  return { plan, rows: [{ id, planType, planCycle, comingBeginDate, comingEndDate, planAmount }] }
+}
+
+export const isLocked = ({ sent, isStored }: PlanRow) => Boolean(sent || isStored)
+
+/** Whether something would be lost with it. */
+export const isTouched = (row: PlanRow) => Object.values(row).some((value) => !isEmpty(value))
+
+/** The day of the visit, or the first and the last one of a period. */
+export const daysOf = ({ planCycle, comingBeginDate, comingEndDate }: PlanRow) =>
+  (is(planCycle, 1) ? [comingBeginDate] : [comingBeginDate, comingEndDate]).map(dayOf).filter(Boolean)
+
+/** Why the last row can't be left as it is. All before it were filled when the next one was added. */
+export function missingInLast({ plan, rows }: PlanDraft): string | false {
+  const { planType, planCycle } = rows.at(-1)!
+  const isFilled = !isEmpty(planType) && !isEmpty(planCycle)
+  return !isFilled && `请填写${wordFor(plan.planType, planTypes)}规划 ${rows.length}`
+}
+
+export function missingIn(draft: PlanDraft): Record<string, string | false> {
+  const last = draft.rows.length - 1
+  const { planType, planCycle } = draft.rows[last]!
+  return {
+    bizType: isEmpty(draft.plan.bizType) && '请选择业务类型',
+    [`${last}.planType`]: isEmpty(planType) && missingInLast(draft),
+    [`${last}.planCycle`]: isEmpty(planCycle) && missingInLast(draft),
+  }
+}
+
+/** A day is no period: whoever changes from one to the other chooses anew. */
+export function planBy(row: PlanRow, planCycle: number) {
+  if (Number(row.planCycle) !== planCycle)
+    Object.assign(row, { planCycle, comingBeginDate: '', comingEndDate: '' })
+}
+
+/** Rows that were added while a plan was changed are new, and for the same demand. */
+export function planToSave({ plan }: PlanDraft, row: PlanRow) {
+  const { bizType, fileId, userId, realName, demandId } = plan
+  return {
+    ...(row.id ? plan : { bizType, fileId, userId, realName, demandId, state: 1 }),
+    ...row,
+    ...{ sent: undefined, isStored: undefined },
+    $bizType: wordFor(bizType, bizTypes),
+    $planType: wordFor(row.planType, planTypes),
+    $planCycle: wordFor(row.planCycle, planCycles),
+  }
+}
+
+/** The same for two plans that say the same, whether they are typed in or stored. */
+export const markOf = (plan: Omit<ServicePlan, 'id'>): string =>
+  [
+    ...[plan.bizType, plan.demandId, plan.planType, plan.planCycle],
+    ...[dayOf(plan.comingBeginDate), dayOf(plan.comingEndDate), Number(plan.planAmount)],
+  ]
+    .map((value) => value || '')
+    .join()

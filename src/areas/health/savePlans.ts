@@ -1,0 +1,56 @@
+import { quietly } from '@/api/ask'
+import { taken } from '@/api/reply'
+import { answerTo } from '@/components/asking/lostAnswers'
+import { loading } from '@/platform/dialogs'
+import type { Failure } from '@/platform/failure'
+import { postServicePlanCreate } from './api/healthServiceApi'
+import { markOf, planToSave } from './records/planDraft'
+import type { PlanDraft, PlanRow } from './records/planDraft'
+import type { ServicePlan } from './records/servicePlan'
+
+const isUnsure = ({ sent, isStored }: PlanRow) => Boolean(sent && !isStored)
+
+/** Finds the rows whose answers got lost among the plans that have come since. Each of those stands for one row. */
+function settle(rows: PlanRow[], newPlans: ServicePlan[]) {
+  const marks = newPlans.map(markOf)
+  const take = (mark = '') => marks.includes(mark) && marks.splice(marks.indexOf(mark), 1).length > 0
+  rows.filter(({ isStored }) => isStored).forEach(({ sent }) => take(sent))
+  for (const row of rows.filter(isUnsure)) {
+    row.isStored = take(row.sent)
+    if (!row.isStored) row.sent = undefined
+  }
+}
+
+/**
+ * Saves all rows at once, each as a plan of its own, and fails with what the first of those has failed with that are not
+ * stored. Tried again it sends only those.
+ */
+export async function savePlans(draft: PlanDraft, findNewPlans: () => Promise<ServicePlan[]>): Promise<void> {
+  const { rows } = draft
+
+  async function send(row: PlanRow): Promise<unknown> {
+    const body = planToSave(draft, row)
+    // A stored plan can be saved over itself once more.
+    const sent = row.id ? undefined : markOf(body)
+    try {
+      await taken(postServicePlanCreate(body))
+      Object.assign(row, { sent, isStored: true })
+    } catch (failure) {
+      if ((failure as Failure).isLost) row.sent = sent
+      return failure
+    }
+  }
+
+  const done = loading()
+  try {
+    if (rows.some(isUnsure)) settle(rows, await quietly(findNewPlans))
+    const open = rows.filter(({ isStored }) => !isStored)
+    const failures = await Promise.all(open.map((row) => quietly(() => send(row))))
+    const newPlans = rows.some(isUnsure) && (await answerTo(findNewPlans))
+    if (newPlans) settle(rows, newPlans)
+    const failed = open.findIndex(({ isStored }) => !isStored)
+    if (failed >= 0) throw failures[failed]
+  } finally {
+    done()
+  }
+}

@@ -1,0 +1,146 @@
+import { inject, test } from 'vitest'
+import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const file = '1688538000000000016'
+const userId = '1836985000000000001'
+const shopId = '1512740000000000001'
+const shopName = '城南鲜果生活超市（吴中路旗舰店）'
+
+async function openForm(name: string, more = '') {
+  const query = `id=${file}&userId=${userId}${more}`
+  const address = `${inject('app')}/#/businessPackage/pages/healthServer/components/${name}?${query}`
+  const stored = { ...(await signedIn('owner')), shopId: JSON.stringify({ id: shopId, name: shopName }) }
+  const page = await openApp(address, { stored, expected: lostAnswer })
+  const hands = handsOn(page)
+  return {
+    ...hands,
+    address,
+    choose: async (row: string, choice: string) => {
+      await hands.shown.getByRole('button', { name: row }).click()
+      await hands.pick(choice)
+    },
+    /** What is sent to this address while something is done. */
+    async bodiesOf(address: string, deed: () => Promise<unknown>) {
+      const bodies: object[] = []
+      const note = (request: { url(): string; postDataJSON(): object }) =>
+        void (request.url().endsWith(address) && bodies.push(request.postDataJSON()))
+      page.on('request', note)
+      await deed()
+      page.off('request', note)
+      return bodies
+    },
+  }
+}
+
+test('a demand is recorded once, although its answer gets lost', async () => {
+  const { page, press, choose, fill, told, shown, bodiesOf } = await openForm('customerDemand')
+  await press('保存')
+  await told('请输入需求描述')
+  await expect(shown.getByRole('alert')).toHaveText(['请输入需求描述', '请选择需求途径', '请选择跟进状态'])
+
+  await fill({ '客户问题/需求': '午后头晕，站久了腿肿' })
+  await choose('需求解决途径', '生美')
+  await choose('需求状态', '待跟进')
+  await loseAnswer(page, /customerDemand\/create/)
+  const bodies = await bodiesOf('/customerDemand/create', async () => {
+    await press('保存')
+    await told('操作成功')
+  })
+  const description = '午后头晕，站久了腿肿'
+  const fields = { userId, fileId: file, shopId, commitUserId: 'owner' }
+  expect(bodies).toEqual([{ description, resolveWay: '生美', state: 1, $state: '待跟进', ...fields }])
+})
+
+test('a demand that is modified after a reload keeps what the form does not show', async () => {
+  const demandId = '1762089000000000002'
+  const { page, address, press, choose, field, told, shown, bodiesOf } = await openForm(
+    'customerDemand',
+    `&demandId=${demandId}`,
+  )
+  await expect(field('客户问题/需求')).toHaveValue('换季时两颊泛红发干，想修复皮肤屏障')
+  await choose('需求状态', '已满足')
+  const [body] = await bodiesOf('/customerDemand/modify', async () => {
+    await press('保存')
+    await told('操作成功')
+  })
+  expect(body).toMatchObject({
+    id: demandId,
+    state: 3,
+    $state: '已满足',
+    planCount: 1,
+    commitUserId: 'owner',
+  })
+  expect(body).toHaveProperty('createTime')
+
+  await page.locator('.tabbar').waitFor()
+  await page.goto(address)
+  await expect(shown.getByRole('button', { name: '需求状态' })).toContainText('已满足')
+})
+
+test('of several plans those are saved again that were refused', async () => {
+  const demandId = '1762089000000000014'
+  const { page, press, choose, fill, tab, turn, told, shown, bodiesOf } = await openForm(
+    'plan',
+    `&demandId=${demandId}`,
+  )
+  await press('+添加规划')
+  await told('请填写规划 1')
+  await choose('业务类型', '医美')
+  await choose('规划周期', '按天规划')
+  await shown.getByRole('button', { name: '预计到店日期' }).click()
+  await turn('2027')
+  await fill({ 预计收款总额: '12800' })
+  await press('+添加规划')
+  await press('保存')
+  await told('请填写规划 2')
+  await choose('规划类型', '消费')
+  await choose('规划周期', '按周期规划')
+  await fill({ 预计消费总额: '98000000' })
+
+  const refusal = { code: 1, msg: '预计金额过大' }
+  await page.route(/servicePlan\/save/, (route) =>
+    route.request().postData()!.includes('98000000') ? route.fulfill({ json: refusal }) : route.fallback(),
+  )
+  const [first, second] = await bodiesOf('/servicePlan/save', async () => {
+    await press('保存')
+    await told('预计金额过大')
+  })
+  const common = { fileId: file, userId, demandId, bizType: 2, $bizType: '医美', state: 1 }
+  expect(first).toEqual({
+    ...common,
+    ...{ planType: 1, $planType: '收款', planCycle: 1, $planCycle: '按天规划', planAmount: '12800' },
+    ...{ comingBeginDate: expect.stringMatching(/^2027-\d\d-\d\d$/), comingEndDate: '' },
+  })
+  expect(second).toMatchObject({ ...common, planType: 2, planCycle: 2, planAmount: '98000000' })
+
+  // It stands there to be put right; the first one is stored as it is.
+  await fill({ 预计消费总额: '9800' })
+  await tab('规划 1')
+  await expect(shown.getByRole('textbox', { name: '预计收款总额' })).toBeDisabled()
+  const again = await bodiesOf('/servicePlan/save', async () => {
+    await press('保存')
+    await told('保存成功')
+  })
+  expect(again).toEqual([{ ...second, planAmount: '9800' }])
+})
+
+test('a log says what was done, when and by whom', async () => {
+  const { press, choose, fill, shown, turn, told, bodiesOf } = await openForm('addLog', '&realName=欧阳晓梅')
+  await fill({ 服务内容: '肩颈舒缓护理\n右侧较紧', 增值护理盘点: '赠送手部护理一次' })
+  await shown.getByRole('button', { name: '护理时间' }).click()
+  await turn('2024', '03', '05', '09', '07')
+  await choose('服务人', '沈国强')
+  const [body] = await bodiesOf('/serviceLog/create', async () => {
+    await press('保存')
+    await told('新增成功')
+  })
+  expect(body).toEqual({
+    ...{ userId, fileId: file, shopId, shopName, realName: '欧阳晓梅' },
+    serviceContent: '肩颈舒缓护理\n右侧较紧',
+    serviceInventory: '赠送手部护理一次',
+    createTime: '2024-03-05 09:07:00',
+    ...{ serviceUserId: '1854808000000000002', serviceNickname: '沈国强' },
+  })
+})
