@@ -94,6 +94,43 @@ test("a customer's care is followed from his file to what he has bought", async 
   await expect(shown.locator('.display')).toContainText('当前资产')
 })
 
+test('what is recorded about a customer stands on his page at once', async () => {
+  const { shown, rows, press, fill, tab, told, pick } = await openHealth(`deatil?id=${customer}`)
+  const choose = async (row: string, choice: string) => {
+    await shown.getByRole('button', { name: row }).click()
+    await pick(choice)
+  }
+  await tab('需求')
+  await press('添加需求')
+  await fill({ '客户问题/需求': '手脚冰凉，想在冬至前调理' })
+  await choose('需求解决途径', '大健康')
+  await choose('需求状态', '待跟进')
+  await press('保存')
+  await told('操作成功')
+  const demand = rows.filter({ hasText: '手脚冰凉，想在冬至前调理' })
+  await expect(demand).toContainText('已关联 0 条客户规划')
+
+  await demand.getByRole('button', { name: '创建关联规划' }).click()
+  await choose('业务类型', '大健康')
+  await choose('规划周期', '按天规划')
+  await fill({ 预计收款总额: '1200' })
+  await press('保存')
+  await told('保存成功')
+  await expect(demand).toContainText('已关联 1 条客户规划')
+  await tab('规划')
+  await expect(demand).toContainText('预估收款金额：￥1200')
+
+  // Nothing of the demand that was changed last passes on to a new one.
+  await tab('需求')
+  await demand.getByRole('button', { name: '修改' }).click()
+  await choose('需求状态', '跟进中')
+  await press('保存')
+  await told('操作成功')
+  await expect(demand).toHaveCount(0)
+  await press('添加需求')
+  await expect(shown.getByRole('textbox', { name: '客户问题/需求' })).toHaveValue('')
+})
+
 test.each([customer, ownFile])('the plain file of %s is that of one customer', async (id) => {
   const { shown, rows, tab, answer } = await openHealth(`fileDetail?id=${id}`)
   await expect(shown.locator('header.sheet')).toContainText(customer)
