@@ -23,9 +23,7 @@ export const comingTitles: Record<string, string> = {
   'businessPackage/pages/businessCard/recommendGoods': 'businessCard.recomed',
   'businessPackage/pages/businessCard/businessAdmin': 'businessCard.management',
   'businessPackage/pages/businessCard/newsTrends': 'businessCard.news',
-  'businessPackage/pages/healthServer/deatil': '会员详情',
   'businessPackage/pages/healthServer/report/physicalReport': '报告详情',
-  'businessPackage/pages/healthServer/fileDetail': '档案详情',
 
   // adminPackage
   'adminPackage/pages/settleCenter/index': '结算中心',

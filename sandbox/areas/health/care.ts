@@ -47,5 +47,9 @@ export const care: Part = (api, { healthFiles, shops, users }) => {
     const { id } = logs.add(ofFile(body))
     // The time of the care, not of the record.
     logs.change({ id, createTime: body.createTime })
+    // The file tells what was last written of these.
+    const { fileId, serviceOperation, serviceInventory } = body
+    const told = Object.entries({ serviceOperation, serviceInventory }).filter(([, text]) => text)
+    healthFiles.change({ id: fileId, ...Object.fromEntries(told) })
   })
 }

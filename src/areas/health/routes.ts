@@ -6,6 +6,8 @@ export default {
   'businessPackage/pages/healthServer/components/plan': () => import('./pages/ServicePlanPage.vue'),
   'businessPackage/pages/healthServer/components/addLog': () => import('./pages/ServiceLogPage.vue'),
   'businessPackage/pages/healthServer/list': () => import('./pages/HealthCustomersPage.vue'),
+  'businessPackage/pages/healthServer/deatil': () => import('./pages/CarePage.vue'),
+  'businessPackage/pages/healthServer/fileDetail': () => import('./pages/PlainFilePage.vue'),
   'businessPackage/pages/healthServer/newDetail': () => import('./pages/MemberPage.vue'),
   'healthPackage/pages/selectTester/selectTester': () => import('./pages/KeptFilesPage.vue'),
   'healthPackage/pages/file/fileDetail/index': () => import('./pages/KeptFilePage.vue'),

@@ -11,6 +11,7 @@ import type {
   CustomerPortrait,
   ListedCustomer,
 } from '../records/customer'
+import type { Footprint } from '../records/footprint'
 
 /** The tabs of the customer lists. */
 export const getUserType = () => request<CustomerCategory[] | null>({ url: '/mall/userinfo/category' })
@@ -46,6 +47,10 @@ export const userInfoGet = (id: string) => request<Customer>({ url: path`/mall/u
 
 export const getUserProfile = (params: { id: string }) =>
   request<CustomerPortrait | null>({ url: '/mall/user/profile', params, showLoading: true })
+
+/** An empty type stands for all of them. */
+export const footprint = (params: Page & { userId: string; isTrusted: true; type: '' }) =>
+  request<PagedReply<Footprint> | null>({ url: '/mall/userfootprint/page', params, showLoading: true })
 
 export const updateUserInfo = (data: CustomerChanges) =>
   request({ url: '/mall/userinfo', method: 'PUT', data })
