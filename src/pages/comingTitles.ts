@@ -27,7 +27,6 @@ export const comingTitles: Record<string, string> = {
   'businessPackage/pages/healthServer/deatil': '会员详情',
   'businessPackage/pages/healthServer/components/customerDemand': '需求',
   'businessPackage/pages/healthServer/components/plan': '客户规划',
-  'businessPackage/pages/healthServer/report/physicalReport': '报告详情',
   'businessPackage/pages/healthServer/components/addLog': '新建护理日志',
   'businessPackage/pages/healthServer/newDetail': '会员详情',
   'businessPackage/pages/healthServer/fileDetail': '档案详情',
@@ -170,5 +169,4 @@ export const comingTitles: Record<string, string> = {
   // healthPackage
   'healthPackage/pages/file/fileDetail/index': '我的档案',
   'healthPackage/pages/selectTester/selectTester': '客戶档案',
-  'healthPackage/pages/report/reportDetail/reportDetail': '报告详情',
 }
