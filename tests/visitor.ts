@@ -104,6 +104,7 @@ const queries: Partial<Record<Route, string>> = {
   'businessPackage/pages/appoint/appointOrderDetail': 'order_id=1',
   'businessPackage/pages/card/cardInfo/userDetail': 'uid=1&cardId=1',
   'businessPackage/pages/card/userCardRecord/index': 'uid=1&cardId=1',
+  'businessPackage/pages/healthServer/components/saveCustomerProfile': 'userId=1',
   'businessPackage/pages/salescardOrder/detail': 'id=1&cardId=1',
   'businessPackage/pages/salescardOrder/serverList': 'id=1&cardId=1',
   'workOrderPackage/pages/acceptanceConfirm/acceptanceConfirm': 'item=%7B%22id%22%3A%221%22%7D',

@@ -23,12 +23,10 @@ export const comingTitles: Record<string, string> = {
   'businessPackage/pages/businessCard/recommendGoods': 'businessCard.recomed',
   'businessPackage/pages/businessCard/businessAdmin': 'businessCard.management',
   'businessPackage/pages/businessCard/newsTrends': 'businessCard.news',
-  'businessPackage/pages/healthServer/list': '我的客户',
   'businessPackage/pages/healthServer/deatil': '会员详情',
   'businessPackage/pages/healthServer/components/customerDemand': '需求',
   'businessPackage/pages/healthServer/components/plan': '客户规划',
   'businessPackage/pages/healthServer/components/addLog': '新建护理日志',
-  'businessPackage/pages/healthServer/newDetail': '会员详情',
   'businessPackage/pages/healthServer/fileDetail': '档案详情',
 
   // adminPackage
@@ -167,6 +165,4 @@ export const comingTitles: Record<string, string> = {
   'findPackage/pages/homepage/homepage': '个人主页',
 
   // healthPackage
-  'healthPackage/pages/file/fileDetail/index': '我的档案',
-  'healthPackage/pages/selectTester/selectTester': '客戶档案',
 }

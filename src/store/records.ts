@@ -1,3 +1,4 @@
+import type { Code } from '@/common/codes'
 import { readRecord, readText, remove, write } from '@/platform/storage'
 
 /** The shop that every screen works on. A data board's pseudo shop has the id "-1", or an agent's `ids` joined by commas. */
@@ -31,7 +32,7 @@ export const saveOwnShop = (shop: CurrentShop | null) =>
   void write('shop_info', shop && { ...shop, password: undefined })
 
 /** The consumer-side account bound to the signed-in user. */
-export const userInfo = () => readRecord<{ id?: string }>('user_info') ?? {}
+export const userInfo = () => readRecord<{ id?: string; sex?: Code }>('user_info') ?? {}
 
 export const saveUserInfoId = (id: string | undefined) => void write('user_info', id ? { id } : null)
 

@@ -21,7 +21,7 @@ export const files: Part = (api, { customers, healthFiles, shops }) => {
       shopName: shops.rows.find(({ id }) => id === file.shopId)?.name,
       userTags: customer?.tags ?? [],
       birthdayCity: customer?.city,
-      BMI: (Number(file.weight) / (Number(file.height) / 100) ** 2).toFixed(1),
+      BMI: Number(file.height) ? (Number(file.weight) / (Number(file.height) / 100) ** 2).toFixed(1) : null,
     }
   }
   /** Those that staff keep about themselves are none. */

@@ -1,5 +1,6 @@
 import { readRecord, write } from '@/platform/storage'
 import type { CustomerFile, FileCombo, FileField } from './records/customerFile'
+import type { CollectTemplate } from './records/diary'
 
 const basics = [
   ...(['id', 'userId', 'nickname', 'fileName', 'shopId', 'realName', 'sex', 'age', 'phone'] as const),
@@ -8,6 +9,9 @@ const basics = [
 
 /** A section as it is handed over. */
 type Section = Omit<FileCombo, 'fileFields'> & { fileItems: FileField[] }
+
+const sectionsOf = (combos: readonly FileCombo[] | null | undefined): Section[] =>
+  (combos ?? []).map(({ fileFields, ...combo }) => ({ ...combo, fileItems: fileFields ?? [] }))
 
 /**
  * Hands the file that is being looked at to the page that edits it, each time it has been read. `forgetPrivate` ends that with
@@ -18,10 +22,7 @@ export function keepEditedFile(file: CustomerFile): void {
     ...Object.fromEntries(basics.map((field) => [field, file[field]])),
     templateCode: null,
   })
-  write(
-    'sonCombos',
-    (file.fileCombos ?? []).map(({ fileFields, ...combo }) => ({ ...combo, fileItems: fileFields ?? [] })),
-  )
+  write('sonCombos', sectionsOf(file.fileCombos))
 }
 
 /** The file that was handed over last; with an `id` only if it is that one. */
@@ -34,3 +35,16 @@ export function editedFile(id?: string): CustomerFile | undefined {
     fileCombos: sections.map(({ fileItems, ...section }) => ({ ...section, fileFields: fileItems })),
   }
 }
+
+/** What somebody is about to report about the person of that file. */
+export const keepReport = (fileId: string, { id, templateName, templateCode, fileCombos }: CollectTemplate) =>
+  write('edit_report', {
+    id,
+    fileId,
+    name: templateName,
+    disabled: false,
+    sonCombos: sectionsOf(fileCombos),
+    templateCode,
+    userForm: {},
+    headImg: '',
+  })

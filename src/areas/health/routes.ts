@@ -1,6 +1,10 @@
 import type { AreaRoutes } from '..'
 
 export default {
+  'businessPackage/pages/healthServer/list': () => import('./pages/HealthCustomersPage.vue'),
+  'businessPackage/pages/healthServer/newDetail': () => import('./pages/MemberPage.vue'),
+  'healthPackage/pages/selectTester/selectTester': () => import('./pages/KeptFilesPage.vue'),
+  'healthPackage/pages/file/fileDetail/index': () => import('./pages/KeptFilePage.vue'),
   'businessPackage/pages/healthServer/components/saveCustomerProfile': () =>
     import('./pages/CompleteProfilePage.vue'),
   'healthPackage/pages/addProfile/step': () => import('./pages/NewFilePage.vue'),

@@ -31,5 +31,6 @@ export function useTicks<Row extends object>(
     areAll,
     toggle: (row: Row) => mark(rows().filter((one) => isTicked(one) !== (one === row))),
     toggleAll: () => mark(areAll.value ? [] : rows()),
+    clear: () => void (marked.value = []),
   }
 }

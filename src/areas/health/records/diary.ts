@@ -1,3 +1,4 @@
+import { is } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 import type { FileTemplate } from './customerFile'
 
@@ -27,3 +28,15 @@ export interface CollectTemplate extends FileTemplate {
   /** Done in the time that was asked for. */
   reported?: Switch
 }
+
+/** By their `remindFrequency`. */
+const groups = ['不定时上报', '今天待上报', '本周上报', '本月上报']
+
+/** What is to be reported, by how often; other frequencies are not shown. */
+export const groupsOf = (templates: readonly CollectTemplate[]) =>
+  groups
+    .map((title, at) => ({
+      title,
+      templates: templates.filter(({ remindFrequency }) => is(remindFrequency, at)),
+    }))
+    .filter((group) => group.templates.length > 0)

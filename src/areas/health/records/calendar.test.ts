@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest'
+import { cellsOf, monthBeside, spanOf } from './calendar'
+
+test.each([
+  ['202606', 0, '30'],
+  ['202611', 6, '30'],
+  ['202602', 6, '28'],
+  ['202802', 1, '29'],
+  ['202612', 1, '31'],
+])('%s begins after %i empty cells and ends on the %sth', (month, blanks, last) => {
+  const cells = cellsOf(month)
+  expect(cells.filter((cell) => !cell)).toHaveLength(blanks)
+  expect([cells[blanks], cells.at(-1)]).toEqual(['01', last])
+})
+
+test('months go on beyond the end of a year', () => {
+  expect([monthBeside('202601', -1), monthBeside('202612', 1)]).toEqual(['202512', '202701'])
+  expect([monthBeside('202603', 1), monthBeside('202603', -1)]).toEqual(['202604', '202602'])
+})
+
+test.each([
+  ['2026-12-31', '2027-01-01'],
+  ['2026-04-30', '2026-05-01'],
+  ['2026-05-08', '2026-05-09'],
+])('%s ends with the start of %s', (day, next) =>
+  expect(spanOf(day)).toEqual({ reportTimeStart: `${day} 00:00:00`, reportTimeEnd: `${next} 00:00:00` }),
+)

@@ -1,0 +1,173 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { choosePictures, expect, handsOn, lostAnswer, loseAnswer, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+async function openPage(route: string, expected?: RegExp) {
+  const page = await openApp(`${inject('app')}/#/${route}`, { stored: await signedIn('owner'), expected })
+  const posted = (end: string) =>
+    page.waitForRequest((one) => one.method() === 'POST' && new URL(one.url()).pathname.endsWith(end))
+  const hands = handsOn(page)
+  /** Opens what a row of the form is chosen from. */
+  const choose = (row: string) => hands.shown.getByRole('button', { name: RegExp(`^${row}`) }).click()
+  return { ...hands, choose, posted }
+}
+
+/** The file is about somebody else, whose picture is needed. */
+async function chooseOther(page: Page) {
+  const owners = page.getByRole('dialog', { name: '请选择档案归属' })
+  await choosePictures(owners.getByRole('radio', { name: '为他人建档' }), 'face')
+  await owners.getByRole('radio', { checked: true }).waitFor()
+  await owners.getByRole('button', { name: '下一步' }).click()
+}
+
+test('a health file is made for a customer, once, and edited', async () => {
+  const hands = await openPage('healthPackage/pages/addProfile/step?isExitSelf=0', lostAnswer)
+  const { page, shown, press, told, fill, pick, turn, choose, posted, adder } = hands
+  const asked: string[] = []
+  page.on('request', (one) => asked.push(new URL(one.url()).pathname))
+
+  await press('下一步')
+  await told('请选择档案类型')
+  await press('体质调理档案')
+  await press('下一步')
+  await chooseOther(page)
+
+  await fill({ '姓名:': '许诺', 体重: '52.5' })
+  await press('提交完成')
+  await told('请选择您的生日')
+  await choose('生日')
+  await turn('2000')
+  await choose('睡眠情况')
+  await pick('易醒')
+  for (const taste of ['偏甜', '清淡']) await shown.getByRole('checkbox', { name: taste }).click()
+  await choosePictures(adder('体检报告照片'), 'one', 'two')
+  await expect(shown.locator('.up img')).toHaveCount(2)
+  await expect(shown.getByRole('status')).toHaveCount(0)
+
+  // Without a number there is no account to look for. The answer gets lost, though the file is made.
+  await loseAnswer(page, '**/customerFile/createFile')
+  const creation = posted('/customerFile/createFile')
+  await press('提交完成')
+  const { fileCombos, ...basics } = (await creation).postDataJSON()
+  await shown.getByText('恭喜建档成功').waitFor()
+  expect(asked.filter((path) => /users\/search|userinfo\/add/.test(path))).toEqual([])
+  const stored = expect.stringMatching(/^http\S+\.svg$/)
+  expect(basics).toEqual({
+    userId: expect.any(String),
+    nickname: expect.any(String),
+    fileName: '基本档案',
+    shopId: '',
+    realName: '许诺',
+    sex: '2',
+    birthday: '2000-01-01',
+    age: new Date().getFullYear() - 2000,
+    height: '',
+    weight: '52.5',
+    phone: '',
+    avatar: stored,
+    remark: '',
+    self: 0,
+    templateCode: 'constitution',
+  })
+  const answers = fileCombos.flatMap((combo: { fileFields: { name: string; value: string }[] }) =>
+    combo.fileFields.map(({ name, value }) => [name, value]),
+  )
+  const { 体检报告照片: pictures, ...others } = Object.fromEntries(answers)
+  expect(JSON.parse(pictures)).toEqual([stored, stored])
+  expect(others).toEqual({
+    睡眠情况: '易醒',
+    饮食口味: '清淡,偏甜',
+    每周运动次数: '',
+    过敏史: '',
+    最近体检日期: '',
+  })
+
+  await press('前往查看档案')
+  await press('修改')
+  await fill({ 身高: '165' })
+  const change = posted('/customerFile/modifyFile')
+  await press('提交完成')
+  const { fileCombos: kept, ...changed } = (await change).postDataJSON()
+  const given = { id: expect.any(String), userId: null, shopId: expect.any(String) }
+  expect(changed).toMatchObject({ ...basics, ...given, height: '165', templateCode: null })
+  expect(kept).toEqual(fileCombos)
+  await shown.getByText('165').waitFor()
+})
+
+test('with a phone number a file belongs to the account behind it', async () => {
+  const { page, press, fill, turn, choose, posted } = await openPage(
+    'healthPackage/pages/addProfile/step?isExitSelf=1',
+  )
+  await press('皮肤护理档案')
+  await press('下一步')
+  await expect(page.getByRole('dialog').getByRole('radio')).toHaveCount(1)
+  await chooseOther(page)
+  await fill({ 手机号码: '13900007788' })
+  await choose('生日')
+  await turn()
+  const [account, creation] = [posted('/userinfo/add'), posted('/customerFile/createFile')]
+  await press('提交完成')
+  const made = await account
+  expect(made.postDataJSON()).toEqual({ phone: '13900007788', password: '204817' })
+  const { data } = await (await made.response())!.json()
+  expect((await creation).postDataJSON()).toMatchObject({ phone: '13900007788', user_id: data.id })
+})
+
+test('a shop completes a profile, and damages none of the answers that are there', async () => {
+  const enums = JSON.stringify(['a', 'b', 'c'].map((value) => ({ value })))
+  const field = (type: number, name: string, value: unknown, more = {}) => ({
+    type,
+    name,
+    value,
+    enums,
+    ...more,
+  })
+  const file = {
+    id: '1512740000000000002',
+    completion: 7,
+    serviceOperation: '肩颈先热敷',
+    fileCombos: [
+      {
+        name: '身份',
+        fileFields: [
+          field(1, '证件号码', '110101199003074512'),
+          field(1, '职业', '', { necessary: true }),
+          field(2, '每周运动次数', '12'),
+          field(4, '口味', 'a,c'),
+          field(4, '爱好', '["a"]'),
+          field(6, '照片', 'https://pictures.example/1.png'),
+          field(3, '血型', ''),
+          field(8, '作息', '[["早","晚"]]'),
+        ],
+      },
+      { name: '备用' },
+    ],
+  }
+  const route = 'businessPackage/pages/healthServer/components/saveCustomerProfile?userId=7'
+  const { page, shown, press, told, fill, posted } = await openPage('pages/home/index', /pictures\.example/)
+  await page.route('**/customerFile/self/7', (one) => one.fulfill({ json: { code: 0, data: file } }))
+  await page.goto(`${inject('app')}/#/${route}`)
+  await press('保存')
+  await told('请填写职业')
+  await fill({ 职业: '教师' })
+  await shown.getByRole('group', { name: '爱好' }).getByRole('checkbox', { name: 'c' }).click()
+
+  const refusal = { json: { code: 1, msg: '档案正在被修改' } }
+  await page.route('**/customerFile/modifyFile', (one) => one.fulfill(refusal), { times: 1 })
+  await press('保存')
+  await told('档案正在被修改')
+  const saving = posted('/customerFile/modifyFile')
+  await press('保存')
+  const changed = { 职业: '教师', 每周运动次数: 12, 爱好: '["a","c"]', 血型: '[]' }
+  const [identity, spare] = file.fileCombos
+  const fileFields = identity!.fileFields!.map((one) => ({
+    ...one,
+    value: Object(changed)[one.name] ?? one.value,
+  }))
+  expect((await saving).postDataJSON()).toEqual({
+    ...file,
+    fileCombos: [{ name: '身份', fileFields }, spare],
+  })
+})
