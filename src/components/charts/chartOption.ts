@@ -128,7 +128,7 @@ function radarOption(table: ChartTable, full?: number): EChartsOption {
       // The first axis points to the right.
       startAngle: 0,
       clockwise: true,
-      radius: '70%',
+      radius: '66%',
       splitNumber: 5,
       splitArea: { show: false },
       splitLine: grid,
