@@ -172,6 +172,7 @@ function arcOption({ rows: [row] }: ChartTable, title = percentOf(row?.values[0]
     series: [
       {
         ...arc,
+        animation: false,
         label: {
           show: true,
           position: 'center',
