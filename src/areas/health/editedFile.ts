@@ -25,16 +25,8 @@ export function keepEditedFile(file: CustomerFile): void {
   write('sonCombos', sectionsOf(file.fileCombos))
 }
 
-/** The file that was handed over last; with an `id` only if it is that one. */
-export function editedFile(id?: string): CustomerFile | undefined {
-  const file = readRecord<CustomerFile>('userForm')
-  if (!file || (id && String(file.id) !== id)) return undefined
-  const sections = readRecord<Section[]>('sonCombos') ?? []
-  return {
-    ...file,
-    fileCombos: sections.map(({ fileItems, ...section }) => ({ ...section, fileFields: fileItems })),
-  }
-}
+/** Whose file was looked at last. The page that edits it reads the file anew: here it may be as old as the last visit. */
+export const editedFileId = () => readRecord<CustomerFile>('userForm')?.id
 
 /** What somebody is about to report about the person of that file. */
 export const keepReport = (fileId: string, { id, templateName, templateCode, fileCombos }: CollectTemplate) =>

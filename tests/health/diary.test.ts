@@ -1,0 +1,124 @@
+import { inject, test } from 'vitest'
+import { choosePictures, expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+async function openFiles() {
+  const address = `${inject('app')}/#/healthPackage/pages/selectTester/selectTester`
+  const hands = handsOn(await openApp(address, { stored: await signedIn('owner'), expected: lostAnswer }))
+  const people = hands.shown.locator('.sheet > li')
+  const openFile = async (name: string) => {
+    await people.filter({ hasText: name }).getByRole('button').click()
+    await expect(hands.shown.getByRole('heading', { name: '我的档案' })).toBeVisible()
+  }
+  return { ...hands, people, openFile }
+}
+
+test('of the people whose files somebody keeps, those are deleted that he has ticked', async () => {
+  const { page, shown, people, press, told, openFile, back } = await openFiles()
+  const [kept, leaving] = [people.filter({ hasText: '王建国' }), people.filter({ hasText: '罗佳怡' })]
+  await expect(people.first()).toHaveText(/^沈国强.本人138\*{4}0002$/)
+  await openFile('罗佳怡')
+  await back()
+
+  await press('管理')
+  await expect(people.first().getByRole('checkbox')).toHaveCount(0)
+  await kept.getByRole('checkbox').click()
+  // Who changes his mind begins anew.
+  await press('取消')
+  await press('管理')
+  await press('删除选中成员（0）')
+  await told('删除成功')
+
+  await leaving.getByRole('button').click()
+  await page.route('**/batchDelete', (route) => route.fulfill({ json: { code: 1, msg: '档案使用中' } }), {
+    times: 1,
+  })
+  await press('删除选中成员（1）')
+  await told('档案使用中')
+  const sending = page.waitForRequest('**/batchDelete')
+  await press('删除选中成员（1）')
+  expect((await sending).postDataJSON()).toEqual([expect.stringMatching(/^\d{19}$/)])
+  await expect(leaving).toHaveCount(0)
+  await expect(kept).toBeVisible()
+  await press('取消')
+  await expect(shown.getByRole('button', { name: '建立档案' })).toBeVisible()
+})
+
+test('what somebody notes waits until it is stored, and stands before what he has noted so far', async () => {
+  const { page, shown, rows, press, tab, field, adder, told, openFile } = await openFiles()
+  await openFile('沈国强')
+  await tab('报告日记')
+  const talk = rows.filter({ hasText: '快走四十分钟' })
+  await talk.getByRole('button', { name: '共25条回复' }).click()
+  await expect(talk.getByText('孙红梅：')).toHaveCount(6)
+  await talk.getByRole('button', { name: '收起' }).click()
+  await expect(talk.getByText('孙红梅：')).toHaveCount(0)
+  await rows.last().scrollIntoViewIfNeeded()
+  await expect(rows.filter({ hasText: '第一天记录' })).toBeVisible()
+
+  await press('添加备注')
+  await field('备注').fill('写在别处')
+  await tab('不良记录')
+  await press('添加备注')
+  await expect(field('备注')).toHaveValue('')
+
+  await tab('报告日记')
+  await press('添加备注')
+  await field('备注').fill('晚饭后散步')
+  await choosePictures(adder('图片上传'), 'park')
+  await shown.getByRole('button', { name: '删除' }).waitFor()
+  const records = '**/customerDynamic/record'
+  await page.route(records, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), { times: 1 })
+  await press('提交备注')
+  await told('系统繁忙')
+  await loseAnswer(page, records)
+  const sending = page.waitForRequest(records)
+  await press('提交备注')
+  expect((await sending).postDataJSON()).toEqual({
+    fileId: expect.stringMatching(/^\d{19}$/),
+    dynamicType: 1,
+    content: '晚饭后散步',
+    images: [expect.stringContaining('/')],
+  })
+  await expect(rows.first()).toContainText('晚饭后散步')
+  await expect(rows.first().getByRole('button', { name: '图片 1' })).toBeVisible()
+  await expect(rows.filter({ hasText: '晚饭后散步' })).toHaveCount(1)
+})
+
+test('the calendar tells what was reported on a day, and what can still be', async () => {
+  const { shown, press, tab, told, openFile, back } = await openFiles()
+  await openFile('沈国强')
+  await tab('健康日记')
+  const day = shown.locator('.day-shown')
+  const today = (await day.textContent())!
+  const month = shown.getByRole('heading', { name: /^\d+年\d+月$/ })
+  const monthShown = (await month.textContent())!
+
+  await press('下个月')
+  await expect(month).not.toHaveText(monthShown)
+  await press('15')
+  await expect(day).toHaveText(/-15$/)
+  await press('睡眠与饮水 未上报')
+  await told(`${await day.textContent()}才能上报`)
+
+  await press('上个月')
+  await press('上个月')
+  await shown
+    .getByRole('button', { name: /^\d\d 已上报$/ })
+    .first()
+    .click()
+  await shown
+    .getByRole('button', { name: /\D 已上报$/ })
+    .first()
+    .click()
+  await told('已经上报过了哦')
+
+  await press('下个月')
+  await shown.locator('[aria-current=date]').click()
+  await expect(day).toHaveText(today)
+  await press('不适记录 未上报')
+  await expect(shown.getByRole('heading', { name: '编辑档案' })).toBeVisible()
+  await back()
+  await expect(month).toHaveText(monthShown)
+})
