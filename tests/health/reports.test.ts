@@ -3,13 +3,34 @@ import { expect, handsOn, openApp, phone, signedIn } from '../phone'
 
 phone()
 
+const file = '1688538000000000004'
 /** Of everything, and of the meridians; somebody has agreed with the first one. */
 const reports = { all: '1924712000000000003', meridians: '1924712000000000004' }
 
-async function openReport(query: string) {
-  const address = `${inject('app')}/#/businessPackage/pages/healthServer/report/physicalReport?${query}`
-  return handsOn(await openApp(address, { stored: await signedIn('owner') }))
-}
+const openPage = async (address: string) =>
+  handsOn(await openApp(`${inject('app')}/#/${address}`, { stored: await signedIn('owner') }))
+
+const openReport = (query: string) =>
+  openPage(`businessPackage/pages/healthServer/report/physicalReport?${query}`)
+
+test('of the reports in a health file those open whose tests have been evaluated', async () => {
+  const { shown, rows, tab, told } = await openPage(`healthPackage/pages/file/fileDetail/index?id=${file}`)
+  await tab('报告列表')
+  await rows.first().getByRole('button', { name: '待评测' }).click()
+  await told('评测还没结束，请稍等')
+  await expect(async () => {
+    await rows.last().scrollIntoViewIfNeeded()
+    await expect(shown).toContainText('实在没有了', { timeout: 100 })
+  }).toPass()
+  await expect(rows).toHaveCount(20)
+
+  const oldest = rows.last()
+  const score = (await oldest.locator('.amt').textContent())!
+  await oldest.getByRole('button').click()
+  await expect(shown.getByRole('heading', { name: '您的报告评测结果' })).toBeVisible()
+  await expect(shown.locator('svg text').filter({ hasText: score })).toBeVisible()
+  await expect(shown).toContainText(/症状.+饮食调理.+运动调理.+穴位调理.+查看更多推荐项目/)
+})
 
 test('a shop reads what all tests have found, and looks through what they recommend', async () => {
   const { page, shown, press, tab, told } = await openReport(`id=${reports.all}&reportType=4`)

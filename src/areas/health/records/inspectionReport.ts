@@ -48,6 +48,12 @@ export interface TongueDiagnosis {
   sheXingExplain?: { desc: string }[] | null
 }
 
+export interface Tongue {
+  /** The photograph. */
+  image?: string | null
+  diagnose?: TongueDiagnosis | null
+}
+
 export interface Acupoint {
   type: string
   position?: string | null
@@ -69,7 +75,7 @@ export interface ReportResult extends Physique {
   /** How strong the meridians are, where a test has measured them one by one. */
   arrText?: Meridian[] | null
   diagnose?: TongueDiagnosis | null
-  tongue?: { image?: string | null; diagnose?: TongueDiagnosis | null } | null
+  tongue?: Tongue | null
   physique?: Physique | null
   xuewei?: Acupoint[] | null
   /** The address of a document. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { askedReport, greetedName, partsOf } from './reportParts'
+import { askedReport, greetedName, partsOf, troubledMeridians } from './reportParts'
 import { explanationsOf, qieTuList } from './tongue'
 
 test.each([
@@ -33,6 +33,15 @@ test.each([
   [1, null, undefined],
 ])('a report of kind %j with %j tells about %j', (kind, result, parts) => {
   expect(partsOf(result, kind)).toEqual(parts)
+})
+
+test('of all that was found, the meridians in trouble are those that are named', () => {
+  const labels = ['经络:胃经亢进', '心包经:虚弱', '睡眠:入睡困难', '需求目标:疏通经络'].map((label) => {
+    const [labelName, optionName] = label.split(':') as [string, string]
+    return { labelName, optionName }
+  })
+  expect(troubledMeridians({ id: '1', diagnosticLabels: labels })).toEqual(['胃经亢进', '心包经虚弱'])
+  expect(troubledMeridians({ id: '1', diagnosticLabels: null })).toEqual([])
 })
 
 test('a tongue is read in four ways, and explained where there is something to say', () => {
