@@ -59,7 +59,8 @@ export function jsonParam<T>(text: string | undefined): T | undefined {
   return undefined
 }
 
-function decode(text: string): string {
+/** A broken "%" stays as it came. */
+export function decode(text: string): string {
   try {
     return decodeURIComponent(text)
   } catch {

@@ -81,6 +81,8 @@ export interface Config extends TenantIds {
   wheelPoster: { background: string; qrCode: string; avatar: string; name: string }
   /** Stands above the goods on their posters. */
   posterTitle: string
+  /** A picture that tells the constitutions apart, to which health reports lead. */
+  constitutionPicture: string
   /** Where technicians who apply belong until they choose a shop. */
   firstShop: { id: string; name: string }
   /** The customers' mall on the web, to which invitations lead. */
@@ -181,6 +183,7 @@ const defaults: Config = {
   pickUpNotice: { templateCode: '', signName: '' },
   wheelPoster: { background: '', qrCode: '', avatar: '', name: '' },
   posterTitle: '',
+  constitutionPicture: '',
   firstShop: { id: '', name: '' },
   mallAddress: '',
   markerService: '',

@@ -23,7 +23,6 @@ export const comingTitles: Record<string, string> = {
   'businessPackage/pages/businessCard/recommendGoods': 'businessCard.recomed',
   'businessPackage/pages/businessCard/businessAdmin': 'businessCard.management',
   'businessPackage/pages/businessCard/newsTrends': 'businessCard.news',
-  'businessPackage/pages/healthServer/report/physicalReport': '报告详情',
 
   // adminPackage
   'adminPackage/pages/settleCenter/index': '结算中心',
@@ -159,7 +158,4 @@ export const comingTitles: Record<string, string> = {
   'findPackage/pages/themeActivity/themeActivity': 'themeActivity.title',
   'findPackage/pages/themeDetail/themeDetail': '帖子详情',
   'findPackage/pages/homepage/homepage': '个人主页',
-
-  // healthPackage
-  'healthPackage/pages/report/reportDetail/reportDetail': '报告详情',
 }

@@ -35,7 +35,10 @@ const series: Test[] = Array.from({ length: 14 }, (_, index) => ({ reportType: 1
 
 /** Recommended with every result: more than a page shows at once, and few. */
 const projectsFrom = (goods: Goods[]) => [
-  { name: '到店护理', suggestGoods: goods.filter((one) => one.goodsType === 2).slice(0, 7) },
+  {
+    name: '到店护理',
+    suggestGoods: goods.filter((one) => /补水护理|按摩|SPA|季卡|养发|瑜伽/.test(one.name)),
+  },
   { name: '居家食养', suggestGoods: goods.filter((one) => /大米|碧螺春/.test(one.name)) },
 ]
 

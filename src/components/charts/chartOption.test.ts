@@ -48,8 +48,8 @@ test.each([
   [1.5, [1, '150%']],
   [-0.2, [0, '-20%']],
 ])('an arc of %j is so full, and says so', (data, expected) => {
-  const { data: shares, label } = drawn('arcbar', { series: [{ name: '耗卡率', data }] }).series
-  expect([shares[0].value, /\|(.*)}/.exec(label.formatter)![1]]).toEqual(expected)
+  const [ground, filled] = drawn('arcbar', { series: [{ name: '耗卡率', data }] }).series
+  expect([filled.data[0].value, /\|(.*)}/.exec(ground.label.formatter)![1]]).toEqual(expected)
 })
 
 test.each<[string, ChartType, ChartData, boolean]>([

@@ -1,4 +1,4 @@
-import type { EChartsOption } from 'echarts'
+import type { EChartsOption, PieSeriesOption } from 'echarts'
 import { colourOf, numberIn, percentOf, spaced } from './chartData'
 import type { ChartOpts, ChartTable, ChartType, Figure } from './chartData'
 
@@ -125,8 +125,10 @@ function radarOption(table: ChartTable, full?: number): EChartsOption {
   return {
     radar: {
       shape: 'circle',
+      // The first axis points to the right.
+      startAngle: 0,
       clockwise: true,
-      radius: '62%',
+      radius: '66%',
       splitNumber: 5,
       splitArea: { show: false },
       splitLine: grid,
@@ -152,26 +154,43 @@ function radarOption(table: ChartTable, full?: number): EChartsOption {
   }
 }
 
+/** Open at the bottom: a full one ends where it has begun to fill. */
+const arc: PieSeriesOption = {
+  type: 'pie',
+  silent: true,
+  radius: ['84%', '98%'],
+  center: ['50%', '56%'],
+  startAngle: 225,
+  endAngle: -45,
+}
+
 function arcOption({ rows: [row] }: ChartTable, title = percentOf(row?.values[0])): EChartsOption {
   const full = Math.min(Math.max(numberIn(row?.values[0]) ?? 0, 0), 1)
+  const filled = (color: string) => ({ color, borderRadius: '50%' })
   return {
     tooltip: { show: false },
-    series: {
-      type: 'pie',
-      silent: true,
-      radius: ['76%', '90%'],
-      label: {
-        show: true,
-        position: 'center',
-        formatter: `{title|${title}}\n${row?.name}`,
-        ...label,
-        rich: { title: { ...strong, fontSize: 28, lineHeight: 36 } },
+    series: [
+      {
+        ...arc,
+        animation: false,
+        label: {
+          show: true,
+          position: 'center',
+          formatter: `{title|${title}}\n${row?.name}`,
+          ...label,
+          rich: { title: { ...strong, fontSize: 28, lineHeight: 36 } },
+        },
+        data: [{ value: 1, itemStyle: filled('var(--pressed)') }],
       },
-      data: [
-        { value: full, itemStyle: { color: colourOf(0) } },
-        { value: 1 - full, itemStyle: { color: 'var(--well)' }, label: { show: false } },
-      ],
-    },
+      {
+        ...arc,
+        label: { show: false },
+        data: [
+          { value: full, itemStyle: filled(colourOf(0)) },
+          { value: 1 - full, itemStyle: { color: 'none' } },
+        ],
+      },
+    ],
   }
 }
 

@@ -48,6 +48,12 @@ export interface TongueDiagnosis {
   sheXingExplain?: { desc: string }[] | null
 }
 
+export interface Tongue {
+  /** The photograph. */
+  image?: string | null
+  diagnose?: TongueDiagnosis | null
+}
+
 export interface Acupoint {
   type: string
   position?: string | null
@@ -55,13 +61,21 @@ export interface Acupoint {
   effect?: string | null
 }
 
+export interface Meridian {
+  name: string
+  /** From 0 to 1. */
+  part: Code
+}
+
 /** What a test has found; each kind fills in its own part. */
 export interface ReportResult extends Physique {
   explain?: string | null
   symptom?: string | null
   acupoint?: string | null
+  /** How strong the meridians are, where a test has measured them one by one. */
+  arrText?: Meridian[] | null
   diagnose?: TongueDiagnosis | null
-  tongue?: { image?: string | null; diagnose?: TongueDiagnosis | null } | null
+  tongue?: Tongue | null
   physique?: Physique | null
   xuewei?: Acupoint[] | null
   /** The address of a document. */

@@ -1,0 +1,35 @@
+import { is } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import { decode } from '@/common/query'
+import type { Query } from '@/common/query'
+import { risksOf } from './inspectionReport'
+import type { InspectionReport, ReportResult } from './inspectionReport'
+
+/** Which report a page is to show, and its kind if it is told. A code that was scanned has both in `scene`: "2&1456". */
+export function askedReport({ scene, id = '', reportType }: Query) {
+  if (!scene) return { id, reportType }
+  const [kind, scanned = ''] = decode(scene).split('&')
+  return { id: scanned, reportType: kind }
+}
+
+/** Its title is the person's name and five characters that name the kind. */
+export const greetedName = ({ reportName, realName }: InspectionReport) =>
+  reportName?.slice(0, -5) || realName || ''
+
+/** What a report of each kind tells about, besides the meridians; nothing as long as its tests have no result. */
+export function partsOf(result: ReportResult | null | undefined, kind: Code) {
+  if (!result) return
+  const { diagnose, tongue, physique, xuewei } = result
+  if (is(kind, 1)) return { physique: result }
+  if (is(kind, 2)) return { tongue: { image: tongue?.image, diagnose } }
+  if (!is(kind, 4)) return {}
+  if (!physique) return
+  // The others belong to treatments that the report doesn't speak of.
+  return { physique, tongue, acupoints: xuewei?.filter(({ type }) => type === '舌诊体质穴位') }
+}
+
+/** Some labels name the meridian, others its state alone; in a report there are those of other things, too. */
+export const troubledMeridians = (report: InspectionReport) =>
+  risksOf(report)
+    .map(({ labelName, optionName }) => (optionName.includes('经') ? optionName : labelName + optionName))
+    .filter((text) => text.includes('经'))
