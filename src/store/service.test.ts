@@ -98,6 +98,13 @@ test('signing out keeps what belongs to the phone', () => {
   expect([...storage.keys()]).toEqual(['CLOUD_EXPIRES_IN', 'langKey'])
 })
 
+test('whoever signs in without a sign-out before finds nothing private of the last user', () => {
+  service.beginLogin(answer())
+  storage.set('userForm', '{"realName":"许诺"}')
+  service.beginLogin(answer({ user_id: '1468092517364711426' }))
+  expect(storage.has('userForm')).toBe(false)
+})
+
 test('what was entered waits for its user when his login ends, for nobody else, and not for ever', () => {
   const [wu, li] = ['1468092517364711425', '1468092517364711426']
   service.beginLogin(answer())

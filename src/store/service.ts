@@ -76,6 +76,7 @@ export function beginLogin(token: TokenRecord): void {
   login++
   // The next request would carry that one's tenant.
   removeUserInfo()
+  forgetPrivate()
   forgetDraftsOfOthers(token.user_id)
   saveAccessToken(token)
 }

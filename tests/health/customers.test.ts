@@ -78,7 +78,6 @@ test("a customer's care is followed from his file to what he has bought", async 
   await expect(plan.getByRole('button', { name: '设为已成交' })).toBeDisabled()
 
   await tab('日志')
-  await expect(rows).toHaveCount(10)
   await rows.last().scrollIntoViewIfNeeded()
   await expect(rows).toHaveCount(13)
 

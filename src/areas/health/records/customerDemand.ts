@@ -36,5 +36,5 @@ export const missingIn = ({ description, resolveWay, state }: DemandDraft) => ({
 /** Whoever saves it last answers for it, in the shop where he works. */
 export const demandToSave = (
   draft: DemandDraft,
-  now: { userId: string; fileId: string; shopId: string; commitUserId?: string },
+  now: Pick<CustomerDemand, 'userId' | 'fileId' | 'shopId' | 'commitUserId'>,
 ): DemandDraft => ({ ...draft, $state: wordFor(draft.state, demandStates), ...now })

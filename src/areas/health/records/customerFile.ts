@@ -36,7 +36,7 @@ export interface CustomerFile {
   id: string
   /** The consumer account that it belongs to. */
   userId?: string | null
-  /** That of the account. */
+  /** That of whoever keeps the file. */
   nickname?: string | null
   realName?: string | null
   fileName?: string | null

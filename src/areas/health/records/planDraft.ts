@@ -1,5 +1,6 @@
 import { is, isEmpty, wordFor } from '@/common/codes'
 import { dayOf } from '@/common/dates'
+import type { MergeRules } from '@/common/merge'
 import { bizTypes, planCycles, planTypes } from './servicePlan'
 import type { ServicePlan } from './servicePlan'
 
@@ -29,6 +30,9 @@ export function draftOf(plan: ServicePlan): PlanDraft {
   return { plan, rows: [{ id, planType, planCycle, comingBeginDate, comingEndDate, planAmount }] }
 }
 
+/** A day is no period. */
+export const planRules: MergeRules = { together: [['planCycle', 'comingBeginDate', 'comingEndDate']] }
+
 export const isLocked = ({ sent, isStored }: PlanRow) => Boolean(sent || isStored)
 
 /** Whether something would be lost with it. */
@@ -55,7 +59,7 @@ export function missingIn(draft: PlanDraft): Record<string, string | false> {
   }
 }
 
-/** A day is no period: whoever changes from one to the other chooses anew. */
+/** Whoever changes from a day to a period, or back, chooses anew. */
 export function planBy(row: PlanRow, planCycle: number) {
   if (Number(row.planCycle) !== planCycle)
     Object.assign(row, { planCycle, comingBeginDate: '', comingEndDate: '' })

@@ -1,0 +1,87 @@
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const customer = '1836985000000000001'
+const ownFile = '1688538000000000016'
+const place = 'businessPackage/pages/healthServer'
+
+async function openCare(tab?: string) {
+  const address = `${inject('app')}/#/${place}/deatil?id=${customer}`
+  const hands = handsOn(await openApp(address, { stored: await signedIn('owner') }))
+  if (tab) await hands.tab(tab)
+  const choose = async (row: string, choice: string) => {
+    await hands.shown.getByRole('button', { name: row }).click()
+    await hands.pick(choice)
+  }
+  const modify = (text: string) =>
+    hands.rows.filter({ hasText: text }).getByRole('button', { name: '修改' }).click()
+  const part = (name: string) => hands.shown.getByRole('radio', { name, exact: true }).click()
+  return { ...hands, choose, modify, part }
+}
+
+test('what two colleagues change about a demand and a plan holds', async () => {
+  const [hands, colleague] = [await openCare('需求'), await openCare('需求')]
+  const demand = '久坐办公，肩颈酸痛'
+  for (const one of [hands, colleague]) await one.modify(demand)
+  await colleague.choose('需求状态', '跟进中')
+  await colleague.press('保存')
+  await colleague.told('操作成功')
+  await hands.choose('需求解决途径', '大健康')
+  await hands.press('保存')
+  await hands.told('操作成功')
+  await hands.part('跟进中')
+  await expect(hands.rows.filter({ hasText: demand })).toContainText('大健康')
+
+  // Each of them sees the plan as it was.
+  for (const one of [hands, colleague]) await one.tab('规划')
+  await expect(colleague.rows.filter({ hasText: '￥5580' })).toBeVisible()
+  await hands.modify('￥5580')
+  await hands.fill({ 预计收款总额: '5000' })
+  await hands.press('保存')
+  await hands.told('保存成功')
+  await hands.modify('￥5000')
+  await colleague.rows.filter({ hasText: '￥5580' }).getByRole('button', { name: '设为已成交' }).click()
+  await colleague.answer('确定将该规划设为已成交吗?')
+  await colleague.told('设置成功')
+  await colleague.part('已成交')
+  await expect(colleague.rows.filter({ hasText: '￥5000' })).toBeVisible()
+  await hands.fill({ 预计收款总额: '5001' })
+  await hands.press('保存')
+  await hands.told('保存成功')
+  await hands.part('已成交')
+  await expect(hands.rows.filter({ hasText: '￥5001' })).toBeVisible()
+})
+
+test('of two people with one account neither gets what was told about the other', async () => {
+  const { page, press, fill, told, shown, tab, rows, answer } = await openCare('规划')
+  await expect(rows.first()).toBeVisible()
+  await press('完善画像')
+  await fill({ 正在使用的护肤品: '氨基酸洁面' })
+
+  const send = (path: string, data: unknown) =>
+    page.evaluate(
+      ([url, body]) =>
+        fetch(url!, {
+          method: 'POST',
+          headers: {
+            authorization: `Bearer ${localStorage.CLOUD_ACCESS_TOKEN}`,
+            'content-type': 'application/json',
+          },
+          body,
+        }).then(() => undefined),
+      [`/health-service/customerFile/${path}`, JSON.stringify(data)],
+    )
+  await send('createFile', { realName: '欧阳小雨', user_id: customer, self: 0, fileCombos: [] })
+  await send('batchDelete', [ownFile])
+  await press('保存')
+  await told('数据已不存在')
+
+  await page.goBack()
+  await answer('填写的内容还没有保存', '离开')
+  await expect(shown.locator('header.sheet')).toContainText('欧阳小雨')
+  await expect(shown.getByText('暂无相关数据')).toBeVisible()
+  await tab('档案')
+  await expect(shown.getByText('氨基酸洁面')).toHaveCount(0)
+})
