@@ -54,34 +54,41 @@ test('what two colleagues change about a demand and a plan holds', async () => {
   await expect(hands.rows.filter({ hasText: '￥5001' })).toBeVisible()
 })
 
-test('of two people with one account neither gets what was told about the other', async () => {
+test('of two people with one account each has a file of his own', async () => {
   const { page, press, fill, told, shown, tab, rows, answer } = await openCare('规划')
-  await expect(rows.first()).toBeVisible()
-  await press('完善画像')
-  await fill({ 正在使用的护肤品: '氨基酸洁面' })
-
   const send = (path: string, data: unknown) =>
     page.evaluate(
-      ([url, body]) =>
-        fetch(url!, {
+      async ([url, body]) => {
+        const authorization = `Bearer ${localStorage.CLOUD_ACCESS_TOKEN}`
+        await fetch(url!, {
           method: 'POST',
-          headers: {
-            authorization: `Bearer ${localStorage.CLOUD_ACCESS_TOKEN}`,
-            'content-type': 'application/json',
-          },
+          headers: { authorization, 'content-type': 'application/json' },
           body,
-        }).then(() => undefined),
+        })
+      },
       [`/health-service/customerFile/${path}`, JSON.stringify(data)],
     )
   await send('createFile', { realName: '欧阳小雨', user_id: customer, self: 0, fileCombos: [] })
+
+  await expect(rows.first()).toBeVisible()
+  await press('完善画像')
+  await fill({ 正在使用的护肤品: '氨基酸洁面' })
   await send('batchDelete', [ownFile])
   await press('保存')
   await told('数据已不存在')
-
   await page.goBack()
   await answer('填写的内容还没有保存', '离开')
+  // The address names the account alone.
   await expect(shown.locator('header.sheet')).toContainText('欧阳小雨')
   await expect(shown.getByText('暂无相关数据')).toBeVisible()
-  await tab('档案')
-  await expect(shown.getByText('氨基酸洁面')).toHaveCount(0)
+
+  await send('createFile', { realName: '欧阳小雪', user_id: customer, self: 0, fileCombos: [] })
+  await page.goto(`${inject('app')}/#/${place}/list`)
+  await fill({ 输入客户名称进行搜索: '小雪' })
+  await press('搜索')
+  await expect(rows).toHaveCount(1)
+  await press('详情')
+  await expect(shown.locator('header.sheet')).toContainText('欧阳小雪')
+  await tab('需求')
+  await expect(shown.getByText('暂无相关数据')).toBeVisible()
 })

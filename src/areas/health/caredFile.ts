@@ -1,0 +1,12 @@
+import { taken } from '@/api/reply'
+import { getCustomerDetail, getCustomerFileDetail } from './api/healthServiceApi'
+import type { CaredCustomer } from './records/customerFile'
+
+/**
+ * The health file of a customer. Several people can share an account, a mother and her children: the back end names one file
+ * for it, which need not be the one that is cared for.
+ */
+export async function caredFile(userId: string, fileId?: string): Promise<CaredCustomer | null> {
+  const file = await taken(getCustomerFileDetail(userId))
+  return !fileId || file?.id === fileId ? file : taken(getCustomerDetail(fileId))
+}
