@@ -1,4 +1,4 @@
-import { isRefusal, taken } from '@/api/reply'
+import { isRefusal, Refused, taken } from '@/api/reply'
 import { answerTo } from '@/components/asking/lostAnswers'
 import { config } from '@/config'
 import { addNewUser, createFile, getFilesList, userSearch } from './api/files'
@@ -9,23 +9,28 @@ import type { FileDraft } from './records/fileDraft'
 async function accountOf(phone: string): Promise<string | undefined> {
   // A search for nothing finds anybody.
   if (!phone) return
-  const found = await answerTo(() => userSearch({ current: 1, size: 20, descs: 'create_time', phone }))
-  const account = found?.data?.records?.[0]
-  if (account || !found?.data || !config.initialPassword) return account?.id
-  return (await answerTo(() => addNewUser({ phone, password: config.initialPassword })))?.data?.id
+  const asked = { current: 1, size: 20, descs: 'create_time', phone } as const
+  const accounts = await answerTo(async () => (await taken(userSearch(asked)))?.records ?? [])
+  // Whoever could not be looked for may have one.
+  if (!accounts || accounts.length || !config.initialPassword) return accounts?.[0]?.id
+  return (await answerTo(() => taken(addNewUser({ phone, password: config.initialPassword }))))?.id
 }
 
-/** Hands over the id of the new file. Where the answer is lost it looks for the file before it fails. */
+/** Hands over the id of the new file. Where the answer is lost, or lacks it, the list tells. */
 export async function createHealthFile(draft: FileDraft): Promise<string> {
-  const ids = async () => (await taken(getFilesList()))?.map(({ id }) => id) ?? []
+  const ids = () => answerTo(async () => (await taken(getFilesList()))?.map(({ id }) => id) ?? [])
   const before = await ids()
-  const phone = draft.phone.trim()
+  const phone = draft.phone?.trim() ?? ''
   const user_id = await accountOf(phone)
+  let failure: unknown
   try {
-    return (await taken(createFile({ ...fileToSend(draft), phone, user_id }))).id
-  } catch (failure) {
-    const made = !isRefusal(failure) && (await answerTo(ids))?.find((id) => !before.includes(id))
-    if (made) return made
-    throw failure
+    const stored = await taken(createFile({ ...fileToSend(draft), phone, user_id }))
+    if (stored?.id) return stored.id
+  } catch (error) {
+    if (isRefusal(error)) throw error
+    failure = error
   }
+  const made = before && (await ids())?.find((id) => !before.includes(id))
+  if (made) return made
+  throw failure ?? new Refused('')
 }
