@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { backEnd } from '../../../tests/backend'
 
 const back = backEnd()
+const customer = { phone: '13812345678', id: '1836985000000000001' }
 const refusal = { code: 1, msg: '系统繁忙', data: {} }
 
 test.each([
@@ -23,13 +24,27 @@ test.each([
       '/mall/userinfo/add': account,
       // It doesn't say which one: the list does.
       '/health-service/customerFile/createFile': { code: 0, data: null },
-      '/health-service/customerFile/list': { code: 0, data: made.map(() => ({ id: '7' })) },
+      '/health-service/customerFile/list': { code: 0, data: made.map(() => ({ id: '7', realName: null })) },
     }
     return Response.json(answers[path as keyof typeof answers])
   }
-  expect(await createHealthFile({ phone: ' 13900001234 ', fileCombos: [] })).toBe('7')
-  expect(made).toEqual([{ phone: '13900001234', age: 0, fileCombos: [], user_id }])
+  expect(await createHealthFile({ phone: ' 13900001234 ', realName: '', fileCombos: [] })).toBe('7')
+  expect(made).toEqual([{ phone: '13900001234', realName: '', age: 0, fileCombos: [], user_id }])
   expect(back.seen.some(({ line }) => line.endsWith('/userinfo/add'))).toBe(Boolean(account))
   back.answer = undefined
   end()
+})
+
+test.each([
+  ['the number', customer.phone, true],
+  ['a number without its last digit', customer.phone.slice(0, -1), false],
+])('with %s of a customer a file goes to the right account', async (_, phone, isHis) => {
+  const user = await back.signIn('owner')
+  const { createHealthFile } = await import('./createHealthFile')
+  const { newFile } = await import('./records/fileDraft')
+  const { getUserFile, templateList } = await import('./api/files')
+  const [template] = (await templateList({ enable: 1 })).data!
+  const draft = { ...newFile(user, template!, { isSelf: false, avatar: '' }), realName: '许诺', phone }
+  const file = (await getUserFile(await createHealthFile(draft))).data!
+  expect(file.userId === customer.id).toBe(isHis)
 })

@@ -10,16 +10,20 @@ async function accountOf(phone: string): Promise<string | undefined> {
   // A search for nothing finds anybody.
   if (!phone) return
   const asked = { current: 1, size: 20, descs: 'create_time', phone } as const
-  const accounts = await answerTo(async () => (await taken(userSearch(asked)))?.records ?? [])
+  const found = await answerTo(async () => (await taken(userSearch(asked)))?.records ?? [])
   // Whoever could not be looked for may have one.
-  if (!accounts || accounts.length || !config.initialPassword) return accounts?.[0]?.id
+  if (!found) return
+  // It finds parts of numbers, too. Where a digit is missing that would be a stranger.
+  const isOther = (one: { phone?: string | null }) => /^\d+$/.test(one.phone ?? '') && one.phone !== phone
+  const account = found.find((one) => !isOther(one))
+  if (account || !config.initialPassword) return account?.id
   return (await answerTo(() => taken(addNewUser({ phone, password: config.initialPassword }))))?.id
 }
 
 /** Hands over the id of the new file. Where the answer is lost, or lacks it, the list tells. */
 export async function createHealthFile(draft: FileDraft): Promise<string> {
-  const ids = () => answerTo(async () => (await taken(getFilesList()))?.map(({ id }) => id) ?? [])
-  const before = await ids()
+  const files = () => answerTo(async () => (await taken(getFilesList())) ?? [])
+  const before = await files()
   const phone = draft.phone?.trim() ?? ''
   const user_id = await accountOf(phone)
   let failure: unknown
@@ -30,7 +34,10 @@ export async function createHealthFile(draft: FileDraft): Promise<string> {
     if (isRefusal(error)) throw error
     failure = error
   }
-  const made = before && (await ids())?.find((id) => !before.includes(id))
-  if (made) return made
+  // A colleague with the same login may have made one, too.
+  const made = (await files())?.find(
+    ({ id, realName }) => before?.every((one) => one.id !== id) && (realName ?? '') === draft.realName,
+  )
+  if (made) return made.id
   throw failure ?? new Refused('')
 }

@@ -33,7 +33,11 @@ export const templateList = (data: { enable: 1 }) =>
 
 /** Consumer accounts with a phone, the newest first. */
 export const userSearch = (data: { current: number; size: number; descs: 'create_time'; phone: string }) =>
-  request<PagedReply<{ id: string }> | null>({ url: '/mall/users/search', data, showLoading: true })
+  request<PagedReply<{ id: string; phone?: string | null }> | null>({
+    url: '/mall/users/search',
+    data,
+    showLoading: true,
+  })
 
 export const addNewUser = (data: { phone: string; password: string }) =>
   request<{ id: string } | null>({ url: '/mall/userinfo/add', method: 'POST', data, showLoading: true })
