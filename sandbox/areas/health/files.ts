@@ -3,8 +3,10 @@ import { paged, select } from '../../frame/rows.ts'
 import { type CustomerFile, templates } from './files.samples.ts'
 
 /** In tenths. */
-function completionOf({ fileCombos }: CustomerFile) {
-  const fields = fileCombos.flatMap((combo) => combo.fileFields)
+function completionOf({ fileCombos }: Partial<CustomerFile>) {
+  // The app sends sections back as they came, some of them without fields.
+  const combos: Partial<CustomerFile['fileCombos'][number]>[] = fileCombos ?? []
+  const fields = combos.flatMap((combo) => combo.fileFields ?? [])
   const answered = fields.filter(({ value }) => value && value !== '[]')
   return Math.round((10 * answered.length) / (fields.length || 1))
 }

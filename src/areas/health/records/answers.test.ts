@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { answersIn, finishedCombos, writtenBy } from './answers'
+import { answersIn, finishedCombos, missingAnswers, writtenBy } from './answers'
 import type { FieldType, FileField } from './customerFile'
 
 const enums = JSON.stringify(['a', 'b', 'c', 'd, e'].map((value) => ({ value, score: 2 })))
@@ -19,7 +19,7 @@ test.each<[string, FieldType, unknown, string[]]>([
   ['long identifiers in a list', 7, '[1512740000000000002,"x"]', ['1512740000000000002', 'x']],
   ['groups', 8, '[["早","晚"],["午"]]', ['早/晚', '午']],
   ['nothing', 4, null, []],
-  ['a kind of the future', 9 as FieldType, 'x', []],
+  ['a kind of the future', 9 as FieldType, 'x', ['x']],
 ])('reads %s', (_, type, value, answers) => {
   expect(answersIn(field(type, value))).toEqual(answers)
 })
@@ -42,6 +42,20 @@ test('what nobody touches goes back as it came', () => {
   expect(finishedCombos(combos, 'shop')).toEqual(combos)
   const [person] = finishedCombos(combos, 'person')
   expect(person!.fileFields!.map(({ value }) => value)).toEqual(values.map(([, value]) => value))
+})
+
+test('only what a form can take is missing in it', () => {
+  const fileFields = ([1, 3, 4, 6, 7, 8, 9] as FieldType[]).map((type) => ({
+    ...field(type, '[]'),
+    ...(type === 1 && { value: '' }),
+    necessary: 1,
+  }))
+  expect(Object.keys(missingAnswers([{ name: '一' }, { name: '二', fileFields }]))).toEqual([
+    '1.0',
+    '1.1',
+    '1.2',
+    '1.3',
+  ])
 })
 
 test('each writer has a way of his own', () => {

@@ -37,6 +37,8 @@ function severalOf(value: unknown, field: FileField): string[] {
 
 interface Kind {
   isList?: true
+  /** The back end fills it in: no form has anything to enter it with. */
+  isFixed?: true
   /** Reads what is no JSON text of a list. */
   bare: (value: unknown, field: FileField) => string[]
 }
@@ -49,20 +51,23 @@ const kinds: Record<FieldType, Kind> = {
   4: { bare: severalOf, isList: true },
   5: one,
   6: { ...one, isList: true },
-  7: { bare: severalOf, isList: true },
-  8: { ...one, isList: true },
+  7: { bare: severalOf, isList: true, isFixed: true },
+  8: { ...one, isList: true, isFixed: true },
 }
 
-/** Of a kind that is not known here nothing is shown. */
-const kindOf = ({ type }: FileField): Kind | undefined => kinds[Number(type) as FieldType]
+/** A kind that is not known here can still be read. */
+const kindOf = ({ type }: FileField): Kind => kinds[Number(type) as FieldType] ?? { ...one, isFixed: true }
 
 /** What a field holds: one text, or as many as were chosen, uploaded or entered. Of a group its texts are joined. */
-export function answersIn(field: FileField): string[] {
-  const kind = kindOf(field)
-  const list = kind?.isList && listIn(field.value)
-  if (list) return texts(list.map((entry) => (Array.isArray(entry) ? texts(entry).join('/') : entry)))
-  return kind?.bare(field.value, field) ?? []
+export function answersIn(field: FileField, between = '/'): string[] {
+  const { isList, bare } = kindOf(field)
+  const list = isList && listIn(field.value)
+  if (list) return texts(list.map((entry) => (Array.isArray(entry) ? texts(entry).join(between) : entry)))
+  return bare(field.value, field)
 }
+
+/** Whether whoever fills in the form must answer it. */
+export const isNeeded = (field: FileField) => isOn(field.necessary) && !kindOf(field).isFixed
 
 /** Joined, a choice with a comma of its own would read as two. */
 const joined = (list: readonly string[]) =>
@@ -79,7 +84,7 @@ const isNumber = (value: unknown) =>
 function finished(field: FileField, writer: Writer): FileField {
   const { type, value } = field
   if (writer === 'shop') {
-    if (kindOf(field)?.isList && !answersIn(field).length) return { ...field, value: '[]' }
+    if (kindOf(field).isList && !answersIn(field).length) return { ...field, value: '[]' }
     return Number(type) === 2 && isNumber(value) ? { ...field, value: Number(value) } : field
   }
   if (Number(type) !== 4 || !optionsOf(field).length) return field
@@ -107,7 +112,7 @@ export const missingAnswers = (combos: readonly FileCombo[]): Record<string, str
   Object.fromEntries(
     combos.flatMap(({ fileFields }, at) =>
       (fileFields ?? []).flatMap((field, row) =>
-        isOn(field.necessary) && !answersIn(field).length ? [[placeOf(at, row), `请填写${field.name}`]] : [],
+        isNeeded(field) && !answersIn(field).length ? [[placeOf(at, row), `请填写${field.name}`]] : [],
       ),
     ),
   )
