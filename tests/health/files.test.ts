@@ -96,6 +96,19 @@ test('a health file is made for a customer, once, and edited', async () => {
   await shown.getByText('165').waitFor()
 })
 
+test('what nobody knows about a person stays unknown when his file is changed', async () => {
+  const unknown = { sex: null, birthday: '1990-05-12', height: null, avatar: null, remark: null }
+  const file = { id: '1512740000000000002', realName: '许诺', ...unknown, fileCombos: null }
+  const { page, shown, press, fill, posted } = await openPage('pages/home/index')
+  await page.route('**/customerFile/detail/*', (one) => one.fulfill({ json: { code: 0, data: file } }))
+  await page.goto(`${inject('app')}/#/healthPackage/pages/file/editReport/index?id=${file.id}`)
+  await fill({ 体重: '60' })
+  await expect(shown.getByRole('radio', { checked: true })).toHaveCount(0)
+  const change = posted('/customerFile/modifyFile')
+  await press('提交完成')
+  expect((await change).postDataJSON()).toMatchObject({ ...file, weight: '60' })
+})
+
 test('with a phone number a file belongs to the account behind it', async () => {
   const { page, press, fill, turn, choose, posted } = await openPage(
     'healthPackage/pages/addProfile/step?isExitSelf=1',

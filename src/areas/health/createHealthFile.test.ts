@@ -3,6 +3,37 @@ import { backEnd } from '../../../tests/backend'
 
 const back = backEnd()
 const customer = { phone: '13812345678', id: '1836985000000000001' }
+const refusal = { code: 1, msg: '系统繁忙', data: {} }
+
+test.each([
+  ['whose account is not found', { code: 0, data: null }, { code: 0, data: { id: '9' } }, '9'],
+  ['who could not be looked for', refusal, undefined, undefined],
+  ['whose account is refused', { code: 0, data: { records: [] } }, refusal, undefined],
+])('a file is made for somebody %s', async (_, search, account, user_id) => {
+  await back.signIn('owner')
+  const { createHealthFile } = await import('./createHealthFile')
+  const { beginAction } = await import('@/platform/dialogs')
+  const end = beginAction()
+  const made: unknown[] = []
+  back.seen = []
+  back.answer = async (request) => {
+    const path = new URL(request.url).pathname
+    if (path.endsWith('/createFile')) made.push(await request.json())
+    const answers = {
+      '/mall/users/search': search,
+      '/mall/userinfo/add': account,
+      // It doesn't say which one: the list does.
+      '/health-service/customerFile/createFile': { code: 0, data: null },
+      '/health-service/customerFile/list': { code: 0, data: made.map(() => ({ id: '7', realName: null })) },
+    }
+    return Response.json(answers[path as keyof typeof answers])
+  }
+  expect(await createHealthFile({ phone: ' 13900001234 ', realName: '', fileCombos: [] })).toBe('7')
+  expect(made).toEqual([{ phone: '13900001234', realName: '', age: 0, fileCombos: [], user_id }])
+  expect(back.seen.some(({ line }) => line.endsWith('/userinfo/add'))).toBe(Boolean(account))
+  back.answer = undefined
+  end()
+})
 
 test.each([
   ['the number', customer.phone, true],

@@ -121,7 +121,7 @@ function sharesOption({ columns, rows }: ChartTable, hole = 0): EChartsOption {
 
 function radarOption(table: ChartTable, full?: number): EChartsOption {
   const numbers = numbersIn(table)
-  const max = full ?? (Math.max(0, ...numbers) || 1)
+  const max = Math.max(full ?? 0, ...numbers) || 1
   return {
     radar: {
       shape: 'circle',

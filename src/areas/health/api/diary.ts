@@ -5,11 +5,12 @@ import type { CollectTemplate, CustomerDynamic, DynamicType } from '../records/d
 export const getDynamicList = ({
   current: page,
   size: limit,
-  ...asked
+  fileId,
+  dynamicType,
 }: Page & { fileId: string; dynamicType: DynamicType }) =>
   request<PagedReply<CustomerDynamic> | null>({
     url: '/health-service/customerDynamic/page',
-    data: { page, limit, ...asked },
+    data: { page, limit, fileId, dynamicType },
     showLoading: true,
   })
 

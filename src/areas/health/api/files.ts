@@ -11,7 +11,7 @@ export const getUserFile = (id: string) =>
 
 /** `user_id` names the consumer account of the person. */
 export const createFile = (data: Omit<CustomerFile, 'id'> & { user_id?: string }) =>
-  request<{ id: string }>({ url: '/health-service/customerFile/createFile', method: 'POST', data })
+  request<{ id: string } | null>({ url: '/health-service/customerFile/createFile', method: 'POST', data })
 
 export const modifyFile = (data: CustomerFile) =>
   request({ url: '/health-service/customerFile/modifyFile', method: 'POST', data })
@@ -40,4 +40,4 @@ export const userSearch = (data: { current: number; size: number; descs: 'create
   })
 
 export const addNewUser = (data: { phone: string; password: string }) =>
-  request<{ id: string }>({ url: '/mall/userinfo/add', method: 'POST', data, showLoading: true })
+  request<{ id: string } | null>({ url: '/mall/userinfo/add', method: 'POST', data, showLoading: true })

@@ -18,11 +18,11 @@ test('a file is made from a template for the account behind a phone, changed and
   const phone = '13900001234'
   const search = () => api.userSearch({ current: 1, size: 20, descs: 'create_time', phone })
   expect((await search()).data!.records).toEqual([])
-  const user_id = (await api.addNewUser({ phone, password: '204817' })).data.id
+  const user_id = (await api.addNewUser({ phone, password: '204817' })).data!.id
   expect((await search()).data!.records).toMatchObject([{ id: user_id }])
 
   const form = { realName: '许诺', phone, sex: '2', birthday: '1990-05-12', templateCode, fileCombos }
-  const { id } = (await api.createFile({ ...form, user_id })).data
+  const { id } = (await api.createFile({ ...form, user_id })).data!
   const made = (await api.getUserFile(id)).data!
   expect(made).toMatchObject({ ...form, userId: user_id })
   expect(await api.modifyFile({ ...made, height: '165' })).toMatchObject(done)

@@ -2,35 +2,10 @@ import { copyOf } from '@/common/json'
 import type { SysUser } from '@/store/service'
 import { finishedCombos } from './answers'
 import { ageOf } from './customerFile'
-import type { CustomerFile, FileCombo, FileTemplate } from './customerFile'
+import type { CustomerFile, FileTemplate } from './customerFile'
 
-/** A file as its form holds it. What the form doesn't show goes back as it came. */
-export type FileDraft = Omit<CustomerFile, 'id'> & {
-  id?: string
-  realName: string
-  sex: number | string
-  birthday: string
-  height: string | number
-  weight: string | number
-  phone: string
-  avatar: string
-  fileCombos: FileCombo[]
-}
-
-const texts = { realName: '', birthday: '', height: '', weight: '', phone: '', avatar: '' }
-
-export function draftOf(file: CustomerFile): FileDraft {
-  const { realName, birthday, height, weight, phone, avatar, sex, fileCombos } = file
-  // Back ends have null for what is not known.
-  const known = { realName, birthday, height, weight, phone, avatar }
-  const filled = Object.entries(known).map(([field, value]) => [field, value ?? ''])
-  return {
-    ...file,
-    ...(Object.fromEntries(filled) as typeof texts),
-    sex: sex ?? 2,
-    fileCombos: fileCombos ?? [],
-  }
-}
+/** A file as its form holds it; a new one has no `id` yet. What nobody touches goes back as it came. */
+export type FileDraft = Omit<CustomerFile, 'id'> & { id?: string }
 
 /** A new file, about the user himself or somebody else. */
 export function newFile(
@@ -39,13 +14,16 @@ export function newFile(
   owner: { isSelf: boolean; avatar: string },
 ): FileDraft {
   return {
-    ...texts,
     userId: user?.id,
     nickname: user?.nickName,
     fileName: '基本档案',
     shopId: '',
+    realName: '',
     // As text as long as nobody has chosen.
     sex: '2',
+    birthday: '',
+    height: '',
+    weight: '',
     phone: (owner.isSelf && user?.phone) || '',
     avatar: owner.avatar,
     remark: '',
@@ -59,5 +37,5 @@ export function newFile(
 export const fileToSend = <Draft extends FileDraft>(draft: Draft) => ({
   ...draft,
   age: ageOf(draft.birthday),
-  fileCombos: finishedCombos(draft.fileCombos, 'person'),
+  fileCombos: draft.fileCombos && finishedCombos(draft.fileCombos, 'person'),
 })

@@ -3,7 +3,7 @@ import type { Code, Switch } from '@/common/codes'
 
 export interface DiagnosticLabel {
   id?: string
-  labelName: string
+  labelName?: string | null
   optionName: string
 }
 
@@ -119,9 +119,12 @@ export const isEvaluated = ({ inspectState }: InspectionReport) => isOn(inspectS
 
 export const unfinished = '评测还没结束，请稍等'
 
-/** Whoever agrees with a report is asked what he wants to reach: that stands among the labels, too. */
+/**
+ * Whoever agrees with a report is asked what he wants to reach: that stands among the labels, too. So do tests without an
+ * outcome, whose option is null.
+ */
 export const risksOf = ({ diagnosticLabels }: InspectionReport) =>
-  (diagnosticLabels ?? []).filter(({ labelName }) => labelName !== '需求目标')
+  (diagnosticLabels ?? []).filter(({ labelName, optionName }) => optionName && labelName !== '需求目标')
 
 /** The kinds that a shop lists, by what it asks for. */
 export const reportKinds = [

@@ -31,6 +31,8 @@ test.each([
   ['4', everything, { ...everything, xuewei: undefined, acupoints: [everything.xuewei[1]] }],
   [4, { ...everything, physique: null }, undefined],
   [1, null, undefined],
+  [2, { diagnose: null, tongue: null }, undefined],
+  [3, {}, {}],
 ])('a report of kind %j with %j tells about %j', (kind, result, parts) => {
   expect(partsOf(result, kind)).toEqual(parts)
 })
@@ -40,7 +42,9 @@ test('of all that was found, the meridians in trouble are those that are named',
     const [labelName, optionName] = label.split(':') as [string, string]
     return { labelName, optionName }
   })
-  expect(troubledMeridians({ id: '1', diagnosticLabels: labels })).toEqual(['胃经亢进', '心包经虚弱'])
+  const unknown = { labelName: '肾经', optionName: null as unknown as string }
+  const diagnosticLabels = [...labels, unknown, { labelName: null, optionName: '肝经虚弱' }]
+  expect(troubledMeridians({ id: '1', diagnosticLabels })).toEqual(['胃经亢进', '心包经虚弱', '肝经虚弱'])
   expect(troubledMeridians({ id: '1', diagnosticLabels: null })).toEqual([])
 })
 

@@ -1,4 +1,4 @@
-import { is } from '@/common/codes'
+import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { decode } from '@/common/query'
 import type { Query } from '@/common/query'
@@ -18,7 +18,7 @@ export const greetedName = ({ reportName, realName }: InspectionReport) =>
 
 /** What a report of each kind tells about, besides the meridians; nothing as long as its tests have no result. */
 export function partsOf(result: ReportResult | null | undefined, kind: Code) {
-  if (!result) return
+  if (!result || (!is(kind, 3) && Object.values(result).every(isEmpty))) return
   const { diagnose, tongue, physique, xuewei } = result
   if (is(kind, 1)) return { physique: result }
   if (is(kind, 2)) return { tongue: { image: tongue?.image, diagnose } }
@@ -31,5 +31,7 @@ export function partsOf(result: ReportResult | null | undefined, kind: Code) {
 /** Some labels name the meridian, others its state alone; in a report there are those of other things, too. */
 export const troubledMeridians = (report: InspectionReport) =>
   risksOf(report)
-    .map(({ labelName, optionName }) => (optionName.includes('经') ? optionName : labelName + optionName))
+    .map(({ labelName, optionName }) =>
+      optionName.includes('经') ? optionName : (labelName ?? '') + optionName,
+    )
     .filter((text) => text.includes('经'))
