@@ -1,4 +1,5 @@
-const two = (number: number) => String(number).padStart(2, '0')
+/** As in "09". */
+export const two = (number: number) => String(number).padStart(2, '0')
 
 /** A moment as the phone's local time: 2026-12-23 09:05:00. */
 export function getRealTime(time: number, inSeconds = true, withSlashes = false): string {
@@ -19,8 +20,11 @@ export const minuteOf = (time: string | null | undefined) => time?.replace(/(\d:
 
 export const backDate = (seconds: number) => getRealTime(seconds).slice(0, 10)
 
+/** As in "2026-12-23". */
+export const today = () => getRealTime(Date.now(), false).slice(0, 10)
+
 /** Today as a number: 20261223. */
-export const dateNow = () => Number(getRealTime(Date.now(), false).slice(0, 10).replaceAll('-', ''))
+export const dateNow = () => Number(today().replaceAll('-', ''))
 
 /** This month as a number: 202612. */
 export const monthNow = () => Math.floor(dateNow() / 100)

@@ -85,8 +85,6 @@ const toolList: [group: string, name: string, drawing: string, page?: Target][] 
   ['师傅', '申请新能力', 'badge', 'workOrderPackage/pages/applyNewCapabilities/applyNewCapabilities'],
   ['师傅', '邀请二维码', 'share', 'adminPackage/pages/qrCode/qrCode'],
   ['师傅', '技术指导', 'repair', 'adminPackage/pages/technicalGuidance/technicalGuidance'],
-  ['师傅', '申请新能力', 'badge', 'workOrderPackage/pages/applyNewCapabilities/applyNewCapabilities'],
-  ['师傅', '师傅列表', 'staff', 'workOrderPackage/pages/worker/workerList/workerList'],
   ['门店', '员工列表', 'staff', 'adminPackage/pages/mall/employeeList/index'],
   ['门店', '店铺设置', 'settings', 'adminPackage/pages/mall/shop/list'],
   ['门店', '营业信息', 'hours', 'adminPackage/pages/shopInfo/index'],

@@ -1,13 +1,11 @@
 import { request } from '@/api/layers'
 import type { PagedReply } from '@/api/reply'
-import { path } from '@/common/query'
 import type { CustomerFile, FileTemplate } from '../records/customerFile'
 
 /** The files that the signed-in user keeps. */
 export const getFilesList = () => request<CustomerFile[] | null>({ url: '/health-service/customerFile/list' })
 
-export const getUserFile = (id: string) =>
-  request<CustomerFile | null>({ url: path`/health-service/customerFile/detail/${id}`, showLoading: true })
+export { getCustomerDetail as getUserFile } from './healthServiceApi'
 
 /** `user_id` names the consumer account of the person. */
 export const createFile = (data: Omit<CustomerFile, 'id'> & { user_id?: string }) =>

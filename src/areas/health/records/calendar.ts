@@ -1,9 +1,4 @@
-import { getRealTime, momentOf } from '@/common/dates'
-
-const two = (number: number) => String(number).padStart(2, '0')
-
-/** As in "2026-12-23". */
-export const today = () => getRealTime(Date.now(), false).slice(0, 10)
+import { getRealTime, momentOf, two } from '@/common/dates'
 
 /** Months are written as in "202612". */
 export const monthOf = (day: string) => day.slice(0, 7).replace('-', '')

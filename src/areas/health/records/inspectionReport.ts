@@ -126,6 +126,10 @@ export const unfinished = '评测还没结束，请稍等'
 export const risksOf = ({ diagnosticLabels }: InspectionReport) =>
   (diagnosticLabels ?? []).filter(({ labelName, optionName }) => optionName && labelName !== '需求目标')
 
+/** In a word each. */
+export const riskWordsOf = (report: InspectionReport): string[] =>
+  risksOf(report).flatMap(({ optionName }) => optionName || [])
+
 /** The kinds that a shop lists, by what it asks for. */
 export const reportKinds = [
   { value: '4', label: '综合' },

@@ -1,6 +1,6 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { momentOf } from '@/common/dates'
+import { momentOf, two } from '@/common/dates'
 
 /** A driver with a vehicle on a day, and what is loaded onto it. Times are epoch seconds, 0 for what is still to come. */
 export interface PlanInfo {
@@ -91,8 +91,6 @@ export const noteTabs = (plan?: PlanInfo) =>
 
 export const stateOf = <State extends { status: number }>(states: readonly State[], status?: Code) =>
   states.find((state) => is(status, state.status))
-
-const two = (number: number) => String(number).padStart(2, '0')
 
 /** "2024-3-5", in the phone's local time; nothing for a time that is still to come. */
 export function dayText(seconds?: Code | null): string {
