@@ -1,6 +1,7 @@
 /** The records that areas share, by name; what only one area needs it keeps to itself. */
 export * from './appointments/tables.ts'
 export * from './counter/tables.ts'
+export * from './courses/tables.ts'
 export * from './customers/tables.ts'
 export * from './goods/tables.ts'
 export * from './health/tables.ts'

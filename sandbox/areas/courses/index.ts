@@ -1,1 +1,6 @@
-export { courses } from './courses.ts'
+export { exams } from './exams.ts'
+export { learning } from './learning.ts'
+export { lessons } from './lessons.ts'
+export { schedule } from './schedule.ts'
+export { students } from './students.ts'
+export { teachers } from './teachers.ts'

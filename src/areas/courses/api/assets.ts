@@ -3,18 +3,10 @@ import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
 import { getUser } from '@/store/service'
 
-/** What a shop has of a kind of asset: all that ever came in, what has gone, and what is left. */
-export interface DigitalAsset {
-  added?: Code | null
-  used?: Code | null
-  current?: Code | null
-}
-
-/** The asset type 3 is points. */
-export function getDigitalAssetByShop(shopId: string, type: 3, params: { utype: 3 }) {
+const ask = <Data>(url: string, params?: object) => {
   const tenant = getUser()?.tenantId
-  return request<DigitalAsset | null>({
-    url: path`/das/admin/asset/shopId_${shopId}/summary/${type}`,
+  return request<Data>({
+    url,
     params,
     header: {
       saasType: 'STANDARD',
@@ -23,4 +15,30 @@ export function getDigitalAssetByShop(shopId: string, type: 3, params: { utype: 
       'Content-Type': 'application/json',
     },
   })
+}
+
+/** What a shop has of a kind of asset: all that ever came in, what has gone, and what is left. */
+export interface DigitalAsset {
+  added?: Code | null
+  used?: Code | null
+  current?: Code | null
+}
+
+/** The asset type 3 is points. */
+export const getDigitalAssetByShop = (shopId: string, type: 3, params: { utype: 3 }) =>
+  ask<DigitalAsset | null>(path`/das/admin/asset/shopId_${shopId}/summary/${type}`, params)
+
+/** How much resellers get. */
+export interface DisRule {
+  id: string
+  name: string
+}
+
+type Rule = { gid?: Code; rid?: Code; name: string }
+
+/** Back ends answer with the list, or with a page of it, and name the rules by `gid` or `rid`. */
+export async function getDisRules() {
+  const reply = await ask<Rule[] | { records?: Rule[] | null } | null>('/dis/admin/rule/groups/v2')
+  const rules = Array.isArray(reply.data) ? reply.data : (reply.data?.records ?? [])
+  return { ...reply, data: rules.map(({ gid, rid, name }): DisRule => ({ id: String(gid ?? rid), name })) }
 }

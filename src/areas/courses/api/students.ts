@@ -1,11 +1,61 @@
 import { phpRequest } from '@/api/script/service'
+import type { DayMark, StudentLesson } from '../records/schedule'
+import type { ClassHours, CourseOrder, Student } from '../records/student'
+import { manage } from './lessons'
+import type { ListReply } from './lessons'
 
-/** Somebody who takes courses. */
-export interface Student {
-  id: string
-  /** The health file that the record belongs to. */
-  sn?: string | null
+/** `user_id` is the consumer account of a student, `b_user_id` and `assistant_id` are accounts of this app. */
+export const getStudents = (fields: {
+  page?: number
+  limit?: number
+  b_user_id?: string
+  assistant_id?: string
+  teacher_id?: string
+  lesson_id?: string
+  user_id?: string
+  name?: string
+}): ListReply<Student> => manage('student_managerStudentList', fields)
+
+/** Who teaches a student, and who looks after him. */
+export const dispathTeacher = (fields: {
+  student_id: string
+  school_id?: Student['assistantTeacherSchoolId']
+  other_teacher_id: { contact_id?: string | null; id: string; name?: string | null }[]
+  teacher_id_list: { id: string; name?: string | null }[]
+}) => manage('allocate_actionByTeacher', fields)
+
+/** `image_remark` holds the addresses of pictures, joined by ",". */
+export const setStudentNotes = (fields: { id: string; remark: string; image_remark: string }) =>
+  manage('student_editStudentInfo', fields)
+
+const askRest = <Data>(method: string, fields: object) =>
+  phpRequest<Data>(`education.${method}`, { ...fields }, 'POST', false, true)
+
+export const getClassesOrder = (fields: {
+  student_id: string
+  page: number
+  limit: number
+  pay_status?: number
+}): ListReply<CourseOrder> => askRest('order_getApiOrderList', fields)
+
+/** A student, with the consumer account of his health file. */
+interface OfStudent {
+  student_id: string
+  user_id?: string | null
 }
 
-export const getStudents = (fields: { user_id: string }) =>
-  phpRequest<{ list?: Student[] | null } | null>('education.student_managerStudentList', fields, 'POST', true)
+export const getClassHour = (fields: OfStudent) =>
+  askRest<ClassHours | null>('hours_studentHoursHead', fields)
+
+/** The lessons of a day, as in "2026-12-23". */
+export const getAppointLesson = (fields: OfStudent & { day_date: string }): ListReply<StudentLesson> =>
+  askRest('schedule_lessonByAppointDay', fields)
+
+export const getAppointStudentSchedule = (fields: OfStudent & { bg_date: string; end_date: string }) =>
+  phpRequest<{ data?: { list?: DayMark[] | null } | null } | null>(
+    'education.schedule_appointList',
+    { ...fields },
+    'POST',
+    true,
+    true,
+  )

@@ -1,6 +1,6 @@
-import { getRealTime, momentOf, two } from '@/common/dates'
+import { getRealTime, two } from './dates'
 
-/** Months are written as in "202612". */
+/** Months are written as in "202612", days as in "2026-12-23". */
 export const monthOf = (day: string) => day.slice(0, 7).replace('-', '')
 
 const firstOf = (month: string, later = 0) =>
@@ -17,10 +17,8 @@ export function cellsOf(month: string): string[] {
   return [...Array<string>(blanks).fill(''), ...Array.from({ length: last }, (_, day) => two(day + 1))]
 }
 
-/** The span in which what belongs to a day is reported. */
-export function spanOf(day: string) {
-  const start = `${day} 00:00:00`
-  const next = new Date(momentOf(start))
-  next.setDate(next.getDate() + 1)
-  return { reportTimeStart: start, reportTimeEnd: getRealTime(next.getTime(), false) }
+/** A month's first day and its last. */
+export function daysIn(month: string): [first: string, last: string] {
+  const start = `${month.slice(0, 4)}-${month.slice(4)}`
+  return [`${start}-01`, `${start}-${cellsOf(month).at(-1)}`]
 }

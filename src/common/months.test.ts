@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { cellsOf, monthBeside, spanOf } from './calendar'
+import { cellsOf, monthBeside } from './months'
 
 test.each([
   ['202606', 0, '30'],
@@ -17,11 +17,3 @@ test('months go on beyond the end of a year', () => {
   expect([monthBeside('202601', -1), monthBeside('202612', 1)]).toEqual(['202512', '202701'])
   expect([monthBeside('202603', 1), monthBeside('202603', -1)]).toEqual(['202604', '202602'])
 })
-
-test.each([
-  ['2026-12-31', '2027-01-01'],
-  ['2026-04-30', '2026-05-01'],
-  ['2026-05-08', '2026-05-09'],
-])('%s ends with the start of %s', (day, next) =>
-  expect(spanOf(day)).toEqual({ reportTimeStart: `${day} 00:00:00`, reportTimeEnd: `${next} 00:00:00` }),
-)

@@ -1,0 +1,48 @@
+import { idsOf, pick, spread, timeText } from '../../frame/values.ts'
+import type { Lesson } from './lessons.samples.ts'
+import { rooms } from './school.samples.ts'
+import type { Student } from './students.samples.ts'
+import type { Teacher } from './teachers.samples.ts'
+
+const DAY = 24 * 60 * 60 * 1000
+/** The times of day at which lessons are given. */
+export const slots = [
+  ['09:00', '10:30'],
+  ['10:40', '12:10'],
+  ['14:00', '15:30'],
+  ['18:30', '20:00'],
+]
+
+/** Lessons of the last five weeks and the next two, none on Mondays; each with the students who are expected. */
+export function sampleSchedule(lessons: Lesson[], teachers: Teacher[], students: Student[]) {
+  const id = idsOf('courseschedule')
+  const offline = lessons.filter(({ if_more }) => !if_more)
+  return Array.from({ length: 50 }, (_, n) => new Date(Date.now() + (n - 35) * DAY)).flatMap((date, n) => {
+    if (date.getDay() === 1) return []
+    const day = timeText(date).slice(0, 10)
+    return slots.slice(n % 2, 2 + (n % 3)).map(([start, end], at) => {
+      const teacher = pick(teachers.slice(0, 6), n + at)
+      const isOver = n < 35
+      const own = students.filter(({ teacher_id }) => teacher_id === teacher.id).slice(0, 2 + spread(n, 7))
+      return {
+        id: id(),
+        lesson_id: pick(offline, n + at).id,
+        teacher_id: teacher.id,
+        room_id: pick(rooms, n + at).id,
+        class_name: at % 2 ? '' : pick(['周末一班', '春季小班', '晚间班'], n),
+        start_time: `${day} ${start}:00`,
+        end_time: `${day} ${end}:00`,
+        /** Class hours that it takes. */
+        cut_time: 1,
+        max_student: 12,
+        /** 0 before, 1 given, 4 missed. */
+        signStatus: isOver ? (n % 11 ? 1 : 4) : 0,
+        /** `sign_status` is 0 until somebody records it. */
+        signs: own.map((student, place) => ({
+          student_id: student.id,
+          sign_status: isOver ? pick([1, 1, 3, 1, 2, 1, 5, 1], n + place) : 0,
+        })),
+      }
+    })
+  })
+}

@@ -1,0 +1,50 @@
+import { idsOf, picture } from '../../frame/values.ts'
+
+const categoryId = idsOf('lessoncategory')
+const category = (cate_name: string, drawing: string, children: [name: string, drawing: string][]) => ({
+  id: categoryId(),
+  cate_name,
+  image_url: picture(drawing),
+  usableChildList: children.map(([name, own]) => ({
+    id: categoryId(),
+    cate_name: name,
+    image_url: picture(own),
+  })),
+})
+
+/** What courses are about, on two levels. */
+export const categoryList = [
+  category('艺术培训', 'palette', [
+    ['少儿美术', 'palette'],
+    ['书法国画', 'book'],
+    ['插花茶艺', 'tea'],
+  ]),
+  category('身心健康', 'lotus', [
+    ['瑜伽冥想', 'lotus'],
+    ['中医养生', 'orange'],
+  ]),
+  category('美容美发', 'scissors', [
+    ['护肤基础', 'cream'],
+    ['美甲美睫', 'polish'],
+    ['发型设计', 'scissors'],
+  ]),
+  category('门店经营', 'shopfront', [
+    ['社群运营', 'promotion'],
+    ['门店管理', 'shopfront'],
+  ]),
+]
+export const allCategories = categoryList.flatMap((one) => [one, ...one.usableChildList])
+
+const subjectId = idsOf('subject')
+export const subjects = ['美术', '书法', '瑜伽', '美容护理', '经营管理'].map((cate_name) => ({
+  id: subjectId(),
+  cate_name,
+}))
+
+const schoolId = idsOf('school')
+export const schools = ['狮山总校', '园区湖西校区', '观前校区'].map((name) => ({ id: schoolId(), name }))
+
+const roomId = idsOf('room')
+export const rooms = ['狮山 201 画室', '狮山 305 瑜伽室', '湖西 102 书法教室', '观前 2 号教室'].map(
+  (name) => ({ id: roomId(), name, status: 1 }),
+)

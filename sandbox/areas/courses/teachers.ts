@@ -1,0 +1,57 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { scriptReply, sendJson } from '../../frame/replies.ts'
+import { select } from '../../frame/rows.ts'
+import { spread } from '../../frame/values.ts'
+import { lessonView, listed } from './views.ts'
+
+interface Query {
+  id?: string
+  b_user_id?: string
+  assistant_id?: string
+  page?: number
+  limit?: number
+}
+
+export const teachers: Part = (api, store) => {
+  const { lessons, teachers, users } = store
+
+  /** Only an assistant sees to some of them; whoever else asks sees to all. */
+  api.script<Query>(
+    'education.teacher_getTeacherList',
+    ({ fields: { assistant_id, b_user_id, ...page } }) => {
+      const isAssistant = users.rows.some(({ id, type }) => id === assistant_id && type === '10')
+      return listed(select(teachers.rows, { b_user_id, assistant_id: isAssistant ? assistant_id : '' }), page)
+    },
+  )
+
+  api.script<Query>('education.teacher_findTeacherInfo', ({ fields }) => {
+    const teacher = teachers.rows.find(({ id, b_user_id }) =>
+      fields.id ? id === fields.id : b_user_id && b_user_id === fields.b_user_id,
+    )
+    if (!teacher) {
+      if (!fields.id && !users.rows.some(({ id }) => id === fields.b_user_id)) refuse('用户不存在')
+      return sendJson(scriptReply(-1, '您还不是教师', null))
+    }
+    const { extendInfo, recommend_lesson_ids, ...info } = teacher
+    const place = 6 + teachers.rows.indexOf(teacher)
+    return {
+      info,
+      extendInfo,
+      recommendLessonList: recommend_lesson_ids
+        .split(',')
+        .filter(Boolean)
+        .map((id) => lessonView(store, lessons.get(id))),
+      otherData: {
+        scheduleCount: 120 + spread(place, 80),
+        yesDayScheduleCount: spread(place, 6),
+        todayScheduleCount: 1 + spread(place, 5),
+        weekWaitingScheduleCount: 6 + spread(place, 9),
+        monWaitingScheduleCount: 24 + spread(place, 20),
+        signStatus4Count: spread(place, 4),
+        appraiseCount: 30 + spread(place, 50),
+        appraiseGrade: 4.8,
+      },
+    }
+  })
+}

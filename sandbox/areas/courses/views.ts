@@ -1,0 +1,33 @@
+import type { Store } from '../../store.ts'
+import type { Lesson } from './lessons.samples.ts'
+import { allCategories } from './school.samples.ts'
+
+const kinds: Record<number, string> = { 1: '图文', 2: '音频', 3: '视频', 4: '直播' }
+
+/** A course as lists and details give it, with what belongs to it. */
+export function lessonView({ lessonOrders, teachers }: Store, lesson: Lesson) {
+  const sold = lessonOrders.rows.filter(
+    ({ lessonId, pay_status }) => lessonId === lesson.id && pay_status === 20,
+  ).length
+  const teacher = teachers.rows.find(({ id }) => id === lesson.teacher_id)
+  return {
+    ...lesson,
+    cate_name: allCategories.find(({ id }) => id === lesson.cate_id)?.cate_name,
+    exh_type_txt: kinds[lesson.exh_type],
+    teacherInfo: teacher && {
+      id: teacher.id,
+      name: teacher.name,
+      image_url: teacher.image_url,
+      introduce: teacher.introduce,
+    },
+    payCount: sold,
+    sellCount: Number(lesson.virtual_num) + sold,
+  }
+}
+
+/** Pages of rows as the script service gives them. */
+export function listed<Row>(rows: readonly Row[], { page, limit }: { page?: number; limit?: number }) {
+  const size = Number(limit) || 10
+  const at = ((Number(page) || 1) - 1) * size
+  return { list: rows.slice(at, at + size), count: rows.length, pageCount: Math.ceil(rows.length / size) }
+}

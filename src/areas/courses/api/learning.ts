@@ -1,0 +1,67 @@
+import { phpRequest } from '@/api/script/course'
+import type { Code } from '@/common/codes'
+import type { Lesson, LessonCategory } from '../records/lesson'
+import type { Discussed } from '../records/discussion'
+
+/** For learners: answers are good ones, or -1 with a word about it. */
+export const learn = <Data = unknown>(
+  method: string,
+  fields: object,
+  { showLoading }: { showLoading?: boolean } = {},
+) => phpRequest<Data>(`education.${method}`, { ...fields }, { httpMethod: 'POST', showLoading })
+
+type List<Row> = { list?: Row[] | null } | null
+
+/** The highest level, each with what stands below it. */
+export const phpCateGetLessonCateList = () =>
+  learn<List<LessonCategory>>('cate_getLessonCateList', { status: 1, parent_id: '' })
+
+/** Single courses and series. */
+export const phpLessonGetApiLessonList = (fields: {
+  cate_id: string
+  page: number
+  limit: number
+  user_id?: string
+}) => learn<List<Lesson>>('lesson_getApiLessonList', { ...fields, if_more: '' })
+
+interface OfLesson {
+  user_id?: string
+}
+
+export const phpEducationLessonFindLessonInfo = (fields: OfLesson & { id: string }) =>
+  learn<{ data?: Lesson | null } | null>('lesson_findApiLessonInfo', fields)
+
+/** `orderInfo` is there for whoever has enrolled. */
+export const phpCheckUserByLessonInfo = (fields: OfLesson & { id: string }) =>
+  learn<{ orderInfo?: object | null } | null>('lesson_checkUserByLessonInfo', fields)
+
+export const phpLessonIsFavorite = (fields: OfLesson & { lesson_id: string }) =>
+  learn<{ isFavorite?: Code | null } | null>('lesson_isFavorite', fields)
+
+/** 1 turns the favourite on or off, 2 and 3 say that the course was opened, 4 that it was shared. */
+export const phpDiscussFavorite = (fields: OfLesson & { lesson_id: string; type: 1 | 2 | 3 | 4 }) =>
+  learn('lesson_favorite', fields, { showLoading: false })
+
+/** `child_lesson_id` names a lesson of a series. */
+export const phpDiscussLessonList = (fields: { lesson_id: string; status: 1; child_lesson_id?: string }) =>
+  learn<List<Discussed>>('discuss_getDiscussLessonList', fields)
+
+export const phpOrderUserDiscussLesson = (fields: {
+  lesson_id: string
+  child_lesson_id?: string
+  user_id?: string
+  user_name?: string
+  user_image?: string
+  content: string
+  /** The comment that is answered, if any. */
+  parent_id: string
+  image_url: ''
+}) => learn('discuss_userDiscussLesson', fields)
+
+/** Enrols. `lesson_list` is JSON text. */
+export const phpEducationOrderOrder = (fields: {
+  buyer_id?: string
+  student_id?: string
+  lesson_list: string
+  action: 1
+}) => learn('order_order', fields)

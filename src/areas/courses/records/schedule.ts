@@ -1,0 +1,49 @@
+import type { Code, Switch } from '@/common/codes'
+
+interface Named {
+  name?: string | null
+}
+
+/** A day of a month, as a calendar marks it. */
+export interface DayMark {
+  /** As in "2026-12-23". */
+  date: string
+  /** Whether the day has a lesson. */
+  is_course?: Switch
+  signStatus?: Code | null
+}
+
+/** A lesson that is planned. Times are as in "2026-12-23 09:00:00". */
+export interface ScheduleEntry {
+  id: string
+  start_time: string
+  end_time: string
+  lessonInfo?: Named | null
+  roomInfo?: Named | null
+  teacherInfo?: (Named & { id: string }) | null
+  classInfo?: Named | null
+  signStatus?: Code | null
+}
+
+/** The same, as one of its students sees it. */
+export interface StudentLesson {
+  id: string
+  lessonInfo?: Named | null
+  teacherInfo?: Named | null
+  signStatus?: Code | null
+  scheduleInfo?: {
+    day_date?: string
+    start_time?: string
+    end_time?: string
+    room_name?: string | null
+  } | null
+}
+
+/** Whether a student came to a lesson. */
+export interface SignRow {
+  user_id: string
+  student_id: string
+  name?: string | null
+  head_portrait?: string | null
+  sign_status?: Code | null
+}
