@@ -15,7 +15,7 @@ import type { ServiceSummary } from './records/workCheck'
 import type { WorkOrder } from './records/workOrder'
 import { isAccepted } from './records/workOrderDetail'
 import { updateData } from './signature'
-import { useStepDraft } from './useStepDraft'
+import { useStepDraft } from '@/components/forms/useStepDraft'
 
 /** There may be nothing to tell; the customer signs all the same. */
 async function getSummary(id: string) {

@@ -1,5 +1,5 @@
 import { forPage } from '@/api/ask'
-import { useStepDraft } from './useStepDraft'
+import { useStepDraft } from '@/components/forms/useStepDraft'
 
 /**
  * Keeps the draft of what a customer is asked money for, and asks him once. A new request has no state that could tell

@@ -1,7 +1,7 @@
 import { taken } from '@/api/reply'
 import { getProgress } from './api/progress'
 import { workOrderCmd } from './api/workOrders'
-import { useStepDraft } from './useStepDraft'
+import { useStepDraft } from '@/components/forms/useStepDraft'
 
 interface SentReport {
   /** Either is there, and bears addresses that no other report has. */
