@@ -392,7 +392,10 @@ export function sampleGoods(
         distributionFlag: 0,
         distributionRuleId: '',
         remarkGroupId: '',
-        pointsDeductSwitch: 0,
+        // Points pay for a tenth of what the school sells.
+        pointsDeductSwitch: shelves[place] === trainingShop ? 1 : 0,
+        pointsDeductScale: 10,
+        pointsDeductAmount: 0.01,
         pointsGiveSwitch: 0,
         startSaleNum: 1,
         shopId: shop.id,
