@@ -109,7 +109,7 @@ export function priceOf(cart: Cart, { coupons, couponUsers, customers, goods, us
 
   let points = (cart.enablePoint && customers.rows.find(({ id }) => id === cart.userId)?.pointsCurrent) || 0
   for (const line of lines) {
-    const { pointsDeductSwitch, pointsDeductScale, pointsDeductAmount: worth } = goods.get(line.spuId)
+    const { pointsDeductSwitch, pointsDeductScale = 0, pointsDeductAmount: worth = 0 } = goods.get(line.spuId)
     if (Number(pointsDeductSwitch) !== 1 || !(worth > 0)) continue
     const most = yuan((line.payAmount * pointsDeductScale) / 100)
     line.paymentPoints = Math.min(points, Math.floor(yuan(most / worth)))

@@ -392,10 +392,13 @@ export function sampleGoods(
         distributionFlag: 0,
         distributionRuleId: '',
         remarkGroupId: '',
-        // Points pay for a tenth of what the school sells.
-        pointsDeductSwitch: shelves[place] === trainingShop ? 1 : 0,
-        pointsDeductScale: 10,
-        pointsDeductAmount: 0.01,
+        pointsDeductSwitch: 0,
+        // They pay for a tenth of what the school sells.
+        ...(shelves[place] === trainingShop && {
+          pointsDeductSwitch: 1,
+          pointsDeductScale: 10,
+          pointsDeductAmount: 0.01,
+        }),
         pointsGiveSwitch: 0,
         startSaleNum: 1,
         shopId: shop.id,
