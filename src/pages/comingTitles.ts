@@ -61,8 +61,6 @@ export const comingTitles: Record<string, string> = {
   'microClass/pages/educationalAdmin/workAttendance/schedule': '课程考勤',
   'microClass/pages/educationalAdmin/workAttendance/record': '记录考勤',
   'microClass/pages/educationalAdmin/workAttendance/homework': '课程作业',
-  'microClass/pages/teacherManage/editInfo': '个人资料',
-  'microClass/pages/teacherManage/list': '教师管理',
   'microClass/pages/educationalAdmin/student/list': '我的学员',
   'microClass/pages/educationalAdmin/student/detail': '我的学员',
   'microClass/pages/educationalAdmin/student/edit': '我的学员',

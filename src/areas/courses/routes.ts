@@ -1,3 +1,6 @@
 import type { AreaRoutes } from '..'
 
-export default {} satisfies AreaRoutes<'courses'>
+export default {
+  'microClass/pages/teacherManage/list': () => import('./pages/TeachersPage.vue'),
+  'microClass/pages/teacherManage/editInfo': () => import('./pages/TeacherProfilePage.vue'),
+} satisfies AreaRoutes<'courses'>
