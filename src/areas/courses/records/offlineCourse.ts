@@ -1,5 +1,4 @@
 import { isEmpty } from '@/common/codes'
-import type { Code } from '@/common/codes'
 import { basicsToSend, draftOf, missingBasics } from './courseDraft'
 import type { CourseDraft } from './courseDraft'
 import type { Lesson } from './lesson'
@@ -7,12 +6,11 @@ import type { Lesson } from './lesson'
 /** A course that is given at one school, or at any that the learner chooses. */
 export type OfflineDraft = CourseDraft & { isOfSchool: boolean }
 
-/** Teachers write courses of their own school only. */
-export function offlineDraftOf(stored: Partial<Lesson>, ownSchool?: { id?: Code | null }): OfflineDraft {
-  const school_id = ownSchool?.id || stored.school_id
-  const isOfSchool = Boolean(ownSchool) || !isEmpty(school_id)
-  return { if_show: 1, ...draftOf(stored), school_id, isOfSchool }
-}
+export const offlineDraftOf = (stored: Partial<Lesson>): OfflineDraft => ({
+  if_show: 1,
+  ...draftOf(stored),
+  isOfSchool: !isEmpty(stored.school_id),
+})
 
 /** In the order in which the user is told. */
 export function missingOffline(draft: OfflineDraft) {
