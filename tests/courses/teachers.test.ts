@@ -43,15 +43,18 @@ test("an assistant corrects a teacher's profile, which is refused once, and reco
   await told(refusal.msg)
   expect(calls.filter(Boolean)).toEqual(['teacher_editTeacher'])
 
-  const [saved, told2] = [sent('education.teacher_editTeacher'), sent('education.teacher_editTeacherExtend')]
+  const [saved, extended] = [
+    sent('education.teacher_editTeacher'),
+    sent('education.teacher_editTeacherExtend'),
+  ]
   await press('提交保存')
   expect(await saved).toMatchObject({
     name: '赵敏老师',
     work_status: -2,
     recommend_lesson_ids: expect.stringMatching(/^\d+$/),
   })
-  expect(await told2).toMatchObject({ adept_treat: '色彩疗愈' })
-  expect(await told2).not.toHaveProperty('consult_style')
+  expect(await extended).toMatchObject({ adept_treat: '色彩疗愈' })
+  expect(await extended).not.toHaveProperty('consult_style')
   await expect(teacher).toContainText(/赵敏老师\s*下线/)
 
   await edit()

@@ -60,6 +60,7 @@ export const teachers: Part = (api, store) => {
     const teacher = teachers.get(id)
     if (!users.rows.some((user) => user.id === user_id)) refuse('用户不存在')
     if (!name || !image_url) refuse('请完善教师名称和头像')
+    for (const lesson of recommend_lesson_ids?.split(',').filter(Boolean) ?? []) lessons.get(lesson)
     teachers.change({
       id,
       name,
