@@ -1,6 +1,14 @@
 import { isEmpty } from '@/common/codes'
-import { basicsToSend, missingBasics } from './courseDraft'
+import { basicsToSend, draftOf, missingBasics, numbersToSend } from './courseDraft'
 import type { CourseDraft } from './courseDraft'
+import type { Lesson } from './lesson'
+import { courseWords, missingMedium, ownField } from './medium'
+
+/** Lists name the teacher in a record of his own. */
+export const onlineDraft = (stored: Partial<Lesson>): CourseDraft => ({
+  ...draftOf(stored),
+  teacher_id: stored.teacherInfo?.id ?? stored.teacher_id,
+})
 
 /** What courses that are taken online cannot do without, in the order in which the user is told. */
 export const missingOnline = (draft: CourseDraft) => ({
@@ -21,6 +29,18 @@ export const onlineToSend = (draft: CourseDraft, before?: CourseDraft) => ({
   label_list: draft.label_list ?? [],
   status: -1 as const,
   if_show: -1 as const,
+})
+
+/** A single course brings its content with it. */
+export const missingInSingle = (draft: CourseDraft) => ({
+  ...missingOnline(draft),
+  ...missingMedium(draft, courseWords),
+})
+
+export const singleToSend = (draft: CourseDraft, before?: CourseDraft) => ({
+  ...onlineToSend(draft, before),
+  ...ownField(draft),
+  ...numbersToSend(draft, before, 'free_time'),
 })
 
 /** The service as which the mall sells a course. */
