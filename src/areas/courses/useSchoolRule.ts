@@ -1,9 +1,6 @@
-import { forPage } from '@/api/ask'
-import { taken } from '@/api/reply'
 import { is, isEmpty } from '@/common/codes'
 import { toast } from '@/platform/dialogs'
-import { getUser } from '@/store/service'
-import { getTeacherInfo } from './api/teachers'
+import { ownSchool } from './ownSchool'
 import { isTeacher } from './records/account'
 import type { Lesson } from './records/lesson'
 
@@ -13,7 +10,7 @@ export function useSchoolRule(holds = false) {
 
   async function isOwn({ school_id }: Lesson) {
     if (!isTeacher()) return false
-    school ??= (await taken(forPage(() => getTeacherInfo({ b_user_id: getUser()?.id }))))?.info?.school_id
+    school ??= await ownSchool()
     return !isEmpty(school) && is(school_id, school)
   }
 
