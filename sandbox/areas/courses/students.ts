@@ -53,29 +53,26 @@ export const students: Part = (api, store) => {
   const isOf = (account: string | undefined, kind: string) =>
     users.rows.some(({ id, type }) => id === account && type === kind)
 
-  function shown(student: Student) {
-    const { sex, age, avatar } = healthFiles.get(student.sn)
-    return {
-      ...student,
-      sex,
-      age,
-      head_portrait: avatar,
-      validTotalHours: hoursOf(store, student.id).residue,
-    }
+  /** With what his health file says by now, if there still is one. */
+  function withFile(student: Student) {
+    const file = healthFiles.rows.find(({ id }) => id === student.sn)
+    const { realName: name = student.name, sex, age, avatar: head_portrait } = file ?? {}
+    return { ...student, name, sex, age, head_portrait }
   }
 
   /** A teacher and an assistant see their own, everybody else sees all. */
   api.script<Query>('education.student_managerStudentList', ({ fields }) => {
     const { b_user_id, assistant_id, teacher_id, user_id, name } = fields
     const own = isOf(b_user_id, '8') && teachers.rows.find((teacher) => teacher.b_user_id === b_user_id)
-    const found = select(students.rows, {
+    const found = select(students.rows.map(withFile), {
       user_id,
       name,
       teacher_id,
       assistant_id: isOf(assistant_id, '10') ? assistant_id : '',
     }).filter((student) => !own || student.teacher_id === own.id)
     const { list, ...more } = listed(found, fields)
-    return { list: list.map(shown), ...more }
+    const validTotalHours = (id: string) => hoursOf(store, id).residue
+    return { list: list.map((one) => ({ ...one, validTotalHours: validTotalHours(one.id) })), ...more }
   })
 
   api.script<{ id: string; remark: string; image_remark: string }>(

@@ -37,6 +37,10 @@ export interface ClassHours {
 
 export const sexOf = ({ sex }: Pick<Student, 'sex'>) => (is(sex, 1) ? '男' : '女')
 
+/** The difference of the years, as schools count ages; nothing without a birthday. */
+export const yearsSince = (birthday: string | null | undefined, now = new Date()) =>
+  birthday ? now.getFullYear() - Number(birthday.split('-')[0]) : ''
+
 /** What became of an order, by its `pay_status`; and who acts next. */
 export const orderStates: Record<number, { name: string; turn: 'theirs' | 'over' }> = {
   11: { name: '待支付', turn: 'theirs' },
