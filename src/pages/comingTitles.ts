@@ -47,9 +47,6 @@ export const comingTitles: Record<string, string> = {
   'microClass/pages/signalClassDetails/signalClassDetails': '课程详情',
   'microClass/pages/seriesCourseDetail/seriesCourseDetail': '课程详情',
   'microClass/pages/courseManage/onlineCourse/seriesCourse/manageCourse': '课程管理',
-  'microClass/pages/educationalAdmin/student/list': '我的学员',
-  'microClass/pages/educationalAdmin/student/detail': '我的学员',
-  'microClass/pages/educationalAdmin/student/edit': '我的学员',
   'microClass/pages/themeCreate/myCreate': '个人创作',
   'microClass/pages/themeCreate/publish': '个人创作',
 
