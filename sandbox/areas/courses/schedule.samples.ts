@@ -36,7 +36,7 @@ export function sampleSchedule(lessons: Lesson[], teachers: Teacher[], students:
         cut_time: 1,
         max_student: 12,
         /** 0 before, 1 given, 4 missed. */
-        signStatus: isOver ? (n % 11 ? 1 : 4) : 0,
+        signStatus: isOver ? (n % 12 === 2 && !at ? 4 : 1) : 0,
         /** `sign_status` is 0 until somebody records it. */
         signs: own.map((student, place) => ({
           student_id: student.id,
@@ -46,3 +46,5 @@ export function sampleSchedule(lessons: Lesson[], teachers: Teacher[], students:
     })
   })
 }
+
+export type PlannedLesson = ReturnType<typeof sampleSchedule>[number]
