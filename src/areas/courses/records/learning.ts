@@ -1,0 +1,70 @@
+import { is } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import { durationText, secondsOf } from '@/common/durations'
+import type { ChildLesson, Lesson, LessonMedium } from './lesson'
+
+/** A course as one learner sees it. */
+export interface LearnedCourse extends Lesson {
+  isEnrolled: boolean
+}
+
+/** What stands on the page of a series, and on that of a course of one medium. */
+export const courseViews = {
+  seriesCourse: {
+    progress: '当前进度：00:00:00 (未开始)',
+    people: '人',
+    noPrice: 0,
+    tabs: ['目录', '评论', '习题'],
+    enrolledTabs: ['评论', '习题', '课件'],
+    /** One listens to a row of lessons while doing something else. */
+    soundsUnseen: true,
+  },
+  signalCourse: {
+    progress: '当前进度：00:00:00',
+    people: '人 ',
+    noPrice: '',
+    tabs: ['评论', '习题'],
+    enrolledTabs: ['评论', '习题'],
+    soundsUnseen: false,
+  },
+} as const
+
+export type CourseView = keyof typeof courseViews
+
+export type LessonState = 'locked' | 'missing' | 'trial' | 'open'
+
+/** The field that holds what is shown or played; a broadcast has none that learners are given. */
+const mediumFields: Record<number, keyof LessonMedium> = { 1: 'info', 2: 'audio_url', 3: 'video_url' }
+
+export const mediumOf = (lesson: LessonMedium) => {
+  const field = mediumFields[Number(lesson.exh_type)]
+  return field && String(lesson[field] ?? '')
+}
+
+/** Seconds that one may try before one enrols. */
+export const trialOf = ({ free_time }: LessonMedium): number => 60 * (Number(free_time) || 0)
+
+export function stateOf(lesson: LessonMedium, isEnrolled: boolean): LessonState {
+  if (isEnrolled) return 'open'
+  if (trialOf(lesson) > 0) return 'trial'
+  return mediumOf(lesson) === '' ? 'missing' : 'locked'
+}
+
+export const canPlay = (lesson: LessonMedium, isEnrolled: boolean) =>
+  ['trial', 'open'].includes(stateOf(lesson, isEnrolled))
+
+/** Its lessons together, or what a course without any says of itself. */
+export const lengthOf = ({ childLessonList, lesson_time }: Lesson): Code | null | undefined =>
+  childLessonList?.length
+    ? durationText(
+        childLessonList.reduce((sum, lesson: ChildLesson) => sum + secondsOf(lesson.lesson_time), 0),
+      )
+    : lesson_time
+
+/** An empty price is none; where there is no such field, nobody knows. */
+export const isFree = ({ price }: Lesson): boolean => Number(price) === 0
+
+export const filterEllipsis = (text: string | null | undefined): string =>
+  text && text.length > 30 ? `${text.slice(0, 30)}...` : (text ?? '')
+
+export const isKind = ({ exh_type }: LessonMedium, kind: 1 | 2 | 3) => is(exh_type, kind)
