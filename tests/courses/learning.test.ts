@@ -30,24 +30,24 @@ async function openCourse(kind: 'signalClassDetails' | 'seriesCourseDetail', id 
   }
 }
 
-type Heard = Window & { heard?: HTMLMediaElement }
+type Heard = Window & { player?: HTMLMediaElement }
 
 /** The app's player stands nowhere on a page. */
 const watchSound = (page: Page) =>
   page.evaluate(() => {
     const { play } = HTMLAudioElement.prototype
     HTMLAudioElement.prototype.play = function (this: HTMLMediaElement) {
-      ;(window as Heard).heard = this
+      ;(window as Heard).player = this
       return play.call(this)
     }
   })
 const sound = (page: Page) =>
   page.evaluate(() => {
-    const { paused, currentTime } = (window as Heard).heard!
+    const { paused, currentTime } = (window as Heard).player!
     return { paused, currentTime }
   })
 const seekSound = (page: Page, second: number) =>
-  page.evaluate((to) => void ((window as Heard).heard!.currentTime = to), second)
+  page.evaluate((to) => void ((window as Heard).player!.currentTime = to), second)
 
 test('a free course is tried up to its limit, and after enrolling played to its end, discussed and marked', async () => {
   const { page, shown, video, seek, press, told, answer, field, refuseOnce } = await openCourse(
