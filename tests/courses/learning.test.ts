@@ -93,6 +93,8 @@ test('a free course is tried up to its limit, and after enrolling played to its 
   await refuseOnce('discuss_userDiscussLesson', '内容含有敏感词')
   await press('发布')
   await told('内容含有敏感词')
+  await page.locator('.scrim').click({ position: { x: 9, y: 300 } })
+  await expect(field('评论')).toHaveValue('白色蜡笔在哪里买？')
   await press('发布')
   await told('评论成功')
   await expect(field('评论')).toHaveValue('')

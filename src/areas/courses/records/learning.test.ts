@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { threadsOf } from './discussion'
-import { filterEllipsis, isFree, lengthOf, stateOf } from './learning'
+import { filterEllipsis, isForNothing, lengthOf, stateOf } from './learning'
 import type { ChildLesson, Lesson } from './lesson'
 
 test.each([
@@ -23,7 +23,7 @@ test.each([
   [undefined, false],
   ['9.9', false],
 ])('a course with the price %o can be had for nothing: %s', (price, free) => {
-  expect(isFree({ price } as Lesson)).toBe(free)
+  expect(isForNothing({ price } as Lesson)).toBe(free)
 })
 
 test.each([

@@ -1,6 +1,6 @@
-import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { durationText, secondsOf } from '@/common/durations'
+import { contentOf, kindOf } from './medium'
 import type { ChildLesson, Lesson, LessonMedium } from './lesson'
 
 /** A course as one learner sees it. */
@@ -33,21 +33,14 @@ export type CourseView = keyof typeof courseViews
 
 export type LessonState = 'locked' | 'missing' | 'trial' | 'open'
 
-/** The field that holds what is shown or played; a broadcast has none that learners are given. */
-const mediumFields: Record<number, keyof LessonMedium> = { 1: 'info', 2: 'audio_url', 3: 'video_url' }
-
-export const mediumOf = (lesson: LessonMedium) => {
-  const field = mediumFields[Number(lesson.exh_type)]
-  return field && String(lesson[field] ?? '')
-}
-
 /** Seconds that one may try before one enrols. */
 export const trialOf = ({ free_time }: LessonMedium): number => 60 * (Number(free_time) || 0)
 
 export function stateOf(lesson: LessonMedium, isEnrolled: boolean): LessonState {
   if (isEnrolled) return 'open'
   if (trialOf(lesson) > 0) return 'trial'
-  return mediumOf(lesson) === '' ? 'missing' : 'locked'
+  // A broadcast has nothing that learners are given.
+  return contentOf(lesson) || kindOf(lesson) === 4 ? 'locked' : 'missing'
 }
 
 export const canPlay = (lesson: LessonMedium, isEnrolled: boolean) =>
@@ -62,9 +55,7 @@ export const lengthOf = ({ childLessonList, lesson_time }: Lesson): Code | null 
     : lesson_time
 
 /** An empty price is none; where there is no such field, nobody knows. */
-export const isFree = ({ price }: Lesson): boolean => Number(price) === 0
+export const isForNothing = ({ price }: Lesson): boolean => Number(price) === 0
 
 export const filterEllipsis = (text: string | null | undefined): string =>
   text && text.length > 30 ? `${text.slice(0, 30)}...` : (text ?? '')
-
-export const isKind = ({ exh_type }: LessonMedium, kind: 1 | 2 | 3) => is(exh_type, kind)

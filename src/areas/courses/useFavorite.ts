@@ -5,7 +5,7 @@ import { useRecord } from '@/components/asking/useRecord'
 import { is } from '@/common/codes'
 import { toast } from '@/platform/dialogs'
 import { getUser } from '@/store/service'
-import { phpDiscussFavorite, phpLessonIsFavorite } from '../api/learning'
+import { phpDiscussFavorite, phpLessonIsFavorite } from './api/learning'
 
 /** The star of a course. It turns with the tap, and back when the back end hasn't done it. */
 export function useFavorite(lesson_id: string) {
