@@ -45,7 +45,7 @@ export function sampleDiscussion(lessons: Lesson[], childLessons: ChildLesson[])
   const online = lessons.filter(({ if_more }) => if_more)
   const first = online.map(({ id }) => childLessons.find(({ master_lesson_id }) => master_lesson_id === id))
   return [
-    ...online.filter((_, n) => n % 2 === 0).flatMap(({ id }) => thread(id)),
+    ...online.filter(({ id }) => Number(id.at(-1)) % 2).flatMap(({ id }) => thread(id)),
     ...first.flatMap((lesson) => (lesson ? thread(lesson.master_lesson_id, lesson.id) : [])),
   ]
 }
