@@ -55,7 +55,6 @@ export const comingTitles: Record<string, string> = {
   'microClass/pages/courseManage/onlineCourse/singleCourse/addCourse': '添加课程',
   'microClass/pages/courseManage/onlineCourse/seriesCourse/list': '线上系列课',
   'microClass/pages/courseManage/onlineCourse/seriesCourse/addCourse': '添加系列课',
-  'microClass/pages/courseManage/onlineCourse/seriesCourse/manageCourse': '课程管理',
   'microClass/pages/courseManage/offlineCourse/list': '线下课程',
   'microClass/pages/courseManage/offlineCourse/addCourse': '添加课程',
   'microClass/pages/educationalAdmin/workAttendance/schedule': '课程考勤',

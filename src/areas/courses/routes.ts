@@ -1,3 +1,6 @@
 import type { AreaRoutes } from '..'
 
-export default {} satisfies AreaRoutes<'courses'>
+export default {
+  'microClass/pages/courseManage/onlineCourse/seriesCourse/manageCourse': () =>
+    import('./pages/ChildLessonsPage.vue'),
+} satisfies AreaRoutes<'courses'>

@@ -51,6 +51,8 @@ export function useMissing(missing: () => Record<string, Reason>) {
     visit,
     /** For another record in the same form. */
     leave: () => void (visited.value = []),
+    /** Whether something is still on its way, such as a video, which would be lost with the form. */
+    isWaiting: () => [...waiting.values()].some((reason) => reason()),
     /** Whether the form can be sent. If not, the user reads why, and sees the first of the refused fields. */
     isComplete(): boolean {
       // On some phones an editor keeps the cursor, and its last words, while a button is tapped.
