@@ -82,10 +82,13 @@ export function useField(name: () => string | undefined) {
   }
 }
 
-/** Holds back the form around this while there is something to wait for, or to put right. */
-export function useWaiting(reason: () => Reason): void {
+/**
+ * Holds back the form around this while there is something to wait for, or to put right. The row around this says why, or
+ * that of the given field.
+ */
+export function useWaiting(reason: () => Reason, name?: string): void {
   const waiting = inject(formKey, undefined)?.waiting
-  const field = inject(fieldKey, undefined)?.value ?? useId()
+  const field = name ?? inject(fieldKey, undefined)?.value ?? useId()
   waiting?.set(field, reason)
   onScopeDispose(() => waiting?.delete(field))
 }
