@@ -60,9 +60,10 @@ export interface Config extends TenantIds {
   manualArticleId: string
   /** Under which name the signing service keeps this deployment's contracts. */
   signingMarket: string
-  /** The consumers' mini program, and its page about a teacher. */
+  /** The consumers' mini program, and its pages about a teacher and about a series of lessons. */
   c_terminal_AppId?: string
   teacherPage: string
+  seriesCoursePage: string
   /** What the back end calls the cloud printers that are bound by a scanned code. */
   printerMachineType: string
   /** Behind the head of those workbenches that have a picture there. */
@@ -174,6 +175,7 @@ const defaults: Config = {
   manualArticleId: '',
   signingMarket: '',
   teacherPage: '',
+  seriesCoursePage: '',
   printerMachineType: '',
   homePicture: '',
   microShopPicture: '',

@@ -90,5 +90,5 @@ export interface LessonCategory {
   usableChildList?: LessonCategory[] | null
 }
 
-export const coversOf = ({ image_list }: Pick<Lesson, 'image_list'>): string[] =>
+export const coversOf = ({ image_list }: Pick<Partial<Lesson>, 'image_list'>): string[] =>
   (image_list ?? '').split(',').filter(Boolean)
