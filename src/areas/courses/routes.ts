@@ -3,6 +3,11 @@ import type { AreaRoutes } from '..'
 export default {
   'microClass/pages/courseManage/onlineCourse/seriesCourse/manageCourse': () =>
     import('./pages/ChildLessonsPage.vue'),
+  'microClass/pages/bussinessCollect/bussinessCollect': () => import('./pages/HubPage.vue'),
+  'microClass/pages/classCategory/classCategory': () => import('./pages/CategoriesPage.vue'),
+  'microClass/pages/childrenCategory/childrenCategory': () => import('./pages/CategoryCoursesPage.vue'),
+  'microClass/pages/teacherDetails/teacherDetails': () => import('./pages/TeacherPage.vue'),
+  'microClass/pages/order/order-confirm/index': () => import('./pages/OrderConfirmPage.vue'),
   'microClass/pages/courseManage/offlineCourse/addCourse': () => import('./pages/OfflineCoursePage.vue'),
   'microClass/pages/teacherManage/list': () => import('./pages/TeachersPage.vue'),
   'microClass/pages/teacherManage/editInfo': () => import('./pages/TeacherProfilePage.vue'),
