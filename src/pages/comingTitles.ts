@@ -46,7 +46,6 @@ export const comingTitles: Record<string, string> = {
   'microClass/pages/examination/scoreList/scoreList': '考试记录',
   'microClass/pages/signalClassDetails/signalClassDetails': '课程详情',
   'microClass/pages/seriesCourseDetail/seriesCourseDetail': '课程详情',
-  'microClass/pages/courseManage/onlineCourse/seriesCourse/manageCourse': '课程管理',
   'microClass/pages/educationalAdmin/workAttendance/schedule': '课程考勤',
   'microClass/pages/educationalAdmin/workAttendance/record': '记录考勤',
   'microClass/pages/educationalAdmin/workAttendance/homework': '课程作业',

@@ -4,6 +4,8 @@ export default {
   'microClass/pages/educationalAdmin/student/list': () => import('./pages/StudentsPage.vue'),
   'microClass/pages/educationalAdmin/student/detail': () => import('./pages/StudentPage.vue'),
   'microClass/pages/educationalAdmin/student/edit': () => import('./pages/EditStudentPage.vue'),
+  'microClass/pages/courseManage/onlineCourse/seriesCourse/manageCourse': () =>
+    import('./pages/ChildLessonsPage.vue'),
   'microClass/pages/bussinessCollect/bussinessCollect': () => import('./pages/HubPage.vue'),
   'microClass/pages/classCategory/classCategory': () => import('./pages/CategoriesPage.vue'),
   'microClass/pages/childrenCategory/childrenCategory': () => import('./pages/CategoryCoursesPage.vue'),
