@@ -42,10 +42,6 @@ export const comingTitles: Record<string, string> = {
   // microClass
   'microClass/pages/classCategory/classCategory': '课程分类',
   'microClass/pages/order/order-confirm/index': '订单确认',
-  'microClass/pages/examination/examinationQuestions/examinationQuestions': '考题',
-  'microClass/pages/examination/questionMaking/questionMaking': '考题',
-  'microClass/pages/examination/examinationResults/examinationResults': '结果展示',
-  'microClass/pages/examination/scoreList/scoreList': '考试记录',
   'microClass/pages/bussinessCollect/bussinessCollect': '商学院',
   'microClass/pages/childrenCategory/childrenCategory': '课程分类',
   'microClass/pages/signalClassDetails/signalClassDetails': '课程详情',
