@@ -68,7 +68,10 @@ export function useAttempt(exam: { exam_id: string; id?: string }, type: Code) {
       if (!isSame(unsure, answer)) toast('修改前的答案已提交成功')
     } else {
       unsure = answer
-      await arrives(() => taken(pushAnswer({ ...attempt(), ...answer, exercises_id })), isStored)
+      await arrives(
+        () => taken(pushAnswer({ user_id, ...answer, sn_id: place.sn_id!, exercises_id })),
+        isStored,
+      )
     }
     unsure = undefined
   }

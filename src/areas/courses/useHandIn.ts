@@ -24,7 +24,10 @@ export function useHandIn(
 ) {
   const handIn = shallowReactive<HandIn & { now: () => Promise<void> }>({ state: 'open', failure: '', now })
 
-  const hasArrived = async () => Boolean((await taken(findUserExamExercisesInfo(attempt())))?.full_time)
+  async function hasArrived() {
+    const { user_id, sn_id } = attempt()
+    return Boolean((await taken(findUserExamExercisesInfo({ user_id, sn_id })))?.full_time)
+  }
 
   async function send() {
     if (handIn.failure && (await quietly(hasArrived))) return
