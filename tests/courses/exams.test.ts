@@ -46,6 +46,7 @@ test('each kind of question is answered, nothing is lost on the way, and the ans
   const { page, start, choose, next, asked, told, press, shown, result, submitted, rows, back } =
     await openExams()
   await start('少儿美术')
+  await visitOtherApp(page)
   await next()
   await told('请选择您的答案')
   await choose('红、黄、蓝')
@@ -98,6 +99,8 @@ test('each kind of question is answered, nothing is lost on the way, and the ans
     page.waitForEvent('filechooser'),
     shown.getByRole('button', { name: '选择图片' }).click(),
   ])
+  // The camera is no other app: there is no warning.
+  await visitOtherApp(page)
   await chooser.setFiles('sandbox/pictures/lesson.webm')
   await shown.getByRole('button', { name: '播放视频' }).waitFor()
   await expect(shown.getByRole('status')).toHaveCount(0)
@@ -159,6 +162,8 @@ test('whoever leaves for other apps is warned, and at last handed in; the phone�
   await shown.getByText('没有作答的题目').waitFor()
   await back()
 
+  // The attempt has begun though nobody has heard of it.
+  await loseAnswer(page, /exam_createExamSn/)
   await start('书法入门')
   await shown.getByRole('button', { name: '返回' }).click()
   await answer('退出将会视为交卷', '再考虑下')
