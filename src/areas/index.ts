@@ -1,7 +1,8 @@
 import type { Component } from 'vue'
+import type { Query } from '@/common/query'
 import { routeEntry } from '@/pages'
 import type { Area, Route, RouteOf } from '@/pages'
-import type { Query } from '@/common/query'
+import type { Page } from '@/platform/router'
 import HomePage from './shell/pages/HomePage.vue'
 import LoginPage from './shell/pages/LoginPage.vue'
 
@@ -21,7 +22,7 @@ const firstPages: Partial<Record<Route, Component>> = {
 }
 
 /** The page's component. Nothing else of an area is loaded before its first page is opened. */
-export async function loadPage({ route, query }: { route: Route; query: Query }): Promise<Component> {
+export async function loadPage({ route, query }: Pick<Page, 'route' | 'query'>): Promise<Component> {
   if (firstPages[route]) return firstPages[route]
   const routes = await routesOf(routeEntry(route).area)
   const file = routes[route] ?? (() => import('@/pages/ComingSoon.vue'))

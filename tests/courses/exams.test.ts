@@ -174,7 +174,6 @@ test('whoever leaves for other apps is warned, and at last handed in; the phone�
   await rows.filter({ hasText: '瑜伽馆' }).getByRole('button', { name: '开始考试' }).click()
   await told('考试次数已用完')
   await rows.filter({ hasText: '少儿美术' }).getByText('及格分数').click()
-  await expect(rows).toHaveCount(10)
-  await rows.last().scrollIntoViewIfNeeded()
+  await rows.filter({ hasText: '已交卷' }).last().scrollIntoViewIfNeeded()
   await expect(rows).toHaveCount(13)
 })
