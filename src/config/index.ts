@@ -56,13 +56,18 @@ export interface Config extends TenantIds {
   communityTenantId: string
   /** The password of accounts that are made for people whose health file is. Without it none are made. */
   initialPassword: string
+  /** The account in whose name consumers' carts are priced, if not the signed-in user's. */
+  pricingUserId: string
+  /** Stands below the pick-up point of an order. */
+  pickUpRemark: string
   /** The article that explains the app to engineers. */
   manualArticleId: string
   /** Under which name the signing service keeps this deployment's contracts. */
   signingMarket: string
-  /** The consumers' mini program, and its page about a teacher. */
+  /** The consumers' mini program, and its pages about a teacher and about a series of lessons. */
   c_terminal_AppId?: string
   teacherPage: string
+  seriesCoursePage: string
   /** What the back end calls the cloud printers that are bound by a scanned code. */
   printerMachineType: string
   /** Behind the head of those workbenches that have a picture there. */
@@ -171,9 +176,12 @@ const defaults: Config = {
   initialPassword: '',
   placeholderToken: '',
   communityTenantId: '',
+  pricingUserId: '',
+  pickUpRemark: '',
   manualArticleId: '',
   signingMarket: '',
   teacherPage: '',
+  seriesCoursePage: '',
   printerMachineType: '',
   homePicture: '',
   microShopPicture: '',

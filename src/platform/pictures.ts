@@ -50,11 +50,12 @@ async function read({ webPath = '' }: Photo | GalleryPhoto): Promise<File> {
   return new File([blob], webPath.split('/').pop() ?? '', { type: blob.type })
 }
 
-/** Lets the user record or choose a video; nothing when he leaves it. */
-export async function chooseVideo(): Promise<LocalFile | undefined> {
+/** Lets the user record or choose a video, or what else is to `accept`; nothing when he leaves it. */
+export async function chooseVideo(accept = 'video/*'): Promise<LocalFile | undefined> {
   // Only Android has to be told which of the two it is to open.
   const at = platform === 'android' ? await choose(['拍摄', '从相册选择']) : 1
-  return at === undefined ? undefined : chooseFile({ what: '视频', accept: 'video/*', isNew: at === 0 })
+  if (at === undefined) return undefined
+  return chooseFile({ what: '视频', ...(at ? { accept } : { accept: 'video/*', isNew: true }) })
 }
 
 interface AlbumPlugin {

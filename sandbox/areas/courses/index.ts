@@ -1,6 +1,8 @@
+export { catalogue } from './catalogue.ts'
 export { exams } from './exams.ts'
 export { learning } from './learning.ts'
 export { lessons } from './lessons.ts'
+export { packages } from './packages.ts'
 export { schedule } from './schedule.ts'
 export { students } from './students.ts'
 export { teachers } from './teachers.ts'

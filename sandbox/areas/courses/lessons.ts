@@ -1,6 +1,9 @@
 import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
 import { select } from '../../frame/rows.ts'
+import { changeGoods, examine } from './examining.ts'
 import { allCategories, categoryList, schools, subjects } from './school.samples.ts'
+import type { Lesson } from './lessons.samples.ts'
 import { lessonView, listed } from './views.ts'
 
 interface Query {
@@ -12,7 +15,7 @@ interface Query {
 
 /** The courses as whoever runs the school sees and changes them. */
 export const lessons: Part = (api, store) => {
-  const { lessons, teachers } = store
+  const { goods, lessons, teachers } = store
   const find = ({ b_user_id, ...query }: Query) => {
     const teacher = b_user_id && teachers.rows.find((one) => one.b_user_id === b_user_id)
     const found = select(lessons.rows, query).filter(
@@ -27,6 +30,20 @@ export const lessons: Part = (api, store) => {
   api.script<Query>('education.lesson_getManagerGoodsLessonList', ({ fields }) =>
     find({ ...fields, if_more: '0' }),
   )
+
+  const known = Object.keys(lessons.rows[0]!)
+  const blank = Object.fromEntries(known.map((field) => [field, '']))
+  api.script<Partial<Lesson>>('education.lesson_editLessonInfo', ({ fields }) => {
+    const written = Object.fromEntries(Object.entries(fields).filter(([field]) => known.includes(field)))
+    if (!written.name) refuse('请填写课程名称')
+    if (!goods.rows.some(({ id }) => id === written.merchant_id)) refuse('课程没有对应的商品')
+    examine(store, written.id ? lessons.change(written) : lessons.add({ ...blank, ...written }))
+  })
+  api.script<{ id: string; if_show: number }>('education.lesson_ifShow', ({ fields }) => {
+    const if_show = Number(fields.if_show)
+    const lesson = lessons.step(fields.id, { status: 1 }, { if_show }, '课程还没有审核通过')
+    changeGoods(store, lesson, { shelf: if_show === 1 ? 1 : 0 })
+  })
 
   // Learners ask for a level, whoever runs the school for all of them, or for those that a teacher has courses in.
   api.script<{ parent_id?: string; teacher_id?: string }>(

@@ -54,4 +54,26 @@ export const teachers: Part = (api, store) => {
       },
     }
   })
+
+  api.script<Record<string, string>>('education.teacher_editTeacher', ({ fields }) => {
+    const { id, name, image_url, work_status, recommend_lesson_ids, user_id } = fields
+    const teacher = teachers.get(id)
+    if (!users.rows.some((user) => user.id === user_id)) refuse('用户不存在')
+    if (!name || !image_url) refuse('请完善教师名称和头像')
+    for (const lesson of recommend_lesson_ids?.split(',').filter(Boolean) ?? []) lessons.get(lesson)
+    teachers.change({
+      id,
+      name,
+      image_url,
+      work_status: work_status ? Number(work_status) : teacher.work_status,
+      recommend_lesson_ids: recommend_lesson_ids ?? teacher.recommend_lesson_ids,
+    })
+  })
+
+  /** What it isn't sent stays as it is. */
+  api.script('education.teacher_editTeacherExtend', ({ fields }) => {
+    const { extendInfo, id } = teachers.get(fields.teacher_id)
+    const sent = Object.entries(fields).filter(([name]) => name in extendInfo)
+    teachers.change({ id, extendInfo: { ...extendInfo, ...Object.fromEntries(sent) } })
+  })
 }

@@ -28,4 +28,5 @@ export const goodsChoices: Part = (api) => {
     if (request.header('site') !== user.tenantId) refuse('站点不存在')
     return Response.json({ code: 0, status: 0, msg: '', data: ruleGroups })
   })
+  api.get('/dis/admin/rule/groups/v2', () => ruleGroups)
 }

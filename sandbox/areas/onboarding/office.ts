@@ -6,7 +6,7 @@ import { newId } from '../../frame/values.ts'
 
 const states = { new: '待审核', admitted: '已通过', refused: '已拒绝' }
 
-/** What somebody without an account has applied for. */
+/** What somebody without an account has applied for, or a course that a shop wants to sell. */
 interface Application {
   id: string
   /** As what, such as "技师". */
@@ -16,15 +16,20 @@ interface Application {
   state: keyof typeof states
   /** Opens the account, and all that goes with it. */
   admit: () => void
+  refuse?: () => void
 }
 
-/** Where the platform examines applications. Beside the app it is the only way to see one through. */
+/** Where the platform examines what it is asked to admit. Beside the app it is the only way to see that through. */
 export function createOffice() {
   const applications: Application[] = []
   return {
     applications,
-    file: (application: Omit<Application, 'id' | 'state'>) =>
-      void applications.unshift({ ...application, id: newId(), state: 'new' }),
+    /** A course keeps its id: written once more, it is examined as it is now. */
+    file({ id = newId(), ...application }: Omit<Application, 'id' | 'state'> & { id?: string }) {
+      const before = applications.findIndex((one) => one.id === id)
+      if (before >= 0) applications.splice(before, 1)
+      applications.unshift({ ...application, id, state: 'new' })
+    },
     /** Nobody applies twice for the same, unless he has been refused. */
     hasFiled: (kind: string, phone: string) =>
       applications.some((one) => one.kind === kind && one.phone === phone && one.state !== 'refused'),
@@ -55,6 +60,7 @@ export const office: Part = (api, { office: { applications } }) => {
     const application = applications.find((one) => one.id === params.id && one.state === 'new')
     if (!application) return refuse('该申请已处理')
     if (params.state === 'admitted') application.admit()
+    else application.refuse?.()
     application.state = params.state as 'admitted' | 'refused'
     return new Response(null, { status: 303, headers: { location: '/sandbox/office' } })
   })

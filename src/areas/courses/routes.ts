@@ -8,4 +8,19 @@ export default {
   'microClass/pages/examination/examinationResults/examinationResults': () =>
     import('./pages/ExamResultPage.vue'),
   'microClass/pages/examination/scoreList/scoreList': () => import('./pages/ExamScoresPage.vue'),
+  'microClass/pages/bussinessCollect/bussinessCollect': () => import('./pages/HubPage.vue'),
+  'microClass/pages/classCategory/classCategory': () => import('./pages/CategoriesPage.vue'),
+  'microClass/pages/childrenCategory/childrenCategory': () => import('./pages/CategoryCoursesPage.vue'),
+  'microClass/pages/teacherDetails/teacherDetails': () => import('./pages/TeacherPage.vue'),
+  'microClass/pages/order/order-confirm/index': () => import('./pages/OrderConfirmPage.vue'),
+  'microClass/pages/courseManage/offlineCourse/addCourse': () => import('./pages/OfflineCoursePage.vue'),
+  'microClass/pages/teacherManage/list': () => import('./pages/TeachersPage.vue'),
+  'microClass/pages/teacherManage/editInfo': () => import('./pages/TeacherProfilePage.vue'),
+  'microClass/pages/courseManage/onlineCourse/singleCourse/list': () => import('./pages/CourseListPage.vue'),
+  'microClass/pages/courseManage/onlineCourse/seriesCourse/list': () => import('./pages/CourseListPage.vue'),
+  'microClass/pages/courseManage/offlineCourse/list': () => import('./pages/CourseListPage.vue'),
+  'microClass/pages/courseManage/onlineCourse/singleCourse/addCourse': () =>
+    import('./pages/OnlineCoursePage.vue'),
+  'microClass/pages/courseManage/onlineCourse/seriesCourse/addCourse': () =>
+    import('./pages/OnlineCoursePage.vue'),
 } satisfies AreaRoutes<'courses'>

@@ -20,7 +20,7 @@ async function begin(exam: Exam): Promise<StartedExam | null | undefined> {
     return (found?.list ?? []).some((one) => is(one.id, exam.id) && isUnderWay(one))
   }
   const fields = { user_id, exam_id: exam.id, user_name: username, user_phone: phone }
-  return arrives(() => taken(joinExam(fields)), hasBegun)
+  return arrives(() => taken(joinExam(fields)), hasBegun, '考题加载中')
 }
 
 /** Leads into an examination: to a new attempt, or on with the one under way. */

@@ -15,6 +15,8 @@ interface Draft<Data> extends Loaded<Data> {
    * minutes ago would bring back goods that have been sold meanwhile.
    */
   latest(): Promise<Data>
+  /** The record is stored as it stands, and its form stays open. */
+  settle(): void
 }
 
 /** What a form changes: like `useRecord`, but what is typed into the record shows everywhere. */
@@ -42,6 +44,8 @@ export function useDraft<Data extends object>(
     }
   }
 
-  const draft: Draft<Data> = Object.assign(record, { latest })
+  const settle = () => void (draft.before = copyOf(record.data))
+
+  const draft: Draft<Data> = Object.assign(record, { latest, settle })
   return draft
 }

@@ -1,8 +1,12 @@
-import { onMounted, onUnmounted, shallowReactive, shallowRef } from 'vue'
+import { computed, onMounted, onUnmounted, shallowReactive, shallowRef } from 'vue'
 import type { ShallowRef } from 'vue'
+import { uploadImg } from '@/api/uploads'
 import { localFile } from '@/platform/http'
 import type { LocalFile } from '@/platform/http'
+import { choosePictures } from '@/platform/pictures'
+import './richArea.css'
 import { blankText, cleanPiece, isBlank, openText } from './richText'
+import './richText.css'
 
 export interface RichText {
   html: string
@@ -28,13 +32,20 @@ const isOn = (format: Format) =>
     ? document.queryCommandValue('formatBlock') === 'h2'
     : document.queryCommandState(formats[format].on[0])
 
+interface Options {
+  html?: string | null
+  placeholder: () => string
+  /** Stores a picture and answers with its address. */
+  send?: (file: LocalFile) => Promise<string>
+}
+
 /**
- * Makes an editor of an element that is `contenteditable`: it begins with `html`, and the user changes that in place, so
- * tables, styles and whatever else other tools have written stay. `send` stores a picture and answers with its address.
+ * Makes an editor of an element that takes `attributes` and `listeners`: it begins with `html`, and the user changes that in
+ * place, so tables, styles and whatever else other tools have written stay.
  */
 export function useRichText(
   area: Readonly<ShallowRef<HTMLElement | null>>,
-  { html, send }: { html?: string | null; send: (file: LocalFile) => Promise<string> },
+  { html, placeholder, send = (file) => uploadImg(file, { loadingText: '正在上传中...' }) }: Options,
 ) {
   const given = openText(html ?? '')
   /** Known to the last: it is left once more when its page goes. */
@@ -115,6 +126,11 @@ export function useRichText(
     await Promise.all(files.map(insert))
   }
 
+  async function addPictures() {
+    focus()
+    await insertPictures(await choosePictures({ count: 9 }))
+  }
+
   function onInput() {
     changed = true
     blank.value = isBlank(content)
@@ -145,13 +161,18 @@ export function useRichText(
 
   return {
     active,
-    blank,
     contents,
-    focus,
     toggle,
     run,
-    insertPictures,
-    /** What the element listens to. */
+    addPictures,
+    attributes: computed(() => ({
+      class: ['jin-area safe-html', { 'is-blank': blank.value }],
+      contenteditable: 'true' as const,
+      role: 'textbox',
+      'aria-multiline': true,
+      'aria-label': placeholder(),
+      'aria-placeholder': placeholder(),
+    })),
     listeners: {
       input: onInput,
       // A tap on a picture leaves the cursor in the field before, and what is typed would go nowhere.

@@ -90,5 +90,8 @@ export interface LessonCategory {
   usableChildList?: LessonCategory[] | null
 }
 
-export const coversOf = ({ image_list }: Pick<Lesson, 'image_list'>): string[] =>
+export const coversOf = ({ image_list }: Pick<Partial<Lesson>, 'image_list'>): string[] =>
   (image_list ?? '').split(',').filter(Boolean)
+
+/** Nobody pays for a price of nothing, in whichever way it is written; one that is missing says less. */
+export const isFree = ({ price }: Pick<Lesson, 'price'>): boolean => price != null && Number(price) === 0

@@ -1,11 +1,15 @@
 import type { Code } from '@/common/codes'
 import type { Lesson } from './lesson'
 
+type WorkStatus = 1 | -2 | -1
+
+export const workStates: Readonly<Record<WorkStatus, string>> = { 1: '上线', [-2]: '下线', [-1]: '冻结' }
+
 export interface Teacher {
   id: string
   name?: string | null
   image_url?: string | null
-  /** 1 online, -2 offline, -1 frozen. */
+  /** A `WorkStatus`. */
   work_status?: Code | null
   level_str?: string | null
   introduce?: string | null

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { answersIn, finishedCombos, missingAnswers, writtenBy } from './answers'
+import type { Writer } from './answers'
 import type { FieldType, FileField } from './customerFile'
 
 const enums = JSON.stringify(['a', 'b', 'c', 'd, e'].map((value) => ({ value, score: 2 })))
@@ -40,8 +41,11 @@ test('what nobody touches goes back as it came', () => {
     { name: '空' },
   ]
   expect(finishedCombos(combos, 'shop')).toEqual(combos)
-  const [person] = finishedCombos(combos, 'person')
-  expect(person!.fileFields!.map(({ value }) => value)).toEqual(values.map(([, value]) => value))
+  const valuesFrom = (writer: 'person' | 'school') =>
+    finishedCombos(combos, writer)[0]!.fileFields!.map(({ value }) => value)
+  expect(valuesFrom('person')).toEqual(values.map(([, value]) => value))
+  // Its service takes texts alone.
+  expect(valuesFrom('school')).toEqual(values.map(([, value]) => value ?? ''))
 })
 
 test('only what a form can take is missing in it', () => {
@@ -58,17 +62,37 @@ test('only what a form can take is missing in it', () => {
   ])
 })
 
+test('a school answers only what is meant for shops', () => {
+  const fileFields = [{ ...field(3), necessary: true }]
+  const combos = [
+    { name: '一', fileFields, shopperFill: false },
+    { name: '二', fileFields, shopperFill: 1 },
+  ]
+  expect(missingAnswers(combos, 'school', '请输入')).toEqual({ '1.0': '请输入项目' })
+  expect(Object.keys(missingAnswers(combos))).toEqual(['0.0', '1.0'])
+})
+
 test('each writer has a way of his own', () => {
-  const sent = (writer: 'shop' | 'person', type: FieldType, value: unknown) =>
+  const sent = (writer: Writer, type: FieldType, value: unknown) =>
     finishedCombos([{ name: '一', fileFields: [field(type, value)] }], writer)[0]!.fileFields![0]!
   expect(writtenBy('shop', field(4), ['a', 'b'])).toBe('["a","b"]')
   expect(writtenBy('person', field(4), ['a', 'b'])).toBe('a,b')
   expect(writtenBy('person', field(4), ['a', 'd, e'])).toBe('["a","d, e"]')
   expect(writtenBy('person', field(6), ['https://p/1.png'])).toBe('["https://p/1.png"]')
+  expect(writtenBy('school', field(4), ['a', 'b'])).toBe('a,b')
+  expect(writtenBy('school', field(6), ['https://p/1.png'])).toBe('https://p/1.png')
+  expect(writtenBy('school', field(6), ['https://p/1.png', 'https://p/2.png'])).toBe(
+    '["https://p/1.png","https://p/2.png"]',
+  )
+  expect([writtenBy('school', field(4), []), writtenBy('school', field(6), [])]).toEqual(['', ''])
   expect(([3, 4, 6, 7, 8] as const).map((type) => sent('shop', type, '').value)).toEqual(Array(5).fill('[]'))
   expect([sent('shop', 2, '12').value, sent('person', 2, '12').value]).toEqual([12, '12'])
   expect(JSON.parse(sent('person', 4, 'a').enums as string)).toEqual([
     { value: 'a', score: 2, check: true },
     ...['b', 'c', 'd, e'].map((value) => ({ value, score: 2, check: false })),
+  ])
+  const marked = { ...field(4, 12), enums: JSON.stringify([{ value: 'a', score: 2, check: true }]) }
+  expect(finishedCombos([{ name: '一', fileFields: [marked] }], 'school')[0]!.fileFields).toEqual([
+    { ...marked, value: '12', enums: '[{"value":"a","score":2}]' },
   ])
 })

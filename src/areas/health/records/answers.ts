@@ -3,11 +3,11 @@ import { readJson } from '@/common/json'
 import type { FieldType, FileCombo, FileField } from './customerFile'
 
 /**
- * The answers in health files. Shops write a list as JSON text, people join what they have chosen by ",", and a picture can
- * stand there by its bare address: each reads what the others have written, and an answer that nobody touches stays as it
+ * The answers in health files. Shops write a list as JSON text, people and schools join what was chosen by ",", and a picture
+ * can stand there by its bare address: each reads what the others have written, and an answer that nobody touches stays as it
  * was stored.
  */
-export type Writer = 'shop' | 'person'
+export type Writer = 'shop' | 'person' | 'school'
 
 const text = (value: unknown): string => (isEmpty(value) ? '' : String(value))
 const texts = (list: readonly unknown[]) => list.map(text).filter(Boolean)
@@ -24,7 +24,7 @@ function listIn(value: unknown): unknown[] | undefined {
 }
 
 const optionRecords = ({ enums }: FileField) =>
-  (listIn(enums) ?? []).map((option) => Object(option) as { value?: unknown })
+  (listIn(enums) ?? []).map((option) => Object(option) as { value?: unknown; check?: unknown })
 
 /** What there is to choose from. */
 export const optionsOf = (field: FileField): string[] => texts(optionRecords(field).map(({ value }) => value))
@@ -74,45 +74,65 @@ const joined = (list: readonly string[]) =>
   list.some((choice) => choice.includes(',')) ? JSON.stringify(list) : list.join()
 
 /** What is stored of several answers. */
-export const writtenBy = (writer: Writer, { type }: FileField, list: readonly string[]): string =>
-  writer === 'person' && Number(type) === 4 ? joined(list) : JSON.stringify(list)
+export function writtenBy(writer: Writer, { type }: FileField, list: readonly string[]): string {
+  if (writer !== 'shop' && Number(type) === 4) return joined(list)
+  // Where the person has several pictures, they stay several.
+  return writer === 'school' && list.length < 2 ? list.join() : JSON.stringify(list)
+}
 
 /** Text that says the same as a number. A long one would lose its last digits. */
 const isNumber = (value: unknown) =>
   typeof value === 'string' && value.length < 15 && String(Number(value)) === value
 
-function finished(field: FileField, writer: Writer): FileField {
-  const { type, value } = field
-  if (writer === 'shop') {
+const asText = (value: unknown) => (typeof value === 'string' ? value : JSON.stringify(value))
+
+/** Fields as each writer sends them. */
+const finishing: Record<Writer, (field: FileField) => FileField> = {
+  shop(field) {
     if (kindOf(field).isList && !answersIn(field).length) return { ...field, value: '[]' }
-    return Number(type) === 2 && isNumber(value) ? { ...field, value: Number(value) } : field
-  }
-  if (Number(type) !== 4 || !optionsOf(field).length) return field
-  const chosen = answersIn(field)
-  const options = optionRecords(field).map((option) => ({
-    ...option,
-    check: chosen.includes(text(option.value)),
-  }))
-  return { ...field, enums: JSON.stringify(options) }
+    const isTyped = Number(field.type) === 2 && isNumber(field.value)
+    return isTyped ? { ...field, value: Number(field.value) } : field
+  },
+  person(field) {
+    if (Number(field.type) !== 4 || !optionsOf(field).length) return field
+    const chosen = answersIn(field)
+    const options = optionRecords(field).map((option) => ({
+      ...option,
+      check: chosen.includes(text(option.value)),
+    }))
+    return { ...field, enums: JSON.stringify(options) }
+  },
+  school(field) {
+    const value = isEmpty(field.value) ? '' : asText(field.value)
+    if (!listIn(field.enums)) return { ...field, value }
+    // Marks that the person's form has left would contradict another choice.
+    const options = optionRecords(field).map(({ check, ...option }) => option)
+    return { ...field, value, enums: JSON.stringify(options) }
+  },
 }
 
 /** Sections as they are sent. */
 export const finishedCombos = (combos: readonly FileCombo[], writer: Writer): FileCombo[] =>
   combos.map((combo) =>
-    combo.fileFields?.length
-      ? { ...combo, fileFields: combo.fileFields.map((field) => finished(field, writer)) }
-      : combo,
+    combo.fileFields?.length ? { ...combo, fileFields: combo.fileFields.map(finishing[writer]) } : combo,
   )
 
 /** Names a field of a form by its place: some have no `code`, or that of another section. */
 export const placeOf = (combo: number, field: number) => `${combo}.${field}`
 
-/** What a shop must know, by the places of the fields. */
-export const missingAnswers = (combos: readonly FileCombo[]): Record<string, string> =>
+/** A school fills in only what is meant for shops. */
+export const isFor = (writer: Writer, { shopperFill }: FileCombo) => writer !== 'school' || isOn(shopperFill)
+
+/** What is still to be answered, by the places of the fields. Nobody must know what his form doesn't show. */
+export const missingAnswers = (
+  combos: readonly FileCombo[],
+  writer: Writer = 'shop',
+  asked = '请填写',
+): Record<string, string> =>
   Object.fromEntries(
-    combos.flatMap(({ fileFields }, at) =>
-      (fileFields ?? []).flatMap((field, row) =>
-        isNeeded(field) && !answersIn(field).length ? [[placeOf(at, row), `请填写${field.name}`]] : [],
+    combos.flatMap((combo, at) =>
+      (isFor(writer, combo) ? (combo.fileFields ?? []) : []).flatMap((field, row) =>
+        isNeeded(field) && !answersIn(field).length ? [[placeOf(at, row), `${asked}${field.name}`]] : [],
       ),
     ),
   )

@@ -1,0 +1,16 @@
+import type { Store } from '../../store.ts'
+import type { Lesson } from './lessons.samples.ts'
+
+/** The mall sells a course as goods. Offline ones have none, nor have sample courses yet. */
+export function changeGoods({ goods }: Store, { merchant_id }: Lesson, fields: object) {
+  if (merchant_id) goods.change({ id: merchant_id, ...fields })
+}
+
+/** The platform looks at every course that is written, before learners do. */
+export function examine(store: Store, { id, name }: Lesson) {
+  const decide = (status: 1 | -2) => () => {
+    const lesson = store.lessons.step(id, { status: -1 }, { status })
+    changeGoods(store, lesson, { verifyStatus: status === 1 ? '1' : '2' })
+  }
+  store.office.file({ id, kind: '课程', name, phone: '', admit: decide(1), refuse: decide(-2) })
+}

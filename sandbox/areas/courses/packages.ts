@@ -1,0 +1,74 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { examine } from './examining.ts'
+import type { Lesson } from './lessons.samples.ts'
+import { allCategories, schools, subjects } from './school.samples.ts'
+import { listed } from './views.ts'
+
+interface Spec {
+  menu_name_child: string
+  price: number | string
+  class_hours: number | string
+  reduce_class_type: number | string
+}
+
+interface Rates {
+  menu_name: string
+  take_type: number
+  status: number
+  list: Spec[]
+}
+
+const isAmount = (value: unknown) => value !== '' && Number(value) >= 0
+
+/** What offline courses cost, and the courses themselves. */
+export const packages: Part = (api, store) => {
+  const { feePackages, lessons, teachers, users } = store
+  api.script('education.rates_index', ({ fields }) => listed([...feePackages.rows].reverse(), fields))
+
+  api.script<Partial<Rates> & { user_id?: string }>('education.rates_editRates', ({ fields }) => {
+    const { menu_name, take_type, status, list, user_id } = fields
+    if (!users.rows.some(({ id }) => id === user_id)) refuse('用户不存在')
+    if (!menu_name || !list?.length || ![1, 2, 3].includes(Number(take_type))) refuse('套餐信息不完整')
+    const specs = list!.map((spec) => {
+      const { menu_name_child, price, class_hours, reduce_class_type } = spec
+      if (!menu_name_child || ![1, 2].includes(Number(reduce_class_type))) refuse('套餐规格不完整')
+      if (!isAmount(price) || !isAmount(class_hours)) refuse('套餐规格的金额或课时数有误')
+      return {
+        menu_name_child,
+        price: Number(price),
+        class_hours: Number(class_hours),
+        reduce_class_type: Number(reduce_class_type),
+      }
+    })
+    feePackages.add({ menu_name, take_type: Number(take_type), status, list: specs })
+  })
+
+  const schoolOf = (account: unknown) =>
+    teachers.rows.find(({ b_user_id }) => b_user_id === account)?.school_id
+  const isKnown = (rows: readonly { id: string }[], wanted: unknown) => rows.some(({ id }) => id === wanted)
+
+  /** What is wrong with an offline course. */
+  function faultIn(lesson: Partial<Lesson>) {
+    if (!lesson.name || !lesson.image_list) return '请填写课程名称和封面'
+    if (!isKnown(allCategories, lesson.cate_id) || !isKnown(subjects, lesson.subject_id))
+      return '分类或学科不存在'
+    if (![1, 4].includes(Number(lesson.lesson_type)) || ![1, 2].includes(Number(lesson.usage_type)))
+      return '课程类型或上课方式有误'
+    if (lesson.school_id && !isKnown(schools, lesson.school_id)) return '校区不存在'
+    return isKnown(feePackages.rows, lesson.rates_id) ? '' : '收费套餐不存在'
+  }
+
+  const known = Object.keys(lessons.rows[0]!)
+  const blank = Object.fromEntries(known.map((field) => [field, '']))
+  api.script<Partial<Lesson> & { user_id?: string }>('education.lesson_editGoodsLessonInfo', ({ fields }) => {
+    const fault = isKnown(users.rows, fields.user_id) ? faultIn(fields) : '用户不存在'
+    if (fault) refuse(fault)
+    if (fields.id && lessons.get(fields.id).school_id !== schoolOf(fields.user_id))
+      refuse('只能编辑所属校区的课程')
+    const written = Object.fromEntries(Object.entries(fields).filter(([field]) => known.includes(field)))
+    const price = Math.min(...feePackages.get(fields.rates_id).list.map((spec) => spec.price))
+    if (fields.id) lessons.change({ ...written, price })
+    else examine(store, lessons.add({ ...blank, ...written, price, if_more: 0, status: -1 }))
+  })
+}

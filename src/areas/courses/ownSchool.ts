@@ -1,0 +1,10 @@
+import { forPage } from '@/api/ask'
+import { taken } from '@/api/reply'
+import { getUser } from '@/store/service'
+import { getTeacherInfo } from './api/teachers'
+
+/** The school of the teacher who has signed in. */
+export async function ownSchool() {
+  const teacher = await taken(forPage(() => getTeacherInfo({ b_user_id: getUser()?.id })))
+  return teacher?.info?.school_id
+}

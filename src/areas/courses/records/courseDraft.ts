@@ -1,0 +1,46 @@
+import { isEmpty } from '@/common/codes'
+import { coversOf } from './lesson'
+import type { Lesson } from './lesson'
+
+/** A course in its form, with its covers one by one. A new one has no `id`. */
+export type CourseDraft = Partial<Lesson> & { covers: string[] }
+
+export const draftOf = (stored: Partial<Lesson>): CourseDraft => ({ ...stored, covers: coversOf(stored) })
+
+/** What no course goes without, in the order of the form. */
+export const missingBasics = ({ name, covers, cate_id, subject_id }: CourseDraft) => ({
+  name: !name?.trim() && '请输入课程名称',
+  covers: !covers.length && '请上传课程封面图',
+  cate_id: isEmpty(cate_id) && '请选择课程分类',
+  subject_id: isEmpty(subject_id) && '请选择学科',
+})
+
+type Optional = 'virtual_num' | 'commisson_base_amount' | 'free_time'
+
+/** Empty ones are left out. The back end keeps what it isn't sent, so one that the user has cleared goes as 0. */
+export const numbersToSend = (
+  draft: Pick<Lesson, Optional> | CourseDraft,
+  before: Partial<Lesson> | undefined,
+  ...fields: Optional[]
+): Pick<Lesson, Optional> =>
+  Object.fromEntries(
+    fields
+      .filter((field) => !isEmpty(draft[field]) || !isEmpty(before?.[field]))
+      .map((field) => [field, isEmpty(draft[field]) ? 0 : draft[field]]),
+  )
+
+/** What every kind of course is saved with. Numbers go as they were typed. */
+export function basicsToSend(draft: CourseDraft, before?: CourseDraft) {
+  const { id, name, covers, cate_id, subject_id, general, sort_val, distri_rule_id } = draft
+  return {
+    ...(id && { id }),
+    name,
+    image_list: covers.join(','),
+    cate_id,
+    subject_id,
+    general: general ?? '',
+    sort_val: isEmpty(sort_val) ? 255 : sort_val,
+    ...numbersToSend(draft, before, 'virtual_num', 'commisson_base_amount'),
+    ...(!isEmpty(distri_rule_id) && { distri_rule_id }),
+  }
+}

@@ -1,0 +1,30 @@
+import { isEmpty } from '@/common/codes'
+import type { FeePackage, FeeSpec } from './offline'
+
+type TakeType = 1 | 2 | 3
+
+/** How a package is billed, as the form offers it and as the list tells it. */
+export const takeTypes: Readonly<Record<TakeType, string>> = { 1: '课时计费', 2: '按期计费', 3: '按时间计费' }
+export const billingOf = ({ take_type }: FeePackage) =>
+  ({ 1: '按课时计费', 2: '按期计费' })[String(take_type)] ?? '按时间计费'
+
+export const reduceWays: Readonly<Record<1 | 2, string>> = { 1: '考勤动态消课', 2: '不需要消课' }
+
+export const newSpec = (): FeeSpec => ({
+  menu_name_child: '',
+  price: '',
+  class_hours: '',
+  reduce_class_type: '',
+})
+
+export const newPackage = () => ({ menu_name: '', take_type: '' as TakeType | '', list: [newSpec()] })
+
+export const missingIn = ({ menu_name, take_type, list }: ReturnType<typeof newPackage>) => ({
+  menu_name: !menu_name && '请输入套餐名称',
+  take_type: !take_type && '请选择套餐收费方式',
+  ...Object.fromEntries(
+    list.flatMap((spec, at) =>
+      Object.entries(spec).map(([field, value]) => [`${at}.${field}`, isEmpty(value) && '请完善套餐规格']),
+    ),
+  ),
+})

@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest'
+import type { Lesson } from './lesson'
+import { profileOf, profileToSave } from './teacherProfile'
+
+const lesson = (id: string): Lesson => ({ id, name: `课程 ${id}` })
+const record = {
+  info: { id: '7', name: '宋老师', image_url: '/face.png', work_status: -2, introduce: '' },
+  extendInfo: { real_name: '宋雨薇', honor: '先进工作者', detail: null },
+  recommendLessonList: [lesson('1')],
+}
+const before = profileOf(record)!
+
+test.each([
+  ['untouched', before, { recommend_lesson_ids: '1' }, { real_name: '宋雨薇', honor: '先进工作者' }],
+  [
+    'emptied',
+    { ...before, recommended: [], extendInfo: { ...before.extendInfo, honor: '' } },
+    { recommend_lesson_ids: '' },
+    { real_name: '宋雨薇', honor: '' },
+  ],
+  [
+    'filled in',
+    {
+      ...before,
+      recommended: [lesson('1'), lesson('2')],
+      extendInfo: { ...before.extendInfo, detail: '教画十年' },
+    },
+    { recommend_lesson_ids: '1,2' },
+    { real_name: '宋雨薇', honor: '先进工作者', detail: '教画十年' },
+  ],
+])('a profile that is %s sends what it says, and what it no longer says', (_, edited, courses, texts) => {
+  expect(profileToSave(edited, before)).toStrictEqual({
+    teacher: { id: '7', name: '宋老师', image_url: '/face.png', work_status: -2, ...courses },
+    extension: { ...texts, teacher_id: '7' },
+  })
+})
+
+test('a teacher without courses is saved without a word of them', () => {
+  const lonely = { ...before, recommended: [] }
+  expect(profileToSave(lonely, lonely).teacher).not.toHaveProperty('recommend_lesson_ids')
+})

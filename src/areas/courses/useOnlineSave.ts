@@ -1,0 +1,69 @@
+import { forPage } from '@/api/ask'
+import { checkReply, Refused, taken, wordIn } from '@/api/reply'
+import { addGoods, getPage } from '@/areas/goods/api/goods'
+import { is } from '@/common/codes'
+import { isSame } from '@/common/json'
+import { arrives } from '@/components/asking/lostAnswers'
+import { loading, toast } from '@/platform/dialogs'
+import { getUser } from '@/store/service'
+import { editCourse } from './api/lessons'
+import { findCourse } from './findCourse'
+import type { CourseDraft } from './records/courseDraft'
+import type { Lesson } from './records/lesson'
+import { goodsOf } from './records/onlineCourse'
+import type { CourseGoods } from './records/onlineCourse'
+
+/** Each cover has an address of its own, so nothing else that the shop sells looks the same. */
+async function findGoods({ name, picUrls, skus: [sku] }: CourseGoods) {
+  const query = { current: 1, size: 50, descs: 'create_time', goodsType: 2, name }
+  const page = await taken(forPage(() => getPage(query)))
+  const isWanted = ({ priceDown }: { priceDown?: unknown }) => Number(priceDown) === Number(sku!.salesPrice)
+  return page?.records?.find((one) => isSame(one.picUrls, picUrls) && isWanted(one))?.id
+}
+
+async function makeGoods(goods: CourseGoods) {
+  let found: string | undefined
+  const reply = await arrives(
+    () => addGoods(goods),
+    async () => Boolean((found = await findGoods(goods))),
+  )
+  const id = found ?? checkReply(reply)?.data
+  if (!id) throw new Refused(wordIn(reply), reply)
+  return id
+}
+
+/**
+ * Stores a course that is sold online: first its goods, then the course itself. When one of them fails, the next try goes on
+ * from what there is, also where only the answer has got lost.
+ */
+export function useOnlineSave(if_more: 1 | -1) {
+  let tried: { goods: CourseGoods; id?: string } | undefined
+  let sent: Partial<Lesson> | undefined
+
+  async function goodsFor(draft: CourseDraft) {
+    const goods = goodsOf(draft)
+    const isTried = isSame(goods, tried?.goods)
+    tried = { goods, id: isTried ? (tried!.id ?? (await findGoods(goods))) : undefined }
+    return (tried.id ??= await makeGoods(goods))
+  }
+
+  const findSent = async ({ name, merchant_id }: Partial<Lesson>) =>
+    findCourse({ if_more, name }, (one) => is(one.merchant_id, merchant_id!))
+
+  return async (draft: CourseDraft, fields: Partial<Lesson>) => {
+    const done = loading()
+    try {
+      const stored = draft.id ? draft : sent && (await findSent(sent))
+      const merchant_id = stored?.merchant_id || (await goodsFor(draft))
+      const course = { ...fields, ...(stored && { id: stored.id }), if_more, merchant_id }
+      if (!stored) sent = course
+      const reply = await arrives(
+        () => editCourse({ ...course, user_id: getUser()?.id }),
+        async () => !stored && Boolean(await findSent(course)),
+      )
+      toast(wordIn(reply && checkReply(reply)) || '操作成功')
+    } finally {
+      done()
+    }
+  }
+}

@@ -1,0 +1,184 @@
+import type { Locator, Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { choosePictures, expect, handsOn, lostAnswer, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const lists = { 单课: 'singleCourse', 系列课: 'seriesCourse' }
+
+async function openList(kind: keyof typeof lists, user = 'owner') {
+  const address = `${inject('app')}/#/microClass/pages/courseManage/onlineCourse/${lists[kind]}/list`
+  const page = await openApp(address, { stored: await signedIn(user), expected: lostAnswer })
+  const hands = handsOn(page)
+  const course = (name: string) => hands.rows.filter({ hasText: name })
+  return { ...hands, course, shelf: (name: string) => hands.shown.getByRole('radio', { name }).click() }
+}
+
+type Hands = Awaited<ReturnType<typeof openList>>
+
+/** What every online course has. */
+async function write({ press, pick, fill, adder, shown }: Hands, name: string) {
+  await press('添加课程')
+  await fill({ 课程标题: name, 销售价: '29.9', 课程学分: '2' })
+  await choosePictures(adder('课程封面'), '封面')
+  await expect(shown.locator('.up img')).toBeVisible()
+  await expect(shown.locator('.up .veil')).toHaveCount(0)
+  for (const [row, choice] of [
+    ['课程分类', '插花茶艺'],
+    ['学科', '美术'],
+    ['课程老师', '宋雨薇'],
+  ] as const) {
+    await shown.getByRole('button', { name: row }).click()
+    await pick(choice)
+  }
+}
+
+async function choose(button: Locator, name: string, mimeType: string) {
+  const [chooser] = await Promise.all([button.page().waitForEvent('filechooser'), button.click()])
+  await chooser.setFiles({ name, mimeType, buffer: Buffer.from('…') })
+}
+
+/** The platform has looked at the course. */
+async function examine(page: Page, decision: '通过' | '拒绝') {
+  const office = await page.context().newPage()
+  await office.goto(`${inject('app')}/sandbox/office`)
+  const button = office.getByRole('button', { name: decision })
+  await button.click()
+  await button.waitFor({ state: 'detached' })
+  await office.close()
+}
+
+const someId = expect.stringMatching(/^\d{19}$/)
+const someFile = expect.stringMatching(/^http.+\/\w+/)
+
+test('a course whose goods are refused at first is written, approved and put on the shelf', async () => {
+  const hands = await openList('单课')
+  const { page, shown, press, fill, told, sent, course, shelf } = hands
+  await write(hands, '一花一叶')
+  await press('保存')
+  await told('请上传课程视频')
+  await choose(shown.getByRole('button', { name: '上传视频' }), '插花.mp4', 'video/mp4')
+  await shown.getByText('已上传').waitFor()
+  await choose(shown.getByRole('button', { name: '上传', exact: true }), '花材.pdf', 'application/pdf')
+  await shown.getByText('花材.pdf').waitFor()
+  await fill({ 试看设置: '3', 分佣基数: '0' })
+
+  const refusal = { code: 1, msg: '商品名称包含敏感词', data: null }
+  await page.route('**/mall/goodsspu/add', (route) => route.fulfill({ json: refusal }), { times: 1 })
+  const methods: string[] = []
+  page.on('request', (one) => methods.push(one.postDataJSON()?.method))
+  await press('保存')
+  await told('商品名称包含敏感词')
+  expect(methods).not.toContain('education.lesson_editLessonInfo')
+
+  const selling = page.waitForRequest('**/mall/goodsspu/add')
+  const saving = sent('education.lesson_editLessonInfo')
+  await press('保存')
+  const cover = (await selling).postDataJSON().picUrls[0]
+  expect((await selling).postDataJSON()).toEqual({
+    id: '',
+    name: '一花一叶',
+    goodsType: 2,
+    specType: 0,
+    skus: [{ salesPrice: '29.9', marketPrice: '29.9', enable: 1 }],
+    picUrls: [someFile],
+    teacherId: someId,
+  })
+  expect(await saving).toEqual({
+    name: '一花一叶',
+    image_list: cover,
+    cate_id: someId,
+    subject_id: someId,
+    teacher_id: (await selling).postDataJSON().teacherId,
+    general: '',
+    price: '29.9',
+    mark_price: '29.9',
+    give_grade: '2',
+    exh_type: 3,
+    video_url: someFile,
+    free_time: '3',
+    label_list: [{ name: '花材.pdf', url: someFile }],
+    sort_val: 255,
+    commisson_base_amount: '0',
+    merchant_id: someId,
+    user_id: someId,
+    status: -1,
+    if_show: -1,
+    if_more: -1,
+  })
+
+  await shelf('下架区')
+  await expect(course('一花一叶')).toContainText('审核中')
+  await expect(course('一花一叶').getByRole('button', { name: '上架' })).toHaveCount(0)
+  await examine(page, '通过')
+  await shelf('上架区')
+  await shelf('下架区')
+  await course('一花一叶').getByRole('button', { name: '上架' }).click()
+  await expect(course('一花一叶')).toHaveCount(0)
+  await shelf('上架区')
+  await expect(course('一花一叶')).toContainText('29.9')
+})
+
+/** Has the back end do what a method says while its answer gets lost, and with it those of what is asked next. */
+async function loseAnswers(page: Page, method: string) {
+  let isCut = false
+  await page.route(/\/php\/|\/mall\//, async (route) => {
+    const isMeant = (route.request().url() + route.request().postData()).includes(method)
+    if (!isCut && isMeant) await route.fetch()
+    isCut ||= isMeant
+    await (isCut ? route.abort() : route.continue())
+  })
+  return () => page.unrouteAll()
+}
+
+test('a series is written once, and its goods are made once, whatever answers get lost', async () => {
+  const hands = await openList('系列课')
+  const { page, shown, press, fill, sent, course, shelf, answer } = hands
+  await write(hands, '二十四节气茶席')
+  await expect(shown.getByText('课程内容')).toHaveCount(0)
+  const made: string[] = []
+  page.on('request', (one) => /goodsspu\/add$/.test(one.url()) && made.push(one.postData()!))
+
+  for (const method of ['goodsspu/add', 'lesson_editLessonInfo']) {
+    const reconnect = await loseAnswers(page, method)
+    await press('保存')
+    await answer('没有收到答复')
+    await reconnect()
+  }
+  await fill({ 课程简介: '茶与时节', 销售价: '39' })
+  const saving = sent('education.lesson_editLessonInfo')
+  await press('保存')
+  expect(await saving).toMatchObject({
+    id: someId,
+    if_more: 1,
+    exh_type: 3,
+    price: '39',
+    general: '茶与时节',
+  })
+  expect(made).toHaveLength(1)
+
+  await shelf('下架区')
+  await expect(course('二十四节气茶席')).toHaveCount(1)
+  await expect(course('二十四节气茶席')).toContainText('39')
+})
+
+test('a stored course goes back as it was but for what was changed, also after a reload', async () => {
+  const { page, shown, press, fill, field, sent, course, shelf } = await openList('单课')
+  await shelf('下架区')
+  await course('社群接龙').getByRole('button', { name: '编辑' }).click()
+  await expect(field('虚拟销量')).not.toHaveValue('')
+  await page.reload()
+  await expect(field('课程标题')).toHaveValue(/^社群接龙/)
+  await expect(shown.getByText('已上传')).toBeVisible()
+  await fill({ 虚拟销量: '', 排序设置: '0' })
+  const saving = sent('education.lesson_editLessonInfo')
+  await press('保存')
+  expect(await saving).toMatchObject({
+    id: someId,
+    price: 99,
+    sort_val: '0',
+    virtual_num: 0,
+    video_url: someFile,
+    status: -1,
+  })
+})
