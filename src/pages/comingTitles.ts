@@ -40,10 +40,6 @@ export const comingTitles: Record<string, string> = {
   'adminPackage/pages/mall/coupon/couponuser': '领券记录',
 
   // microClass
-  'microClass/pages/examination/examinationQuestions/examinationQuestions': '考题',
-  'microClass/pages/examination/questionMaking/questionMaking': '考题',
-  'microClass/pages/examination/examinationResults/examinationResults': '结果展示',
-  'microClass/pages/examination/scoreList/scoreList': '考试记录',
   'microClass/pages/signalClassDetails/signalClassDetails': '课程详情',
   'microClass/pages/seriesCourseDetail/seriesCourseDetail': '课程详情',
   'microClass/pages/educationalAdmin/workAttendance/schedule': '课程考勤',
