@@ -107,9 +107,14 @@ const queries: Partial<Record<Route, string>> = {
   'businessPackage/pages/healthServer/components/saveCustomerProfile': 'userId=1',
   'businessPackage/pages/salescardOrder/detail': 'id=1&cardId=1',
   'businessPackage/pages/salescardOrder/serverList': 'id=1&cardId=1',
+  'microClass/pages/examination/examinationResults/examinationResults': 'snId=1',
+  'microClass/pages/examination/questionMaking/questionMaking': `type=10&examData=${encodeURIComponent('{"exam_id":"1"}')}`,
+  'microClass/pages/examination/scoreList/scoreList': 'examId=1',
   'workOrderPackage/pages/acceptanceConfirm/acceptanceConfirm': 'item=%7B%22id%22%3A%221%22%7D',
   'workOrderPackage/pages/completeSituation/completeSituation': 'orderId=1',
   'workOrderPackage/pages/formDetails/formDetails': `item=${encodeURIComponent('{"from_id":"1"}')}`,
+  'microClass/pages/educationalAdmin/student/detail': 'fileId=1&student_id=1',
+  'microClass/pages/educationalAdmin/student/edit': 'fileId=1',
   'pages/public/webview/webview': 'articleType=7',
 }
 

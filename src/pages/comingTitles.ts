@@ -40,17 +40,9 @@ export const comingTitles: Record<string, string> = {
   'adminPackage/pages/mall/coupon/couponuser': '领券记录',
 
   // microClass
-  'microClass/pages/examination/examinationQuestions/examinationQuestions': '考题',
-  'microClass/pages/examination/questionMaking/questionMaking': '考题',
-  'microClass/pages/examination/examinationResults/examinationResults': '结果展示',
-  'microClass/pages/examination/scoreList/scoreList': '考试记录',
-  'microClass/pages/courseManage/onlineCourse/seriesCourse/manageCourse': '课程管理',
   'microClass/pages/educationalAdmin/workAttendance/schedule': '课程考勤',
   'microClass/pages/educationalAdmin/workAttendance/record': '记录考勤',
   'microClass/pages/educationalAdmin/workAttendance/homework': '课程作业',
-  'microClass/pages/educationalAdmin/student/list': '我的学员',
-  'microClass/pages/educationalAdmin/student/detail': '我的学员',
-  'microClass/pages/educationalAdmin/student/edit': '我的学员',
   'microClass/pages/scheduce/scheduce': '我要排课',
   'microClass/pages/teacherSign/teacherSign': '打卡签到',
   'microClass/pages/themeCreate/myCreate': '个人创作',
