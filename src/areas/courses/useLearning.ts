@@ -14,9 +14,9 @@ import {
   phpEducationLessonFindLessonInfo,
   phpEducationOrderOrder,
 } from './api/learning'
-import { isForNothing } from './records/learning'
 import type { CourseView, LearnedCourse } from './records/learning'
 import { useFavorite } from './useFavorite'
+import { isFree } from './records/lesson'
 
 /** The course that the page's address names, as the signed-in user learns it. */
 export function useLearning(view: CourseView) {
@@ -51,7 +51,7 @@ export function useLearning(view: CourseView) {
   }
 
   const { act: application, busy } = useAction(async () => {
-    if (!course.data || !isForNothing(course.data)) return toast('B端只支持0元课程购买，请设置金额为0元')
+    if (!course.data || !isFree(course.data)) return toast('B端只支持0元课程购买，请设置金额为0元')
     if (!(await confirm('确认报名该课程学习?', '报名', { title: '报名' }))) return
     const user = getUser()?.id
     const lesson_list = JSON.stringify([{ lesson_id: id, quantity: 1 }])

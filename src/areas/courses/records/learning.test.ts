@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { threadsOf } from './discussion'
-import { filterEllipsis, isForNothing, lengthOf, stateOf } from './learning'
+import { filterEllipsis, lengthOf, stateOf } from './learning'
+import { isFree } from './lesson'
 import type { ChildLesson, Lesson } from './lesson'
 
 test.each([
@@ -23,7 +24,7 @@ test.each([
   [undefined, false],
   ['9.9', false],
 ])('a course with the price %o can be had for nothing: %s', (price, free) => {
-  expect(isForNothing({ price } as Lesson)).toBe(free)
+  expect(isFree({ price } as Lesson)).toBe(free)
 })
 
 test.each([

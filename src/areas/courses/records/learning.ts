@@ -54,8 +54,5 @@ export const lengthOf = ({ childLessonList, lesson_time }: Lesson): Code | null 
       )
     : lesson_time
 
-/** An empty price is none; where there is no such field, nobody knows. */
-export const isForNothing = ({ price }: Lesson): boolean => Number(price) === 0
-
 export const filterEllipsis = (text: string | null | undefined): string =>
   text && text.length > 30 ? `${text.slice(0, 30)}...` : (text ?? '')
