@@ -4,6 +4,15 @@ export default {
   'microClass/pages/educationalAdmin/student/list': () => import('./pages/StudentsPage.vue'),
   'microClass/pages/educationalAdmin/student/detail': () => import('./pages/StudentPage.vue'),
   'microClass/pages/educationalAdmin/student/edit': () => import('./pages/EditStudentPage.vue'),
+  'microClass/pages/courseManage/onlineCourse/seriesCourse/manageCourse': () =>
+    import('./pages/ChildLessonsPage.vue'),
+  'microClass/pages/examination/examinationQuestions/examinationQuestions': () =>
+    import('./pages/ExamsPage.vue'),
+  'microClass/pages/examination/questionMaking/questionMaking': ({ examData }) =>
+    examData ? import('./pages/ExamPage.vue') : import('./pages/ExamReviewPage.vue'),
+  'microClass/pages/examination/examinationResults/examinationResults': () =>
+    import('./pages/ExamResultPage.vue'),
+  'microClass/pages/examination/scoreList/scoreList': () => import('./pages/ExamScoresPage.vue'),
   'microClass/pages/bussinessCollect/bussinessCollect': () => import('./pages/HubPage.vue'),
   'microClass/pages/classCategory/classCategory': () => import('./pages/CategoriesPage.vue'),
   'microClass/pages/childrenCategory/childrenCategory': () => import('./pages/CategoryCoursesPage.vue'),
@@ -24,4 +33,6 @@ export default {
   'microClass/pages/educationalAdmin/workAttendance/homework': () => import('./pages/HomeworkPage.vue'),
   'microClass/pages/scheduce/scheduce': () => import('./pages/PlanLessonPage.vue'),
   'microClass/pages/teacherSign/teacherSign': () => import('./pages/TeacherSignPage.vue'),
+  'microClass/pages/seriesCourseDetail/seriesCourseDetail': () => import('./pages/SeriesCoursePage.vue'),
+  'microClass/pages/signalClassDetails/signalClassDetails': () => import('./pages/SingleCoursePage.vue'),
 } satisfies AreaRoutes<'courses'>
