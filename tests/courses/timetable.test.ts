@@ -68,7 +68,7 @@ test('lessons are planned on both sides of a month, each once', async () => {
   await choose('选择教师', '季明轩')
   await expect(row('选择学生')).toHaveText(/选择学生$/)
   await choose('选择学生')
-  expect(await row('选择学生').textContent()).not.toBe(student)
+  await expect(row('选择学生')).not.toHaveText(student!)
   const plan = sent('education.schedule_editCourseAction')
   await press('保存')
   const id = expect.stringMatching(/^\d{19}$/)
