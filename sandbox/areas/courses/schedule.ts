@@ -153,6 +153,15 @@ export const schedule: Part = (api, store) => {
     const start_time = `${start_date} ${start_hours}:00`
     const end_time = `${start_date} ${end_hours}:00`
     const beside = courseSchedule.rows.filter((one) => overlaps(one, start_time, end_time))
+    const student = { student_id: students.get(appoint_student_list).id, sign_status: 0 }
+    // Each plan names one student: the next ones join the class.
+    const [planned] = select(beside, { lesson_id, teacher_id, room_id, start_time, end_time })
+    if (planned) {
+      const { id, signs } = planned
+      if (signs.some(({ student_id }) => student_id === student.student_id)) refuse('该学员已在此课程中')
+      if (signs.length >= planned.max_student) refuse('该课程人数已满')
+      return void courseSchedule.change({ id, signs: [...signs, student] })
+    }
     if (beside.some((one) => one.teacher_id === teacher_id)) refuse('该老师在此时段已有课程')
     if (beside.some((one) => one.room_id === room_id)) refuse('该教室在此时段已被占用')
     courseSchedule.add({
@@ -163,7 +172,7 @@ export const schedule: Part = (api, store) => {
       cut_time: Number(cut_time),
       max_student: Number(max_student),
       signStatus: 0,
-      signs: [{ student_id: students.get(appoint_student_list).id, sign_status: 0 }],
+      signs: [student],
     })
   })
 
