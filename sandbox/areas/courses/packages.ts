@@ -68,7 +68,10 @@ export const packages: Part = (api, store) => {
       refuse('只能编辑所属校区的课程')
     const written = Object.fromEntries(Object.entries(fields).filter(([field]) => known.includes(field)))
     const price = Math.min(...feePackages.get(fields.rates_id).list.map((spec) => spec.price))
-    if (fields.id) lessons.change({ ...written, price })
-    else examine(store, lessons.add({ ...blank, ...written, price, if_more: 0, status: -1 }))
+    const { id, status } = fields.id
+      ? lessons.change({ ...written, price })
+      : lessons.add({ ...blank, ...written, price, if_more: 0, status: -2 })
+    // One that was refused comes back to the platform with its next change.
+    if (status === -2) examine(store, lessons.change({ id, status: -1 }))
   })
 }

@@ -1,5 +1,6 @@
 import { forPage } from '@/api/ask'
 import { taken } from '@/api/reply'
+import { is } from '@/common/codes'
 import { getCourse, getOfflineCourse } from './api/lessons'
 import type { Lesson } from './records/lesson'
 
@@ -19,4 +20,14 @@ export async function findCourse(
     if (course) return course
   }
   return undefined
+}
+
+/**
+ * The course that a form changes, as it stands by now: the list that has handed it over may have been open for hours. By its
+ * name it is found sooner, unless a colleague has given it another one.
+ */
+export async function courseToEdit(id: string, handed?: Lesson, if_more?: 1 | -1) {
+  const isWanted = (one: Lesson) => is(one.id, id)
+  const found = handed && (await findCourse({ if_more, name: handed.name }, isWanted))
+  return found ?? (await findCourse({ if_more }, isWanted)) ?? handed
 }

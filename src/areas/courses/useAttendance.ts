@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { checkReply, wordIn } from '@/api/reply'
+import { checkReply, taken, wordIn } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { is } from '@/common/codes'
 import { arrives } from '@/components/asking/lostAnswers'
@@ -30,7 +30,9 @@ export function useAttendance(lessonId: string) {
   }
 
   const { act: save, busy } = useAction(async () => {
-    const list = rows.value.map((row) => ({
+    // They are all sent; what a colleague has set meanwhile stays.
+    const now = await taken(getSignInfo({ course_list_id: lessonId }))
+    const list = (now?.list ?? rows.value).map((row) => ({
       student_user_id: row.user_id,
       student_id: row.student_id,
       status: statusOf(row),
