@@ -182,3 +182,28 @@ test('a stored course goes back as it was but for what was changed, also after a
     status: -1,
   })
 })
+
+test('two phones change one course, and each keeps what the other has done', async () => {
+  const phones = [await openList('单课', 'owner'), await openList('单课', 'admin')] as const
+  const [owner, colleague] = phones
+  const edit = ({ course }: Hands) => course('刘海修剪').getByRole('button', { name: '编辑' }).click()
+  for (const hands of phones) await expect(hands.course('刘海修剪')).toBeVisible()
+
+  await edit(owner)
+  await owner.fill({ 销售价: '59' })
+  await owner.press('保存')
+  await owner.told('操作成功')
+  // His list is as old as before.
+  await edit(colleague)
+  await expect(colleague.field('销售价')).toHaveValue('59')
+
+  await owner.shelf('下架区')
+  await edit(owner)
+  await owner.fill({ 课程标题: '刘海修剪四步法' })
+  await owner.press('保存')
+  await owner.told('操作成功')
+  await colleague.fill({ 课程简介: '在家也能修' })
+  const saving = colleague.sent('education.lesson_editLessonInfo')
+  await colleague.press('保存')
+  expect(await saving).toMatchObject({ name: '刘海修剪四步法', price: '59', general: '在家也能修' })
+})

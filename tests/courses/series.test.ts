@@ -141,3 +141,19 @@ test('a new lesson whose answer gets lost is there once', async () => {
   await expect(row('听一听')).toContainText('00:00:04')
   await expect(rows).toHaveCount(4)
 })
+
+test('courseware leaves a lesson as a colleague has changed it', async () => {
+  const phones = [await openSeries(), await openSeries()] as const
+  const [owner, colleague] = phones
+  for (const { rows } of phones) await expect(rows).toHaveCount(3)
+  await owner.row('常见问题').getByRole('button', { name: '编辑课程' }).click()
+  await owner.fill({ 课程名称: '答疑' })
+  await owner.press('确认提交')
+  await owner.told('操作成功')
+
+  await colleague.row('常见问题').getByRole('button', { name: '补充课件' }).click()
+  await chooseFile(colleague.shown.getByRole('button', { name: '选择文件' }), '讲义.pdf')
+  await expect(colleague.shown.getByText(/^http\S+\.pdf$/)).toBeVisible()
+  await colleague.press('确认提交')
+  await expect(colleague.row('答疑')).toBeVisible()
+})

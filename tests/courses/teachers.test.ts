@@ -38,9 +38,14 @@ test("an assistant corrects a teacher's profile, which is refused once, and reco
   const refusal = { code: 1, msg: '教师资料正在审核，暂不能修改', data: null }
   const calls: string[] = []
   page.on('request', (request) => calls.push(/teacher_edit\w+/.exec(request.postData() ?? '')?.[0] ?? ''))
-  await page.route(/php\/router\/admin/, (route) => route.fulfill({ json: refusal }), { times: 1 })
+  await page.route(/php\/router\/admin/, (route) =>
+    route.request().postData()?.includes('teacher_edit')
+      ? route.fulfill({ json: refusal })
+      : route.fallback(),
+  )
   await press('提交保存')
   await told(refusal.msg)
+  await page.unrouteAll()
   expect(calls.filter(Boolean)).toEqual(['teacher_editTeacher'])
 
   const [saved, extended] = [

@@ -7,6 +7,8 @@ phone()
 
 const place = '江苏省苏州市姑苏区十全街615号'
 
+const yesterday = () => new Date(Date.now() - 24 * 60 * 60 * 1000).toLocaleDateString('sv-SE')
+
 async function openTimetable(user: string, calm = true) {
   const address = `${inject('app')}/#/microClass/pages/educationalAdmin/workAttendance/schedule`
   const page = await openApp(address, {
@@ -16,11 +18,17 @@ async function openTimetable(user: string, calm = true) {
   const hands = handsOn(page)
   const { shown, press, fill, pick, turn } = hands
   const row = (name: string) => shown.getByRole('button', { name: RegExp(`^${name}`) })
+  /** A day of the month that is shown, with what its mark says. */
+  const day = (day: string) => shown.getByRole('button', { name: RegExp(`^${day.slice(8)}( |$)`) })
   return {
     ...hands,
     row,
-    /** A day of the month that is shown, with what its mark says. */
-    day: (day: string) => shown.getByRole('button', { name: RegExp(`^${day.slice(8)}( |$)`) }),
+    day,
+    /** Of this month or of the last one. */
+    async openDay(date: string) {
+      if (monthOf(date) !== monthOf(today())) await press('上个月')
+      await day(date).click()
+    },
     /** A lesson of the chosen day. */
     lesson: (text: string | RegExp) =>
       shown.locator('.sheet', { has: page.locator('.strip') }).filter({ hasText: text }),
@@ -105,10 +113,8 @@ test('lessons are planned on both sides of a month, each once', async () => {
 })
 
 test('attendance is taken one by one and in bulk, and outlives a refusal', async () => {
-  const { page, shown, day, lesson, press, pick, told, answer, sent } = await openTimetable('admin')
-  const date = new Date(Date.now() - 24 * 60 * 60 * 1000).toLocaleDateString('sv-SE')
-  if (monthOf(date) !== monthOf(today())) await press('上个月')
-  await day(date).click()
+  const { page, shown, lesson, press, pick, told, answer, sent, openDay } = await openTimetable('admin')
+  await openDay(yesterday())
   await lesson('已上课').first().getByRole('button', { name: '查看考勤' }).click()
 
   const students = shown.locator('.cust')
@@ -119,9 +125,12 @@ test('attendance is taken one by one and in bulk, and outlives a refusal', async
   const before = await count.textContent()
 
   const refusal = { code: 1, msg: '考勤已由财务锁定', data: null }
-  await page.route(/php\/router\/service/, (route) => route.fulfill({ json: refusal }), { times: 1 })
+  await page.route(/php\/router\/service/, (route) =>
+    route.request().postData()?.includes('SignIn') ? route.fulfill({ json: refusal }) : route.fallback(),
+  )
   await press('保存考勤')
   await told(refusal.msg)
+  await page.unrouteAll()
   await expect(students.first()).toContainText('旷课')
   await page.goBack()
   await answer('填写的内容还没有保存', '取消')
@@ -145,6 +154,25 @@ test('attendance is taken one by one and in bulk, and outlives a refusal', async
     Array(number).fill({ student_user_id: expect.any(String), student_id: expect.any(String), status: 3 }),
   )
   await expect(count).toHaveText(`应到 ${number}人 ， 实到${number}人`)
+})
+
+test('an administrator and a teacher take the attendance of one lesson at once', async () => {
+  const lists = []
+  for (const user of ['admin', 'coach']) {
+    const { lesson, shown, press, pick, told, openDay } = await openTimetable(user)
+    await openDay(yesterday())
+    await lesson('艾尔肯').first().getByRole('button', { name: '查看考勤' }).click()
+    const students = shown.locator('.cust')
+    await expect(students).toHaveCount(2)
+    lists.push({ press, pick, told, students })
+  }
+  for (const [at, { press, pick, told, students }] of lists.entries()) {
+    await students.nth(at).click()
+    await pick('旷课')
+    await press('保存考勤')
+    await told('成功')
+  }
+  await expect(lists[1]!.students).toContainText(['旷课', '旷课'])
 })
 
 test('a teacher signs in on site, with and without a position', async () => {
