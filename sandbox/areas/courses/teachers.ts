@@ -3,6 +3,7 @@ import { refuse } from '../../frame/refusal.ts'
 import { scriptReply, sendJson } from '../../frame/replies.ts'
 import { select } from '../../frame/rows.ts'
 import { spread } from '../../frame/values.ts'
+import { lessonFigures } from './schedule.ts'
 import { lessonView, listed } from './views.ts'
 
 interface Query {
@@ -43,12 +44,7 @@ export const teachers: Part = (api, store) => {
         .filter(Boolean)
         .map((id) => lessonView(store, lessons.get(id))),
       otherData: {
-        scheduleCount: 120 + spread(place, 80),
-        yesDayScheduleCount: spread(place, 6),
-        todayScheduleCount: 1 + spread(place, 5),
-        weekWaitingScheduleCount: 6 + spread(place, 9),
-        monWaitingScheduleCount: 24 + spread(place, 20),
-        signStatus4Count: spread(place, 4),
+        ...lessonFigures(store, teacher.id),
         appraiseCount: 30 + spread(place, 50),
         appraiseGrade: 4.8,
       },

@@ -28,4 +28,11 @@ export default {
     import('./pages/OnlineCoursePage.vue'),
   'microClass/pages/courseManage/onlineCourse/seriesCourse/addCourse': () =>
     import('./pages/OnlineCoursePage.vue'),
+  'microClass/pages/educationalAdmin/workAttendance/schedule': () => import('./pages/TimetablePage.vue'),
+  'microClass/pages/educationalAdmin/workAttendance/record': () => import('./pages/AttendancePage.vue'),
+  'microClass/pages/educationalAdmin/workAttendance/homework': () => import('./pages/HomeworkPage.vue'),
+  'microClass/pages/scheduce/scheduce': () => import('./pages/PlanLessonPage.vue'),
+  'microClass/pages/teacherSign/teacherSign': () => import('./pages/TeacherSignPage.vue'),
+  'microClass/pages/seriesCourseDetail/seriesCourseDetail': () => import('./pages/SeriesCoursePage.vue'),
+  'microClass/pages/signalClassDetails/signalClassDetails': () => import('./pages/SingleCoursePage.vue'),
 } satisfies AreaRoutes<'courses'>

@@ -1,0 +1,68 @@
+import { isEmpty } from '@/common/codes'
+
+interface Named {
+  id: string
+  name?: string | null
+}
+
+/** A time of the day at which lessons can be given. */
+export interface Slot {
+  /** As in "09:00-10:30". */
+  label: string
+  start: string
+  end: string
+}
+
+/** Numbers stay as they are typed. */
+export interface LessonPlan {
+  lesson?: Named
+  teacher?: Named
+  start_date: string
+  slot?: Slot
+  cut_time: string
+  max_student: string
+  room?: Named
+  student?: Named
+}
+
+/** From the shop's setting: JSON text with pairs of times. */
+export const slotsIn = (setting: string | null | undefined): Slot[] =>
+  (JSON.parse(setting || '[]') as [string, string][]).map(([start, end]) => ({
+    label: `${start}-${end}`,
+    start,
+    end,
+  }))
+
+const fields = [
+  'lesson',
+  'teacher',
+  'start_date',
+  'slot',
+  'cut_time',
+  'max_student',
+  'room',
+  'student',
+] as const
+
+export const missingIn = (plan: LessonPlan) =>
+  Object.fromEntries(fields.map((field) => [field, isEmpty(plan[field]) && '请完善排课的信息']))
+
+/** Of a complete one. */
+export const planToSave = (plan: LessonPlan) => ({
+  circulation: 0 as const,
+  close_holiday: 1 as const,
+  lesson_id: plan.lesson!.id,
+  max_student: plan.max_student,
+  room_id: plan.room!.id,
+  start_date: plan.start_date,
+  teacher_id: plan.teacher!.id,
+  appoint_student_list: plan.student!.id,
+  list: JSON.stringify([
+    {
+      cut_time: plan.cut_time,
+      name: plan.lesson!.name,
+      start_hours: plan.slot!.start,
+      end_hours: plan.slot!.end,
+    },
+  ]),
+})

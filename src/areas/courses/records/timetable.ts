@@ -1,0 +1,52 @@
+import { is, isOn, wordFor } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import { dayOf, getRealTime, minuteOf, momentOf } from '@/common/dates'
+import type { DayMark, LessonState, ScheduleEntry, SignRow } from './schedule'
+
+type Span = Pick<ScheduleEntry, 'start_time' | 'end_time'>
+
+/** As in "2026-12-23 09:00 - 10:30"; a lesson that ends on another day says so. */
+export function lessonTime({ start_time, end_time }: Span): string {
+  const end = minuteOf(end_time)
+  return `${minuteOf(start_time)} - ${dayOf(end_time) === dayOf(start_time) ? end.slice(11) : end}`
+}
+
+/** How a lesson has gone for the school; who was there is each student's own. */
+const stateOf = ({ signStatus }: Pick<ScheduleEntry, 'signStatus'>): LessonState =>
+  is(signStatus, 0) ? 'wait' : is(signStatus, 1) ? 'complete' : 'late'
+
+const progress: Record<LessonState, string> = { wait: '未完成', complete: '已上课', late: '缺勤' }
+
+export function progressOf(lesson: Pick<ScheduleEntry, 'signStatus'>) {
+  const state = stateOf(lesson)
+  return { state, name: progress[state] }
+}
+
+export const marksIn = (days: readonly DayMark[]): Record<string, LessonState> =>
+  Object.fromEntries(
+    days.filter(({ is_course }) => isOn(is_course)).map((day) => [day.date, stateOf(day)] as const),
+  )
+
+const HALF_AN_HOUR = 30 * 60 * 1000
+
+/** Why a teacher can't sign in for a lesson; nothing from half an hour before it until its day ends. */
+export function signInBarrier({ start_time }: Pick<ScheduleEntry, 'start_time'>, now = Date.now()): string {
+  if (now < momentOf(start_time) - HALF_AN_HOUR) return '您可提前30分钟做打卡准备，当前未到规定时间'
+  const isOver = dayOf(getRealTime(now, false)) > dayOf(start_time)
+  return isOver ? '当前已过规定时间，无法进入打卡' : ''
+}
+
+/** What can be recorded about a student at a lesson. */
+export const attendances: Record<number, string> = {
+  1: '正常签到',
+  2: '请假',
+  3: '迟到',
+  4: '旷课',
+  5: '早退',
+}
+
+export const attendanceName = (status: Code | null | undefined) =>
+  is(status, 0) ? '未签到' : wordFor(status, attendances) || '请选择'
+
+/** Who came late or left early was there. */
+export const isPresent = ({ sign_status }: Pick<SignRow, 'sign_status'>) => is(sign_status, 1, 3, 5)

@@ -1,0 +1,179 @@
+import { inject, test } from 'vitest'
+import { today } from '@/common/dates'
+import { daysIn, monthBeside, monthOf } from '@/common/months'
+import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const place = '江苏省苏州市姑苏区十全街615号'
+
+async function openTimetable(user: string, calm = true) {
+  const address = `${inject('app')}/#/microClass/pages/educationalAdmin/workAttendance/schedule`
+  const page = await openApp(address, {
+    stored: await signedIn(user),
+    ...(!calm && { expected: lostAnswer }),
+  })
+  const hands = handsOn(page)
+  const { shown, press, fill, pick, turn } = hands
+  const row = (name: string) => shown.getByRole('button', { name: RegExp(`^${name}`) })
+  return {
+    ...hands,
+    row,
+    /** A day of the month that is shown, with what its mark says. */
+    day: (day: string) => shown.getByRole('button', { name: RegExp(`^${day.slice(8)}( |$)`) }),
+    /** A lesson of the chosen day. */
+    lesson: (text: string | RegExp) =>
+      shown.locator('.sheet', { has: page.locator('.strip') }).filter({ hasText: text }),
+    async choose(name: string, choice?: string | RegExp) {
+      await row(name).click()
+      await pick(choice)
+    },
+    async chooseDay(day: string) {
+      await row('上课日期').click()
+      await turn(...day.split('-'))
+    },
+    async fillPlan(teacher: string, day: string) {
+      await press('我要 排课')
+      await row('选择课程').click()
+      await pick('成人硬笔书法')
+      await row('选择教师').click()
+      await pick(teacher)
+      await row('上课日期').click()
+      await turn(...day.split('-'))
+      await row('选择时段').click()
+      await pick('09:00-10:30')
+      await fill({ 授课课时: '1.5', 建议人数: '8' })
+      await row('上课教室').click()
+      await pick('狮山 201 画室')
+      await row('选择学生').click()
+      await pick()
+    },
+  }
+}
+
+test('lessons are planned on both sides of a month, each once', async () => {
+  const { page, shown, row, day, lesson, press, told, answer, sent, choose, chooseDay, fillPlan } =
+    await openTimetable('admin', false)
+  const next = monthBeside(monthOf(today()), 1)
+  const [, last] = daysIn(next)
+  const [first] = daysIn(monthBeside(next, 1))
+
+  await press('我要 排课')
+  await press('保存')
+  await told('请完善排课的信息')
+  await press('返回')
+
+  await fillPlan('宋雨薇', last)
+  const student = await row('选择学生').textContent()
+  await choose('选择教师', '季明轩')
+  await expect(row('选择学生')).toHaveText(/选择学生$/)
+  await choose('选择学生')
+  await expect(row('选择学生')).not.toHaveText(student!)
+  const plan = sent('education.schedule_editCourseAction')
+  await press('保存')
+  const id = expect.stringMatching(/^\d{19}$/)
+  const hours = { cut_time: '1.5', name: '成人硬笔书法', start_hours: '09:00', end_hours: '10:30' }
+  expect(await plan).toEqual({
+    circulation: 0,
+    close_holiday: 1,
+    ...{ lesson_id: id, room_id: id, teacher_id: id, user_id: id, appoint_student_list: id },
+    max_student: '8',
+    start_date: last,
+    list: JSON.stringify([hours]),
+  })
+  await told('排课成功')
+
+  // A student has one place in a class, and what was entered outlives the refusal and a slip.
+  await fillPlan('季明轩', last)
+  await press('保存')
+  await told('该学员已在此课程中')
+  await page.goBack()
+  await answer('填写的内容还没有保存', '取消')
+  await chooseDay(first)
+  await loseAnswer(page, /php\/router\/admin/)
+  await press('保存')
+  await told('排课成功')
+
+  await press('下个月')
+  await expect(shown.getByText('选择日期，查看当天的课程')).toBeVisible()
+  await expect(day(last)).toHaveAccessibleName(/待上课/)
+  await day(last).click()
+  await expect(lesson(`${last} 09:00 - 10:30`)).toHaveText(/成人硬笔书法.*未完成.*狮山 201 画室.*季明轩/s)
+  await press('下个月')
+  await day(first).click()
+  await expect(lesson(`${first} 09:00 - 10:30`)).toHaveCount(1)
+})
+
+test('attendance is taken one by one and in bulk, and outlives a refusal', async () => {
+  const { page, shown, day, lesson, press, pick, told, answer, sent } = await openTimetable('admin')
+  const date = new Date(Date.now() - 24 * 60 * 60 * 1000).toLocaleDateString('sv-SE')
+  if (monthOf(date) !== monthOf(today())) await press('上个月')
+  await day(date).click()
+  await lesson('已上课').first().getByRole('button', { name: '查看考勤' }).click()
+
+  const students = shown.locator('.cust')
+  const count = shown.getByText(/^应到/)
+  await students.first().click()
+  await pick('旷课')
+  await expect(students.first()).toContainText('旷课')
+  const before = await count.textContent()
+
+  const refusal = { code: 1, msg: '考勤已由财务锁定', data: null }
+  await page.route(/php\/router\/service/, (route) => route.fulfill({ json: refusal }), { times: 1 })
+  await press('保存考勤')
+  await told(refusal.msg)
+  await expect(students.first()).toContainText('旷课')
+  await page.goBack()
+  await answer('填写的内容还没有保存', '取消')
+
+  await press('保存考勤')
+  await told('成功')
+  await expect(count).not.toHaveText(before!)
+  await page.reload()
+  await expect(students.first()).toContainText('旷课')
+
+  await press('批量操作')
+  await told('请先选择考勤状态')
+  await press('请选择')
+  await pick('迟到')
+  await press('批量操作')
+  const saved = sent('education.sign_teacherReplaceStudentSignIn')
+  await press('保存考勤')
+  const { list } = await saved
+  const number = await students.count()
+  expect(list).toEqual(
+    Array(number).fill({ student_user_id: expect.any(String), student_id: expect.any(String), status: 3 }),
+  )
+  await expect(count).toHaveText(`应到 ${number}人 ， 实到${number}人`)
+})
+
+test('a teacher signs in on site, with and without a position', async () => {
+  const { page, shown, row, lesson, press, told, sent, fillPlan } = await openTimetable('coach')
+  await fillPlan('艾尔肯', today())
+  await press('保存')
+  await told('排课成功')
+  const own = lesson('09:00 - 10:30')
+  await expect(own).toContainText('未完成')
+  const signIn = own.getByRole('button', { name: '打卡签到' })
+
+  await page.clock.setFixedTime(`${today()}T08:29:00`)
+  await signIn.click()
+  await told('您可提前30分钟做打卡准备，当前未到规定时间')
+  await page.clock.setFixedTime(`${today()}T09:05:07`)
+  await signIn.click()
+  await expect(row('当前定位')).toContainText('未获取到定位')
+  await expect(shown.getByRole('group', { name: '签到时间' })).toContainText(/-\d+ 9:5:7$/)
+  const without = sent('education.sign_teacherSignIn')
+  await press('确认签到')
+  const fields = { course_schedule_id: expect.any(String), status: 1, user_id: expect.any(String) }
+  expect(await without).toEqual({ ...fields, lat: '', lng: '' })
+  await expect(own).toContainText('已上课')
+
+  await page.context().grantPermissions(['geolocation'])
+  await page.context().setGeolocation({ longitude: 120.62, latitude: 31.3 })
+  await signIn.click()
+  await expect(row('当前定位')).toContainText(place)
+  const located = sent('education.sign_teacherSignIn')
+  await press('确认签到')
+  expect(await located).toEqual({ ...fields, lat: expect.closeTo(31.3, 1), lng: expect.closeTo(120.62, 1) })
+})
