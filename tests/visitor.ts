@@ -110,6 +110,8 @@ const queries: Partial<Record<Route, string>> = {
   'workOrderPackage/pages/acceptanceConfirm/acceptanceConfirm': 'item=%7B%22id%22%3A%221%22%7D',
   'workOrderPackage/pages/completeSituation/completeSituation': 'orderId=1',
   'workOrderPackage/pages/formDetails/formDetails': `item=${encodeURIComponent('{"from_id":"1"}')}`,
+  'microClass/pages/educationalAdmin/student/detail': 'fileId=1&student_id=1',
+  'microClass/pages/educationalAdmin/student/edit': 'fileId=1',
   'pages/public/webview/webview': 'articleType=7',
 }
 

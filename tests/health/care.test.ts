@@ -3,7 +3,7 @@ import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } fro
 
 phone()
 
-const file = '1688538000000000016'
+const file = '1688538000000000017'
 const userId = '1836985000000000001'
 const shopId = '1512740000000000001'
 const shopName = '城南鲜果生活超市（吴中路旗舰店）'

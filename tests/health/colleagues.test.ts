@@ -4,7 +4,7 @@ import { expect, handsOn, openApp, phone, signedIn } from '../phone'
 phone()
 
 const customer = '1836985000000000001'
-const ownFile = '1688538000000000016'
+const ownFile = '1688538000000000017'
 const place = 'businessPackage/pages/healthServer'
 
 async function openCare(tab?: string) {

@@ -5,7 +5,7 @@ phone()
 
 const place = 'businessPackage/pages/healthServer'
 const customer = '1836985000000000001'
-const ownFile = '1688538000000000016'
+const ownFile = '1688538000000000017'
 
 async function openHealth(page: string) {
   return handsOn(await openApp(`${inject('app')}/#/${place}/${page}`, { stored: await signedIn('owner') }))

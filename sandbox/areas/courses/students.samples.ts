@@ -19,9 +19,7 @@ export function sampleStudents(files: CustomerFile[], teachers: Teacher[]) {
         teacher_id: teacher.id,
         assistant_id: teacher.assistant_id,
         assistantTeacherSchoolId: teacher.school_id,
-        assistantTeacherList: [] as object[],
-        /** Class hours that were bought. */
-        hours: pick([24, 0, 48, 4], n),
+        assistantTeacherList: [] as { id: string; name?: string }[],
         remark: '',
         image_remark: '',
       }

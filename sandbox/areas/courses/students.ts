@@ -1,35 +1,152 @@
 import type { Part } from '../../app.ts'
 import { select } from '../../frame/rows.ts'
-import { listed } from './views.ts'
+import type { Store } from '../../store.ts'
+import { rooms } from './school.samples.ts'
+import type { Student } from './students.samples.ts'
+import { lessonView, listed } from './views.ts'
 
-interface Query {
+interface Page {
+  page?: number
+  limit?: number
+}
+
+interface Query extends Page {
   user_id?: string
   b_user_id?: string
   assistant_id?: string
   teacher_id?: string
   name?: string
-  page?: number
-  limit?: number
 }
 
-export const students: Part = (api, { healthFiles, students, teachers, users }) => {
+interface Named {
+  id: string
+  name?: string
+}
+
+const sum = (numbers: number[]) => numbers.reduce((all, one) => all + one, 0)
+
+/** Planned lessons at which somebody is expected, with what was recorded about him. */
+const lessonsOf = ({ courseSchedule }: Store, studentId: string) =>
+  courseSchedule.rows.flatMap((lesson) => {
+    const sign = lesson.signs.find(({ student_id }) => student_id === studentId)
+    return sign ? [{ ...lesson, signStatus: Number(sign.sign_status) }] : []
+  })
+
+/** Whoever came took his hours, also late or not to the end. */
+function hoursOf(store: Store, studentId: string) {
+  const paid = select(store.lessonOrders.rows, { studentId }).filter(({ pay_status }) => pay_status === 20)
+  const taken = lessonsOf(store, studentId).filter(({ signStatus }) => [1, 3, 5].includes(signStatus))
+  const total_hours = sum(paid.map(({ buy_hours }) => buy_hours))
+  const consumer_hours = sum(taken.map(({ cut_time }) => Number(cut_time)))
+  return { total_hours, consumer_hours, residue: Math.max(total_hours - consumer_hours, 0) }
+}
+
+/** As in "2026-02-01", also where the month or the day has no zero. */
+const dayIn = (text = '') =>
+  text
+    .split('-')
+    .map((part) => part.padStart(2, '0'))
+    .join('-')
+
+export const students: Part = (api, store) => {
+  const { healthFiles, lessonOrders, lessons, students, teachers, users } = store
   const isOf = (account: string | undefined, kind: string) =>
     users.rows.some(({ id, type }) => id === account && type === kind)
+
+  /** With what his health file says by now, if there still is one. */
+  function withFile(student: Student) {
+    const file = healthFiles.rows.find(({ id }) => id === student.sn)
+    const { realName: name = student.name, sex, age, avatar: head_portrait } = file ?? {}
+    return { ...student, name, sex, age, head_portrait }
+  }
 
   /** A teacher and an assistant see their own, everybody else sees all. */
   api.script<Query>('education.student_managerStudentList', ({ fields }) => {
     const { b_user_id, assistant_id, teacher_id, user_id, name } = fields
     const own = isOf(b_user_id, '8') && teachers.rows.find((teacher) => teacher.b_user_id === b_user_id)
-    const found = select(students.rows, {
+    const found = select(students.rows.map(withFile), {
       user_id,
       name,
       teacher_id,
       assistant_id: isOf(assistant_id, '10') ? assistant_id : '',
     }).filter((student) => !own || student.teacher_id === own.id)
-    const list = found.map(({ hours, ...student }) => {
-      const { sex, age, avatar } = healthFiles.get(student.sn)
-      return { ...student, sex, age, head_portrait: avatar, validTotalHours: hours }
-    })
-    return listed(list, fields)
+    const { list, ...more } = listed(found, fields)
+    const validTotalHours = (id: string) => hoursOf(store, id).residue
+    return { list: list.map((one) => ({ ...one, validTotalHours: validTotalHours(one.id) })), ...more }
   })
+
+  api.script<{ id: string; remark: string; image_remark: string }>(
+    'education.student_editStudentInfo',
+    ({ fields: { id, remark, image_remark } }) => void students.change({ id, remark, image_remark }),
+  )
+
+  api.script<{ student_id: string; teacher_id_list: Named[]; other_teacher_id: Named[] }>(
+    'education.allocate_actionByTeacher',
+    ({ fields: { student_id, teacher_id_list, other_teacher_id } }) =>
+      void students.change({
+        id: student_id,
+        teacher_id: teachers.get(teacher_id_list[0]?.id).id,
+        assistant_id: users.get(other_teacher_id[0]?.id).id,
+        assistantTeacherList: other_teacher_id,
+      }),
+  )
+
+  api.script<Page & { student_id: string; pay_status?: number }>(
+    'education.order_getApiOrderList',
+    ({ fields: { student_id, pay_status, ...page } }) => {
+      const found = select(lessonOrders.rows, { studentId: student_id, pay_status, descs: 'create_time' })
+      const { list, ...more } = listed(found, page)
+      const orders = list.map((order) => {
+        const lesson = lessonView(store, lessons.get(order.lessonId))
+        const exh_type_txt = lesson.if_more ? lesson.exh_type_txt : '面授'
+        return {
+          ...order,
+          order_sn: order.id,
+          lesson_name: lesson.name,
+          lessonInfo: { image_list: lesson.image_list, exh_type_txt },
+        }
+      })
+      return { list: orders, ...more }
+    },
+  )
+
+  api.script<{ student_id: string }>('education.hours_studentHoursHead', ({ fields }) =>
+    hoursOf(store, fields.student_id),
+  )
+
+  api.script<{ student_id: string; bg_date: string; end_date: string }>(
+    'education.schedule_appointList',
+    ({ fields: { student_id, bg_date, end_date } }) => {
+      const days = lessonsOf(store, student_id).map(({ start_time, signStatus }) => ({
+        date: start_time.slice(0, 10),
+        is_course: 1,
+        signStatus,
+      }))
+      const list = days.filter(({ date }) => date >= dayIn(bg_date) && date <= dayIn(end_date))
+      // Of the lessons of a day the first one counts.
+      return {
+        data: { list: list.filter(({ date }, at) => list.findIndex((one) => one.date === date) === at) },
+      }
+    },
+  )
+
+  api.script<{ student_id: string; day_date: string }>(
+    'education.schedule_lessonByAppointDay',
+    ({ fields: { student_id, day_date } }) => ({
+      list: lessonsOf(store, student_id)
+        .filter(({ start_time }) => start_time.startsWith(day_date))
+        .map(({ id, lesson_id, teacher_id, room_id, signStatus, start_time, end_time }) => ({
+          id,
+          signStatus,
+          lessonInfo: { name: lessons.get(lesson_id).name },
+          teacherInfo: { name: teachers.get(teacher_id).name },
+          scheduleInfo: {
+            day_date,
+            start_time,
+            end_time,
+            room_name: rooms.find((room) => room.id === room_id)?.name,
+          },
+        })),
+    }),
+  )
 }

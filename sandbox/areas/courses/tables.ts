@@ -1,6 +1,7 @@
 import { table } from '../../frame/rows.ts'
 import type { Store } from '../../store.ts'
 import { sampleChildLessons, sampleLessons, samplePackages } from './lessons.samples.ts'
+import { sampleOrders } from './orders.samples.ts'
 import { sampleSchedule } from './schedule.samples.ts'
 import { sampleStudents } from './students.samples.ts'
 import { sampleTeachers } from './teachers.samples.ts'
@@ -13,18 +14,8 @@ export const childLessons = ({ lessons }: Store) => table(sampleChildLessons(les
 export const students = ({ healthFiles, teachers }: Store) =>
   table(sampleStudents(healthFiles.rows, teachers.rows))
 
-/** Who has enrolled in what. `studentId` is that of a student at an offline course, else that of an account of this app. */
-export const lessonOrders = () =>
-  table<{
-    id: string
-    createTime?: string
-    lessonId: string
-    studentId: string
-    /** 11 unpaid, 20 completed, -1 cancelled. */
-    pay_status: number
-    buy_hours: number
-    total_amount: number
-  }>([])
+export const lessonOrders = ({ feePackages, lessons, students }: Store) =>
+  table(sampleOrders(students.rows, lessons.rows, feePackages.rows))
 
 /** Planned lessons, with who came to them. */
 export const courseSchedule = ({ lessons, students, teachers }: Store) =>

@@ -79,6 +79,8 @@ const constitutions: Finding[] = physiques.map((physique, index) => ({
     symptom: physique.discomfort,
     acupoint: '睡前按揉足三里，左右各三分钟。',
     rootFactorResult,
+    // Only some tests come with a document.
+    reportUrl: index ? '' : '/sandbox/pages/report.pdf',
   },
 }))
 

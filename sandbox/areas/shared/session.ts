@@ -25,6 +25,7 @@ export function sampleUsers({ tenant_id }: Settings, shops: Shop[], customers: C
     userLevelId: null as string | number | null,
     /** Whether customers can write to the user. */
     isCustomer: false,
+    customerServiceId: `contact-${username}`,
     email: `${username}@example.com`,
     avatar: picture(`face-${(index % 6) + 1}`),
     tenantId: tenant_id,
@@ -53,6 +54,7 @@ export const newUser = ({
   roleIds: firstRoles(type),
   userLevelId: null,
   isCustomer: false,
+  customerServiceId: '',
   email: '',
   avatar: '',
   thirdSession: `session-${username}`,

@@ -11,4 +11,7 @@ export default {
     import('./pages/OnlineCoursePage.vue'),
   'microClass/pages/courseManage/onlineCourse/seriesCourse/addCourse': () =>
     import('./pages/OnlineCoursePage.vue'),
+  'microClass/pages/educationalAdmin/student/list': () => import('./pages/StudentsPage.vue'),
+  'microClass/pages/educationalAdmin/student/detail': () => import('./pages/StudentPage.vue'),
+  'microClass/pages/educationalAdmin/student/edit': () => import('./pages/EditStudentPage.vue'),
 } satisfies AreaRoutes<'courses'>

@@ -7,3 +7,10 @@ const kindIs = (code: number) => is(getUser()?.type, code)
 export const isAdministrator = () => kindIs(1)
 export const isTeacher = () => kindIs(8)
 export const isAssistant = () => kindIs(10)
+
+/** Narrows students and teachers to those of the user, if he doesn't see to all of them. */
+export function ofUser(): { b_user_id?: string; assistant_id?: string } {
+  const id = getUser()?.id
+  if (isTeacher()) return { b_user_id: id }
+  return isAssistant() ? { assistant_id: id } : {}
+}

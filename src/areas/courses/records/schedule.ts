@@ -1,5 +1,13 @@
 import type { Code, Switch } from '@/common/codes'
 
+/** How a calendar marks a day on which lessons are given. */
+export const lessonStates = {
+  wait: '待上课',
+  complete: '已完成上课',
+  late: '缺勤/违规',
+}
+export type LessonState = keyof typeof lessonStates
+
 interface Named {
   name?: string | null
 }

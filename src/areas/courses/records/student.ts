@@ -1,3 +1,4 @@
+import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
 /** Somebody who takes courses. */
@@ -33,3 +34,25 @@ export interface ClassHours {
   consumer_hours?: Code | null
   residue?: Code | null
 }
+
+export const sexOf = ({ sex }: Pick<Student, 'sex'>) => (is(sex, 1) ? '男' : '女')
+
+/** The difference of the years, as schools count ages; nothing without a birthday. */
+export const yearsSince = (birthday: string | null | undefined, now = new Date()) =>
+  birthday ? now.getFullYear() - Number(birthday.split('-')[0]) : ''
+
+/** What became of an order, by its `pay_status`; and who acts next. */
+export const orderStates: Record<number, { name: string; turn: 'theirs' | 'over' }> = {
+  11: { name: '待支付', turn: 'theirs' },
+  20: { name: '已完成', turn: 'over' },
+  [-1]: { name: '已取消', turn: 'over' },
+}
+
+/** The tabs of a student's orders. */
+export const orderTabs = [
+  { value: 0, label: '全部订单' },
+  { value: 11, label: '待付款' },
+  { value: 20, label: '已完成' },
+  { value: -1, label: '已取消' },
+] as const
+export type OrderTab = (typeof orderTabs)[number]['value']

@@ -5,8 +5,8 @@ import { config } from '@/config'
 import type { SysUser } from '@/store/service'
 import type { ShopUser } from '../records/shopuser'
 
-/** The accounts of a shop's staff; `keyword` is a part of a name or a phone number. */
-export const getShopuser = (params: Page & { shopId?: string; keyword?: string }) =>
+/** The accounts of a shop's staff; `keyword` is a part of a name or a phone number. The type 10 is an assistant. */
+export const getShopuser = (params: Page & { shopId?: string; keyword?: string; type?: 10 }) =>
   request<PagedReply<ShopUser> | null>({ url: '/upms/shopuser/page', params })
 
 /** Everybody who works in a shop. */

@@ -23,6 +23,8 @@ export interface ShopUser {
   userLevelId?: Code | null
   /** Customers can write to this user. */
   isCustomer?: Switch
+  /** Whom customers write to when they write to this user. */
+  customerServiceId?: string | null
   /** The consumer account that is bound to it. */
   userId?: string | null
 }

@@ -1,0 +1,43 @@
+import { daysAgo, idsOf, pick } from '../../frame/values.ts'
+import type { Lesson, samplePackages } from './lessons.samples.ts'
+import type { Student } from './students.samples.ts'
+
+/** Who has enrolled in what. */
+export interface LessonOrder {
+  id: string
+  createTime?: string
+  lessonId: string
+  /** That of a student at an offline course, else that of an account of this app. */
+  studentId: string
+  /** 11 unpaid, 20 completed, -1 cancelled. */
+  pay_status: number
+  buy_hours: number
+  total_amount: number
+}
+
+/** By student, what became of each of his orders. The first one comes back every few weeks, the third has only looked in. */
+const histories = [[20, 20, -1, 11, 20, 20, 20, 20, 20, 20, 20, 20, 20], [20, 11], [-1], [20, 20, -1]]
+
+export function sampleOrders(
+  students: Student[],
+  lessons: Lesson[],
+  packages: ReturnType<typeof samplePackages>,
+): LessonOrder[] {
+  const id = idsOf('lessonorder')
+  const offline = lessons.filter(({ if_more }) => !if_more)
+  return students.flatMap((student, n) =>
+    (histories[n] ?? pick(histories.slice(1), n)).map((pay_status, at) => {
+      const specs = packages.find((one) => one.id === pick(offline, n + at).rates_id)!.list
+      const { class_hours, price } = pick(specs, at + 1)
+      return {
+        id: id(),
+        createTime: daysAgo(60 + 20 * at, 0.3),
+        lessonId: pick(offline, n + at).id,
+        studentId: student.id,
+        pay_status,
+        buy_hours: class_hours,
+        total_amount: price,
+      }
+    }),
+  )
+}

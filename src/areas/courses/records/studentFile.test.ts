@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest'
+import type { CustomerFile } from '@/areas/health/records/customerFile'
+import { fileToStore, isPhone, studentFile } from './studentFile'
+
+test.each<[string, Partial<CustomerFile>, string | undefined, Partial<CustomerFile>]>([
+  ['nobody has written', { nickname: '晓梅', realName: '欧阳晓梅' }, undefined, {}],
+  ['is new', { nickname: '晓梅', realName: '欧阳晓梅' }, '梅梅 ', { nickname: '梅梅', realName: '梅梅' }],
+  ['only the person has', { nickname: null, realName: '欧阳晓梅' }, undefined, {}],
+  ['has blanks of its own', { nickname: ' 晓梅', realName: '欧阳晓梅' }, undefined, {}],
+])('a name that %s', (_, names, typed, changes) => {
+  const file = { id: '1', ...names }
+  const draft = studentFile(file)
+  expect(fileToStore({ ...draft, ...(typed && { name: typed }) })).toEqual({ ...file, ...changes })
+})
+
+test('a file without sections sends none', () => {
+  const sections = { templateCode: 'skin', fileCombos: [] }
+  expect(fileToStore(studentFile({ id: '1', realName: '晓梅', ...sections }))).not.toHaveProperty(
+    'templateCode',
+  )
+})
+
+test.each([
+  ['13800000001', true],
+  ['+86 138 0000 0001', true],
+  ['0512-65430001', true],
+  ['', false],
+  [null, false],
+  ['138****0001', true],
+  ['见微信', false],
+])('%s is a phone number: %s', (text, is) => expect(isPhone(text)).toBe(is))

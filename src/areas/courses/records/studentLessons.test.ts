@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest'
+import { lessonHours, marksOf } from './studentLessons'
+
+test.each([
+  ['before today', 1, '2026-12-22', 'complete'],
+  ['before today', '3', '2026-12-22', 'late'],
+  ['before today', 0, '2026-12-22', undefined],
+  ['before today', 5, '2026-12-22', undefined],
+  ['today', 4, '2026-12-23', 'late'],
+  ['to come', 1, '2026-12-24', 'wait'],
+  ['to come in another year', 4, '2027-01-02', 'wait'],
+])('a day with a lesson %s that was signed with %s', (_, signStatus, date, state) => {
+  const marks = marksOf([{ date, signStatus, is_course: 1 }], '2026-12-23')
+  expect(marks).toEqual({ [date]: state })
+  expect(date in marks).toBe(true)
+})
+
+test('a day without a lesson has no mark', () => {
+  expect(marksOf([{ date: '2026-12-22', is_course: 0, signStatus: 1 }])).toEqual({})
+})
+
+test('the hours of a lesson read as they come', () => {
+  const [start_time, end_time] = ['2026-12-23 09:00:00', '2026-12-23 10:30:00']
+  const scheduleInfo = { day_date: '2026-12-23', start_time, end_time }
+  expect(lessonHours({ id: '1', scheduleInfo })).toBe('2026-12-23 09:00:00~10:30:00')
+})
