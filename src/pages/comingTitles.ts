@@ -52,11 +52,6 @@ export const comingTitles: Record<string, string> = {
   'microClass/pages/teacherDetails/teacherDetails': '授课老师',
   'microClass/pages/seriesCourseDetail/seriesCourseDetail': '课程详情',
   'microClass/pages/courseManage/onlineCourse/seriesCourse/manageCourse': '课程管理',
-  'microClass/pages/educationalAdmin/workAttendance/schedule': '课程考勤',
-  'microClass/pages/educationalAdmin/workAttendance/record': '记录考勤',
-  'microClass/pages/educationalAdmin/workAttendance/homework': '课程作业',
-  'microClass/pages/scheduce/scheduce': '我要排课',
-  'microClass/pages/teacherSign/teacherSign': '打卡签到',
   'microClass/pages/themeCreate/myCreate': '个人创作',
   'microClass/pages/themeCreate/publish': '个人创作',
 

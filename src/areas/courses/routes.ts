@@ -14,4 +14,9 @@ export default {
   'microClass/pages/educationalAdmin/student/list': () => import('./pages/StudentsPage.vue'),
   'microClass/pages/educationalAdmin/student/detail': () => import('./pages/StudentPage.vue'),
   'microClass/pages/educationalAdmin/student/edit': () => import('./pages/EditStudentPage.vue'),
+  'microClass/pages/educationalAdmin/workAttendance/schedule': () => import('./pages/TimetablePage.vue'),
+  'microClass/pages/educationalAdmin/workAttendance/record': () => import('./pages/AttendancePage.vue'),
+  'microClass/pages/educationalAdmin/workAttendance/homework': () => import('./pages/HomeworkPage.vue'),
+  'microClass/pages/scheduce/scheduce': () => import('./pages/PlanLessonPage.vue'),
+  'microClass/pages/teacherSign/teacherSign': () => import('./pages/TeacherSignPage.vue'),
 } satisfies AreaRoutes<'courses'>

@@ -14,3 +14,11 @@ export function ofUser(): { b_user_id?: string; assistant_id?: string } {
   if (isTeacher()) return { b_user_id: id }
   return isAssistant() ? { assistant_id: id } : {}
 }
+
+/** The same for planned lessons. Whoever sees to several teachers can choose one of them. */
+export function lessonsOfUser(teacher_id?: string) {
+  const id = getUser()?.id
+  if (isTeacher()) return { user_id: id }
+  if (teacher_id) return { teacher_id }
+  return isAssistant() ? { assistant_id: id } : {}
+}
