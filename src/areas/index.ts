@@ -1,12 +1,14 @@
 import type { Component } from 'vue'
+import type { Query } from '@/common/query'
 import { routeEntry } from '@/pages'
 import type { Area, Route, RouteOf } from '@/pages'
+import type { Page } from '@/platform/router'
 import HomePage from './shell/pages/HomePage.vue'
 import LoginPage from './shell/pages/LoginPage.vue'
 
-type PageFile = () => Promise<{ default: Component }>
+type PageFile = (query: Query) => Promise<{ default: Component }>
 
-/** What an area's `routes.ts` exports: the file of each page that is built. */
+/** What an area's `routes.ts` exports: the file of each page that is built. Its query can tell two ways to be apart. */
 export type AreaRoutes<In extends Area> = Partial<Record<RouteOf<In>, PageFile>>
 
 const areas = import.meta.glob<{ default: Partial<Record<Route, PageFile>> }>('./*/routes.ts')
@@ -20,11 +22,11 @@ const firstPages: Partial<Record<Route, Component>> = {
 }
 
 /** The page's component. Nothing else of an area is loaded before its first page is opened. */
-export async function loadPage(route: Route): Promise<Component> {
+export async function loadPage({ route, query }: Pick<Page, 'route' | 'query'>): Promise<Component> {
   if (firstPages[route]) return firstPages[route]
   const routes = await routesOf(routeEntry(route).area)
   const file = routes[route] ?? (() => import('@/pages/ComingSoon.vue'))
-  return (await file()).default
+  return (await file(query)).default
 }
 
 /** The routes that have their page. */

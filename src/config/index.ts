@@ -56,6 +56,10 @@ export interface Config extends TenantIds {
   communityTenantId: string
   /** The password of accounts that are made for people whose health file is. Without it none are made. */
   initialPassword: string
+  /** The account in whose name consumers' carts are priced, if not the signed-in user's. */
+  pricingUserId: string
+  /** Stands below the pick-up point of an order. */
+  pickUpRemark: string
   /** The article that explains the app to engineers. */
   manualArticleId: string
   /** Under which name the signing service keeps this deployment's contracts. */
@@ -172,6 +176,8 @@ const defaults: Config = {
   initialPassword: '',
   placeholderToken: '',
   communityTenantId: '',
+  pricingUserId: '',
+  pickUpRemark: '',
   manualArticleId: '',
   signingMarket: '',
   teacherPage: '',

@@ -40,18 +40,8 @@ export const comingTitles: Record<string, string> = {
   'adminPackage/pages/mall/coupon/couponuser': '领券记录',
 
   // microClass
-  'microClass/pages/classCategory/classCategory': '课程分类',
-  'microClass/pages/order/order-confirm/index': '订单确认',
-  'microClass/pages/examination/examinationQuestions/examinationQuestions': '考题',
-  'microClass/pages/examination/questionMaking/questionMaking': '考题',
-  'microClass/pages/examination/examinationResults/examinationResults': '结果展示',
-  'microClass/pages/examination/scoreList/scoreList': '考试记录',
-  'microClass/pages/bussinessCollect/bussinessCollect': '商学院',
-  'microClass/pages/childrenCategory/childrenCategory': '课程分类',
   'microClass/pages/signalClassDetails/signalClassDetails': '课程详情',
-  'microClass/pages/teacherDetails/teacherDetails': '授课老师',
   'microClass/pages/seriesCourseDetail/seriesCourseDetail': '课程详情',
-  'microClass/pages/courseManage/onlineCourse/seriesCourse/manageCourse': '课程管理',
   'microClass/pages/themeCreate/myCreate': '个人创作',
   'microClass/pages/themeCreate/publish': '个人创作',
 

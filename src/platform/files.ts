@@ -1,5 +1,6 @@
 import type { Directory } from '@capacitor/filesystem'
 import { toast } from './dialogs'
+import { outside } from './foreground'
 import { localFile } from './http'
 import { onPhone } from './system'
 
@@ -35,7 +36,7 @@ interface Wish {
 
 /** The choice that browsers and the phones' web views have by themselves; on a phone it offers camera and album, too. */
 export function filesFromInput({ accept = '', count = 1, isNew = false }: Wish): Promise<File[]> {
-  return new Promise((resolve) => {
+  const chosen = new Promise<File[]>((resolve) => {
     const input = document.createElement('input')
     input.type = 'file'
     input.accept = accept
@@ -49,6 +50,7 @@ export function filesFromInput({ accept = '', count = 1, isNew = false }: Wish):
     document.body.append(input)
     input.click()
   })
+  return outside(chosen)
 }
 
 /** On its way to a back end the phone holds a file in memory, several times over: a larger one would end the app. */

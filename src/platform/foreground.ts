@@ -1,8 +1,29 @@
 import { onScopeDispose } from 'vue'
 
-/** Runs when the user comes back to the app, such as from the phone's settings. */
-export function onForeground(run: () => void): void {
-  const listen = () => document.visibilityState === 'visible' && run()
+function listenTo(state: DocumentVisibilityState, run: () => void): () => void {
+  const listen = () => document.visibilityState === state && run()
   document.addEventListener('visibilitychange', listen)
-  onScopeDispose(() => document.removeEventListener('visibilitychange', listen))
+  return () => document.removeEventListener('visibilitychange', listen)
+}
+
+/** Runs when the user comes back to the app, such as from the phone's settings. */
+export const onForeground = (run: () => void) => onScopeDispose(listenTo('visible', run))
+
+let isSent = false
+
+/** Runs when the user leaves the app by himself. */
+export const onBackground = (run: () => void) => onScopeDispose(listenTo('hidden', () => isSent || run()))
+
+/** For what leads to a screen of the phone and back, such as its camera: whoever goes there has not left the app. */
+export async function outside<Result>(visit: Promise<Result>): Promise<Result> {
+  isSent = true
+  const end = () => (isSent = false)
+  // Older web views never say that a choice of files was left.
+  const forget = listenTo('visible', end)
+  try {
+    return await visit
+  } finally {
+    end()
+    forget()
+  }
 }

@@ -9,6 +9,18 @@ interface MicrophonePlugin {
 }
 let microphone: MicrophonePlugin | undefined
 
+/** Whether the app may hear the user; "prompt" as long as he has not said. */
+export async function microphoneState(): Promise<string | undefined> {
+  if (platform === 'android') {
+    const { registerPlugin } = await import('@capacitor/core')
+    microphone ??= registerPlugin<MicrophonePlugin>('Microphone')
+    return (await microphone.checkPermissions()).microphone
+  }
+  // Not every browser knows this one.
+  const known = navigator.permissions?.query({ name: 'microphone' as PermissionName })
+  return (await known?.catch(() => undefined))?.state
+}
+
 /** What the user has allowed the app on Android; other systems ask by themselves, with the app's reason. */
 export async function isAllowed(use: (typeof uses)[number]): Promise<boolean> {
   if (use === 'LOCATION') {
@@ -17,11 +29,7 @@ export async function isAllowed(use: (typeof uses)[number]): Promise<boolean> {
     const states = await Geolocation.checkPermissions().catch(() => undefined)
     return states?.coarseLocation === 'granted'
   }
-  if (use === 'RECORD') {
-    const { registerPlugin } = await import('@capacitor/core')
-    microphone ??= registerPlugin<MicrophonePlugin>('Microphone')
-    return (await microphone.checkPermissions()).microphone === 'granted'
-  }
+  if (use === 'RECORD') return (await microphoneState()) === 'granted'
   const { Camera } = await import('@capacitor/camera')
   const { camera, photos } = await Camera.checkPermissions()
   return (use === 'CAMERA' ? camera : photos) === 'granted'

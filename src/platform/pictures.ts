@@ -1,6 +1,7 @@
 import type { GalleryPhoto, Photo } from '@capacitor/camera'
 import { choose, toast } from './dialogs'
 import { chooseFile, filesFromInput, saveFile } from './files'
+import { outside } from './foreground'
 import { localFile } from './http'
 import type { LocalFile } from './http'
 import { log } from './log'
@@ -28,11 +29,12 @@ async function fromPhone(count: number, sources: readonly Source[]): Promise<Fil
   const size = { width: 1920, quality: 80 }
   try {
     if (sources[at] === 'album') {
-      const { photos } = await Camera.pickImages({ ...size, limit: count })
+      const { photos } = await outside(Camera.pickImages({ ...size, limit: count }))
       return await Promise.all(photos.map(read))
     }
     const source = CameraSource.Camera
-    return [await read(await Camera.getPhoto({ ...size, source, resultType: CameraResultType.Uri }))]
+    const photo = Camera.getPhoto({ ...size, source, resultType: CameraResultType.Uri })
+    return [await read(await outside(photo))]
   } catch (error) {
     const { message } = error as Error
     if (!message.includes('cancelled')) {

@@ -3,7 +3,7 @@ import { Failure } from './failure'
 import { localFile } from './http'
 import type { LocalFile } from './http'
 import { log } from './log'
-import { showPermissionSpecification } from './permissions'
+import { microphoneState, showPermissionSpecification } from './permissions'
 import { openAppSettings } from './settings'
 import { onPhone } from './system'
 
@@ -22,11 +22,29 @@ export interface Recording {
   said: Promise<Said>
 }
 
+async function askForMicrophone(): Promise<MediaStream> {
+  await showPermissionSpecification('获取权限', 'App需要使用麦克风，以便录制语音', 'RECORD')
+  return navigator.mediaDevices.getUserMedia({ audio: { channelCount: 1 } })
+}
+
+const release = (microphone: MediaStream) => microphone.getTracks().forEach((track) => track.stop())
+
+/** Whether the user lets the app record. He is asked only if he has not said so far. */
+export async function mayRecord(): Promise<boolean> {
+  const state = await microphoneState()
+  if (state === 'granted' || state === 'denied') return state === 'granted'
+  try {
+    release(await askForMicrophone())
+    return true
+  } catch {
+    return false
+  }
+}
+
 /** Begins to record. Nothing when the microphone can't be had: the user has read why. */
 export async function record(): Promise<Recording | undefined> {
   try {
-    await showPermissionSpecification('获取权限', 'App需要使用麦克风，以便录制语音', 'RECORD')
-    return recordingOf(await navigator.mediaDevices.getUserMedia({ audio: { channelCount: 1 } }))
+    return recordingOf(await askForMicrophone())
   } catch (error) {
     if (!(error instanceof Failure)) void tellBarrier(error as Error)
     return undefined
@@ -52,7 +70,7 @@ function recordingOf(microphone: MediaStream): Recording {
     recorder.ondataavailable = ({ data }) => pieces.push(data)
     recorder.onstop = () => {
       clearTimeout(limit)
-      for (const track of microphone.getTracks()) track.stop()
+      release(microphone)
       const content = new File(pieces, 'voice', { type: recorder.mimeType })
       resolve({ sound: localFile(content), seconds: Math.min((Date.now() - start) / 1000, LONGEST) })
     }

@@ -36,6 +36,14 @@ export const userInfo = () => readRecord<{ id?: string; sex?: Code }>('user_info
 
 export const saveUserInfoId = (id: string | undefined) => void write('user_info', id ? { id } : null)
 
+/** The enterprise that the user buys for. */
+export const enterprise = () => readRecord<{ id?: string }>('firm_info') ?? {}
+
+export const leaveEnterprise = () => remove('firm_info')
+
+/** Whether the user is in that tab of the mall in which enterprises buy. */
+export const buysAsEnterprise = () => readText('TabsNum') === '1'
+
 /** What customers book the signed-in user by; empty for whoever cannot be booked. */
 export interface AppointInfo {
   id?: string
@@ -77,8 +85,8 @@ export const forgetMessagingIdentity = () => remove('token')
 
 /**
  * What the records hold besides what the next start needs: bank accounts, a worker's identity card, the ticket for the
- * messages, the customer who is paying at the counter, the last one to whom an earlier version of the app sold a card, and
- * whose health file was looked at.
+ * messages, the customer who is paying at the counter, the last one to whom an earlier version of the app sold a card,
+ * whose health file was looked at, and for whom the user buys.
  */
 export function forgetPrivate(): void {
   forgetMessagingIdentity()
@@ -89,6 +97,7 @@ export function forgetPrivate(): void {
   remove('userForm')
   remove('sonCombos')
   remove('edit_report')
+  leaveEnterprise()
   const { id, name, ids, imgUrl, shopIndustry } = currentShop()
   if (id) saveCurrentShop({ id, name, ids, imgUrl, shopIndustry })
 }

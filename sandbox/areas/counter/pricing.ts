@@ -17,6 +17,7 @@ export interface Cart {
   /** Coupons by the ids under which the buyer has taken them. */
   userShopCouponId?: string[]
   userPlatformCouponId?: string
+  enablePoint?: boolean
 }
 
 const sumOf = (amounts: number[]) => yuan(amounts.reduce((sum, amount) => sum + amount, 0))
@@ -56,10 +57,9 @@ export function offersOf({ id: spuId, skus }: Goods, userId: string | undefined,
 }
 
 /**
- * What a cart comes to, picked up at the shop and so without freight. Nobody pays with points yet, and nobody takes
- * anything off full carts.
+ * What a cart comes to, picked up at the shop and so without freight. Nobody takes anything off full carts.
  */
-export function priceOf(cart: Cart, { coupons, couponUsers, goods, userCards }: Store) {
+export function priceOf(cart: Cart, { coupons, couponUsers, customers, goods, userCards }: Store) {
   const lines = cart.skuItems.map(({ spuId, skuId, num, marketId }) => {
     const { shopId, skus } = goods.get(spuId)
     const sku = skus.find((one) => one.id === skuId) ?? refuse('商品规格不存在')
@@ -106,6 +106,18 @@ export function priceOf(cart: Cart, { coupons, couponUsers, goods, userCards }: 
     userShopCouponId: userShopCouponId.filter((id) => redeem(id, 'shopDiscountAmount')),
     userPlatformCouponId: platform && redeem(platform, 'platformDiscountAmount') ? platform : '',
   }
+
+  let points = (cart.enablePoint && customers.rows.find(({ id }) => id === cart.userId)?.pointsCurrent) || 0
+  for (const line of lines) {
+    const { pointsDeductSwitch, pointsDeductScale = 0, pointsDeductAmount: worth = 0 } = goods.get(line.spuId)
+    if (Number(pointsDeductSwitch) !== 1 || !(worth > 0)) continue
+    const most = yuan((line.payAmount * pointsDeductScale) / 100)
+    line.paymentPoints = Math.min(points, Math.floor(yuan(most / worth)))
+    line.paymentPointPrice = yuan(line.paymentPoints * worth)
+    line.payAmount = yuan(line.payAmount - line.paymentPointPrice)
+    points -= line.paymentPoints
+  }
+
   const shopDiscountAmount = sumOf(lines.map((line) => line.shopDiscountAmount))
   const platformDiscountAmount = sumOf(lines.map((line) => line.platformDiscountAmount))
   return {
@@ -115,7 +127,7 @@ export function priceOf(cart: Cart, { coupons, couponUsers, goods, userCards }: 
     totalDisAmount: yuan(shopDiscountAmount + platformDiscountAmount),
     shopDiscountAmount,
     platformDiscountAmount,
-    integralDiscountAmount: 0,
+    integralDiscountAmount: sumOf(lines.map((line) => line.paymentPointPrice)),
     ...noDecrement,
   }
 }

@@ -25,6 +25,14 @@ interface CounterOrder {
   platformCouponId?: string
 }
 
+interface OwnOrder {
+  skus?: { spuId: string; skuId: string; quantity: number; paymentPrice: number }[]
+  enablePoint?: boolean
+  userMessage?: string
+  /** Where it is picked up. */
+  afhalenId?: string
+}
+
 export const sales: Part = (api, store) => {
   const { customers, goods, orders } = store
 
@@ -55,6 +63,23 @@ export const sales: Part = (api, store) => {
     priceOf({ userId: user.userId, ...body }, store),
   )
 
+  /** What is bought for such a price. */
+  const boughtFor = ({ skuItems }: ReturnType<typeof priceOf>) =>
+    skuItems.map((line) => {
+      const { name, picUrls, skus } = goods.get(line.spuId)
+      return {
+        spuId: line.spuId,
+        skuId: line.skuId,
+        spuName: name,
+        specInfo: specText(skus.find((one) => one.id === line.skuId)!),
+        picUrl: picUrls[0]!,
+        salesPrice: line.salePrice,
+        quantity: line.num,
+        couponPrice: yuan(line.shopDiscountAmount + line.platformDiscountAmount + line.paymentPointPrice),
+      }
+    })
+  const kindOf = ({ skuItems }: ReturnType<typeof priceOf>) => kinds[goods.get(skuItems[0]!.spuId).goodsType]!
+
   const spuOf = (skuId: string) =>
     goods.rows.find((spu) => spu.skus.some((sku) => sku.id === skuId))?.id ?? refuse('商品规格不存在')
 
@@ -71,21 +96,9 @@ export const sales: Part = (api, store) => {
       },
       store,
     )
-    const bought = price.skuItems.map((line) => {
-      const { name, picUrls, skus } = goods.get(line.spuId)
-      return {
-        spuId: line.spuId,
-        skuId: line.skuId,
-        spuName: name,
-        specInfo: specText(skus.find((one) => one.id === line.skuId)!),
-        picUrl: picUrls[0]!,
-        salesPrice: line.salePrice,
-        quantity: line.num,
-        couponPrice: yuan(line.shopDiscountAmount + line.platformDiscountAmount),
-      }
-    })
+    const bought = boughtFor(price)
     const order = placedOrder({
-      kind: kinds[goods.get(bought[0]!.spuId).goodsType]!,
+      kind: kindOf(price),
       shopId,
       buyer: customers.get(userId),
       bought,
@@ -97,6 +110,33 @@ export const sales: Part = (api, store) => {
       ...(price.userPlatformCouponId ? [price.userPlatformCouponId] : []),
     ])
     return { data: { ...data, orderIds: [data.id] } }
+  })
+
+  /** Somebody orders for himself. */
+  api.post<OwnOrder>('/mallapi/orderinfo/new', ({ user, body }) => {
+    const { skus, enablePoint, userMessage, afhalenId } = body
+    if (!skus?.length) refuse('请选择商品！')
+    const buyer = customers.get(user.userId)
+    const skuItems = skus.map((sku) => ({ ...sku, num: sku.quantity }))
+    const price = priceOf({ userId: buyer.id, skuItems, enablePoint }, store)
+    if (price.payAmount !== yuan(skus.reduce((sum, sku) => sum + sku.paymentPrice, 0)))
+      refuse('商品价格已变动，请重新确认')
+    const bought = boughtFor(price)
+    const shopId = price.skuItems[0]!.shopId
+    const order = placedOrder({ kind: kindOf(price), shopId, buyer, bought, createTime: timeText() })
+    const name = bought.map((one) => one.spuName).join('、')
+    return place(
+      store,
+      {
+        ...order,
+        name,
+        userMessage,
+        ...(afhalenId && { afhalenId }),
+        paymentPoints: price.skuItems.reduce((sum, line) => sum + line.paymentPoints, 0),
+        paymentPointsPrice: price.integralDiscountAmount,
+      },
+      [],
+    )
   })
 
   api.post<QuickCash>('/mall/orderinfo/createOrder', ({ body, shopId }) => {

@@ -1,3 +1,5 @@
+export { childLessons } from './childLessons.ts'
+export { catalogue } from './catalogue.ts'
 export { exams } from './exams.ts'
 export { learning } from './learning.ts'
 export { lessons } from './lessons.ts'

@@ -24,6 +24,12 @@ const singles: [string, string, number, number, number, 1 | 2 | 3 | 4, number][]
   ['会员日活动策划', 'promotion', 12, 4, 199, 2, 1],
 ]
 
+/** A shelf that is longer than a page of any list: a drawing and a name for each of these short courses. */
+const crafts =
+  'palette 指印画小动物,book 一起读：月亮的味道,scissors 剪一串拉手小人,eggs 彩蛋不倒翁,book 一起读：逃家小兔,cup 纸杯电话,palette 落叶拼贴画,scissors 折一只会跳的青蛙,book 一起读：好饿的毛毛虫,milk 牛奶盒小房子,tea 茶包染色画,palette 橡皮章入门,book 自己做一本翻翻书,orange 橘子皮小灯,scissors 窗花：从对折开始,book 一起读：小蓝和小黄,cup 瓶盖印章,lotus 纸艺荷花,palette 沙画初体验'
+    .split(',')
+    .map((craft) => craft.split(' ') as [drawing: string, name: string])
+
 const series: [string, string, number, number, number][] = [
   ['少儿创意美术二十讲', 'palette', 1, 0, 0],
   ['零基础瑜伽两周打卡', 'lotus', 5, 2, 128],
@@ -104,7 +110,7 @@ export function sampleLessons(teachers: Teacher[], packages: ReturnType<typeof s
       createTime: daysAgo(90 - n, 0.5),
     }
   }
-  return [
+  const known = [
     ...singles.map(([name, drawing, category, subject, price, exh_type, free_time], n) => ({
       ...base(name, drawing, category, subject, price, n),
       exh_type,
@@ -129,6 +135,23 @@ export function sampleLessons(teachers: Teacher[], packages: ReturnType<typeof s
       rates_id: pick(packages, n).id,
     })),
   ]
+  // The oldest ones: in the shop's lists they come last.
+  const oldest = crafts.map(([drawing, name], n) => ({
+    ...base(
+      name,
+      drawing,
+      allCategories.findIndex(({ cate_name }) => cate_name === '手工&绘本'),
+      0,
+      0,
+      n,
+    ),
+    price: pick([0, '0.00', 12.5, 9.9], n),
+    video_url: video,
+    lesson_time: '00:02:30',
+    status: 1,
+    if_show: 1,
+  }))
+  return [...oldest, ...known]
 }
 
 export type Lesson = ReturnType<typeof sampleLessons>[number]

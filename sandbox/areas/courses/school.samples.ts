@@ -32,6 +32,10 @@ export const categoryList = [
     ['社群运营', 'promotion'],
     ['门店管理', 'shopfront'],
   ]),
+  category('亲子家庭', 'cup', [
+    ['手工&绘本', 'book'],
+    ['家庭烘焙', 'bread'],
+  ]),
 ]
 export const allCategories = categoryList.flatMap((one) => [one, ...one.usableChildList])
 

@@ -107,6 +107,10 @@ export const customers: Part = (api, store) => {
     )
   })
 
+  // Accounts of this app can be asked for, too: each is bound to a customer.
+  api.get('/mall/userinfo/:id{[0-9]+}', ({ params: { id } }) =>
+    customers.get(store.users.rows.find((user) => user.id === id)?.userId ?? id),
+  )
   resource(api, '/mall/userinfo', customers)
   api.get('/mall/pointsconfig', () => purchasePoints)
   // The enterprise messenger: no customer has written to the shop there yet.

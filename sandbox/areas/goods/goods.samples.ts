@@ -393,6 +393,12 @@ export function sampleGoods(
         distributionRuleId: '',
         remarkGroupId: '',
         pointsDeductSwitch: 0,
+        // They pay for a tenth of what the school sells.
+        ...(shelves[place] === trainingShop && {
+          pointsDeductSwitch: 1,
+          pointsDeductScale: 10,
+          pointsDeductAmount: 0.01,
+        }),
         pointsGiveSwitch: 0,
         startSaleNum: 1,
         shopId: shop.id,

@@ -80,7 +80,7 @@ const constitutions: Finding[] = physiques.map((physique, index) => ({
     acupoint: '睡前按揉足三里，左右各三分钟。',
     rootFactorResult,
     // Only some tests come with a document.
-    reportUrl: index ? '' : '/sandbox/pages/report.pdf',
+    reportUrl: index ? '/sandbox/pages/report.pdf' : '',
   },
 }))
 

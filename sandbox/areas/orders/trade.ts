@@ -44,20 +44,22 @@ function countSales(store: Store, pieces: Piece[], sign: 1 | -1): void {
   }
 }
 
+function movePoints({ customers, pointsChanges }: Store, { userId, shopId }: Order, points: number): void {
+  if (!points) return
+  customers.change({ id: userId, pointsCurrent: customers.get(userId).pointsCurrent + points })
+  pointsChanges.add({ userId, shopId, points })
+}
+
 /** Changes what an order has brought, and with it the customer's points. */
-function account({ customers, orders, pointsChanges }: Store, id: string, fields: Partial<Order>): Order {
+function account(store: Store, id: string, fields: Partial<Order>): Order {
+  const { orders } = store
   const before = pointsFor(orders.get(id))
   const order = orders.change({ ...fields, id })
-  const points = pointsFor(order) - before
-  if (points) {
-    const { userId, shopId } = order
-    customers.change({ id: userId, pointsCurrent: customers.get(userId).pointsCurrent + points })
-    pointsChanges.add({ userId, shopId, points })
-  }
+  movePoints(store, order, pointsFor(order) - before)
   return order
 }
 
-/** Goods that are ordered are nobody else's, nor are the coupons and the use of a card that pay for them. */
+/** Goods that are ordered are nobody else's, nor are the coupons, the points and the use of a card that pay for them. */
 export function place(
   store: Store,
   order: ReturnType<typeof placedOrder> & { name: string; userMessage?: string },
@@ -69,6 +71,7 @@ export function place(
   moveStock(store, listOrderItem, -1)
   const placed = store.orders.add(order)
   for (const id of couponIds) useCoupon(store, id, placed.id)
+  movePoints(store, placed, -placed.paymentPoints)
   return packageId ? pay(store, placed.id, { status: 1, paymentType: '3' }) : placed
 }
 
@@ -118,6 +121,7 @@ export function cancel(
   const order = orders.step(id, expected, { status: cancelled(orders.get(id)) }, refusal)
   takeBack(store, order, itemsSold(order))
   returnCoupons(store, order.id)
+  movePoints(store, order, order.paymentPoints)
   if (order.isPay !== '1') return
   const listOrderItem = order.listOrderItem.map((item) => ({ ...item, isRefunded: true }))
   orders.change({ id: order.id, listOrderItem })

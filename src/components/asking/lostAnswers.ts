@@ -20,8 +20,9 @@ export async function answerTo<Answer>(ask: () => Promise<Answer>): Promise<Answ
 export async function arrives<Answer>(
   send: () => Promise<Answer>,
   isDone: () => Promise<boolean>,
+  loadingText?: string,
 ): Promise<Answer | undefined> {
-  const done = loading()
+  const done = loading(loadingText)
   try {
     return await quietly(send)
   } catch (failure) {

@@ -51,6 +51,8 @@ export function useMissing(missing: () => Record<string, Reason>) {
     visit,
     /** For another record in the same form. */
     leave: () => void (visited.value = []),
+    /** Whether something is still on its way, such as a video, which would be lost with the form. */
+    isWaiting: () => [...waiting.values()].some((reason) => reason()),
     /** Whether the form can be sent. If not, the user reads why, and sees the first of the refused fields. */
     isComplete(): boolean {
       // On some phones an editor keeps the cursor, and its last words, while a button is tapped.
@@ -80,10 +82,13 @@ export function useField(name: () => string | undefined) {
   }
 }
 
-/** Holds back the form around this while there is something to wait for, or to put right. */
-export function useWaiting(reason: () => Reason): void {
+/**
+ * Holds back the form around this while there is something to wait for, or to put right. The row around this says why, or
+ * that of the given field.
+ */
+export function useWaiting(reason: () => Reason, name?: string): void {
   const waiting = inject(formKey, undefined)?.waiting
-  const field = inject(fieldKey, undefined)?.value ?? useId()
+  const field = name ?? inject(fieldKey, undefined)?.value ?? useId()
   waiting?.set(field, reason)
   onScopeDispose(() => waiting?.delete(field))
 }

@@ -26,6 +26,8 @@ export interface Cart {
   isIntegralOrder?: boolean
   /** Goods of which a shop takes something off full carts. */
   shopFullReductionSpu?: object[]
+  /** The account in whose name consumers' carts are priced. */
+  user_id?: string
 }
 
 export interface PricedItem {
@@ -62,7 +64,13 @@ export interface Price {
 }
 
 export const computePrice = (data: Cart) =>
-  request<Price>({ url: '/mall/orderinfo/computePrice', method: 'POST', data, showLoading: true })
+  request<Price>({
+    url: '/mall/orderinfo/computePrice',
+    method: 'POST',
+    writes: false,
+    data,
+    showLoading: true,
+  })
 
 /** What a customer's cards make of a price, if anything. */
 interface MemberPrice {

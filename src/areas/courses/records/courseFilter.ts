@@ -1,4 +1,6 @@
+import { is } from '@/common/codes'
 import type { LessonQuery } from '../api/lessons'
+import type { Lesson } from './lesson'
 import type { Teacher } from './teacher'
 
 /** What narrows a list of courses beside its name. */
@@ -29,3 +31,7 @@ export const filterToSend = (
     ...(name && { name }),
   }
 }
+
+/** The back end finds the courses of a teacher by his account. Of those who have none it gives everybody's. */
+export const isByTeacher = ({ teacher }: CourseFilter, { teacherInfo }: Pick<Lesson, 'teacherInfo'>) =>
+  !teacher || Boolean(teacher.b_user_id) || is(teacherInfo?.id, teacher.id)

@@ -21,6 +21,12 @@ export interface Exam {
   } | null
 }
 
+/** An attempt that begins, or is taken up again: then its id is still to be asked for. */
+export interface StartedExam extends Pick<Exam, 'auto_submit'> {
+  exam_id: string
+  id?: string
+}
+
 /** An attempt of somebody at an examination. */
 export interface ExamSn {
   id: string

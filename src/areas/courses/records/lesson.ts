@@ -92,3 +92,6 @@ export interface LessonCategory {
 
 export const coversOf = ({ image_list }: Pick<Partial<Lesson>, 'image_list'>): string[] =>
   (image_list ?? '').split(',').filter(Boolean)
+
+/** Nobody pays for a price of nothing, in whichever way it is written; one that is missing says less. */
+export const isFree = ({ price }: Pick<Lesson, 'price'>): boolean => price != null && Number(price) === 0

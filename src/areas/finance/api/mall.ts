@@ -5,6 +5,7 @@ import { send } from '@/platform/http'
 import type { Answer } from '@/platform/http'
 import { isOpen, open } from '@/platform/router'
 import { readRecord, readText } from '@/platform/storage'
+import { buysAsEnterprise, enterprise } from '@/store/records'
 import { ask, isForPage, isQuiet } from '@/api/ask'
 import { isTaken, replyIn, told, wordIn } from '@/api/reply'
 import type { Refused, ReplyEnvelope } from '@/api/reply'
@@ -53,7 +54,7 @@ export async function request<Data>({
       headers: {
         'tenant-id': config.tenant_id,
         'client-type': 'APP',
-        'enterprise-id': '',
+        'enterprise-id': (buysAsEnterprise() && enterprise().id) || '',
         'third-session': readText('third_session') ?? '',
         longitude: place?.longitude ?? '',
         latitude: place?.latitude ?? '',

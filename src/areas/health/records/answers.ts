@@ -24,7 +24,7 @@ function listIn(value: unknown): unknown[] | undefined {
 }
 
 const optionRecords = ({ enums }: FileField) =>
-  (listIn(enums) ?? []).map((option) => Object(option) as { value?: unknown; check?: unknown })
+  (listIn(enums) ?? []).map((option) => Object(option) as { value?: unknown })
 
 /** What there is to choose from. */
 export const optionsOf = (field: FileField): string[] => texts(optionRecords(field).map(({ value }) => value))
@@ -106,7 +106,7 @@ const finishing: Record<Writer, (field: FileField) => FileField> = {
     const value = isEmpty(field.value) ? '' : asText(field.value)
     if (!listIn(field.enums)) return { ...field, value }
     // Marks that the person's form has left would contradict another choice.
-    const options = optionRecords(field).map(({ check, ...option }) => option)
+    const options = optionRecords(field).map((option) => ({ ...option, check: undefined }))
     return { ...field, value, enums: JSON.stringify(options) }
   },
 }

@@ -1,5 +1,6 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
+import type { Voice } from '@/components/forms/VoiceRow.vue'
 import { edition, workerWord } from './edition'
 import type { Edition } from './edition'
 import type { FittedPart } from './typedPart'
@@ -33,6 +34,12 @@ export function textsOf({ type, comment, describe, memo }: Report, { isRepair }:
     [isRepair ? '待处理问题' : '其他备注']: isEnd ? memo : '',
   }
 }
+
+/** What a worker has said about his work, as a report carries it. */
+export const voiceFields = (voice: Voice | undefined) => ({
+  audio_duration: voice?.times ?? 0,
+  audio_url: voice?.url ?? '',
+})
 
 /** Forms send an empty part where none was typed in. */
 export const partsOf = ({ goods_list }: Report) =>

@@ -1,0 +1,52 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { select } from '../../frame/rows.ts'
+
+/** What one writes of a lesson. */
+const written = [
+  'name',
+  'status',
+  'exh_type',
+  'video_url',
+  'audio_url',
+  'zhibo_url',
+  'info',
+  'free_time',
+  'lesson_time',
+  'resource_url',
+  'sort_val',
+]
+
+interface Fields {
+  id?: string
+  master_lesson_id: string
+  name: string
+}
+
+/** The lessons of a series as whoever runs the school sees and changes them. */
+export const childLessons: Part = (api, { childLessons, lessons }) => {
+  const lessonsOf = (master_lesson_id: string) => select(childLessons.rows, { master_lesson_id })
+
+  api.script<Fields>('education.lesson_getManagerChildLessonList', ({ fields }) => ({
+    list: lessonsOf(lessons.get(fields.master_lesson_id).id),
+  }))
+
+  api.script<Fields>('education.lesson_editChildLesson', ({ fields }) => {
+    const series = lessons.get(fields.master_lesson_id)
+    const { id, name } = fields
+    if (lessonsOf(series.id).some((other) => other.name === name && other.id !== id))
+      refuse('该系列中已有同名课程')
+    const content = Object.fromEntries(Object.entries(fields).filter(([field]) => written.includes(field)))
+    if (id) childLessons.change({ ...content, id })
+    else
+      childLessons.add({
+        master_lesson_id: series.id,
+        image_list: series.image_list,
+        resource_url: '',
+        ...content,
+      })
+    return null
+  })
+
+  api.script<Fields>('education.lesson_delChildLesson', ({ fields }) => childLessons.remove(fields.id))
+}

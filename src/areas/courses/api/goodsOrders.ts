@@ -1,0 +1,18 @@
+import { request } from '@/api/layers'
+import type { Code } from '@/common/codes'
+import { getUser } from '@/store/service'
+import type { GoodsOrder } from '../records/goodsOrder'
+
+export interface PlacedOrder {
+  id: string
+  isPay?: Code | null
+}
+
+/** Orders goods for the signed-in user, whom the mall knows by his session there. */
+export const orderNew = (data: GoodsOrder) =>
+  request<PlacedOrder | null>({
+    url: '/mallapi/orderinfo/new',
+    method: 'POST',
+    data,
+    header: { 'third-session': getUser()?.thirdSession },
+  })

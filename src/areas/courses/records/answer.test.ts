@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest'
+import { answeredIn, answerTo, optionsOf } from './answer'
+import type { Exercise, ExerciseType } from './exam'
+
+const option = JSON.stringify(['1', '2', '10'].map((item) => ({ item, msg: item })))
+const exercise = (type: ExerciseType): Exercise => ({ exercises_id: '7', title: '', type, option })
+
+/** As if the parts of other kinds had been left over. */
+const entered = {
+  chosen: ['10', '2'],
+  text: '先安抚, 再处理',
+  pictures: ['/a.png', '/b.png'],
+  videos: ['/c.mp4', '/d.mp4'],
+  voice: { url: '/e.mp3', times: 0 },
+}
+const nothing = { chosen: [], text: '', pictures: [], videos: [], voice: undefined }
+
+test.each([
+  [1, { chosen: ['2'] }, '2', ''],
+  [2, { chosen: ['10', '2'] }, '2,10', ''],
+  [31, { text: entered.text }, entered.text, ''],
+  [32, { text: entered.text, pictures: entered.pictures }, entered.text, '/a.png,/b.png'],
+  [33, { voice: entered.voice }, '', '/e.mp3'],
+  [34, { videos: entered.videos }, '', '/c.mp4,/d.mp4'],
+] as const)('a question of kind %s sends its own part, and shows it again', (type, own, answer, files) => {
+  const given = { ...entered, ...own, chosen: 'chosen' in own ? [...own.chosen] : entered.chosen }
+  expect(answerTo(exercise(type), given)).toEqual({ answer, file_answer_url: files })
+  const stored = { ...exercise(type), user_answer: answer, userExercises: { file_answer_url: files } }
+  const shown = answeredIn(stored)
+  expect({ ...shown, chosen: [...shown.chosen].sort() }).toEqual({
+    ...nothing,
+    ...own,
+    ...('chosen' in own && { chosen: [...own.chosen].sort() }),
+  })
+})
+
+test('a question without an answer or with broken options shows none', () => {
+  expect(answeredIn({ ...exercise(32), user_answer: null, userExercises: null })).toEqual(nothing)
+  for (const broken of [undefined, null, '', '{', '{}', 'null'])
+    expect(optionsOf({ option: broken })).toEqual([])
+})

@@ -1,0 +1,85 @@
+import type { Code } from '@/common/codes'
+import { readJson } from '@/common/json'
+import type { Voice } from '@/components/forms/VoiceRow.vue'
+import type { Exercise, ExerciseOption, ExerciseType } from './exam'
+
+interface Kind {
+  /** By one or by several of its options. */
+  choice?: 'one' | 'several'
+  hasText?: boolean
+  files?: 'pictures' | 'videos' | 'voice'
+}
+
+/** How each kind of question is answered. */
+const kinds: Record<ExerciseType, Kind> = {
+  1: { choice: 'one' },
+  2: { choice: 'several' },
+  31: { hasText: true },
+  32: { hasText: true, files: 'pictures' },
+  33: { files: 'voice' },
+  34: { files: 'videos' },
+}
+export const kindOf = ({ type }: { type: Code }): Kind => kinds[Number(type) as ExerciseType] ?? {}
+
+export function optionsOf({ option }: Pick<Exercise, 'option'>): ExerciseOption[] {
+  try {
+    const list = readJson(option ?? '')
+    // Keys may be numbers; answers are texts.
+    return Array.isArray(list) ? list.filter(Boolean).map((one) => ({ ...one, item: String(one.item) })) : []
+  } catch {
+    return []
+  }
+}
+
+/** What has been entered for a question; each kind fills in its own part of it. */
+export interface Entered {
+  /** Keys of options. */
+  chosen: string[]
+  text: string
+  pictures: string[]
+  videos: string[]
+  voice?: Voice
+}
+
+export const nothingEntered = (): Entered => ({
+  chosen: [],
+  text: '',
+  pictures: [],
+  videos: [],
+  voice: undefined,
+})
+
+export interface Answer {
+  answer: string
+  file_answer_url: string
+}
+
+/** What is sent of it. */
+export function answerTo(exercise: Pick<Exercise, 'type' | 'option'>, entered: Entered): Answer {
+  const { choice, hasText, files } = kindOf(exercise)
+  const { chosen, text, pictures, videos, voice } = entered
+  const keys = optionsOf(exercise)
+    .map(({ item }) => item)
+    .filter((item) => chosen.includes(item))
+  const addresses = { pictures, videos, voice: voice ? [voice.url] : [] }
+  return {
+    answer: choice ? keys.join() : hasText ? text : '',
+    file_answer_url: files ? addresses[files].join() : '',
+  }
+}
+
+const partsOf = (text: string | null | undefined) => (text ?? '').split(',').filter(Boolean)
+
+/** What was sent once, for whoever looks at it again. */
+export function answeredIn(exercise: Exercise): Entered {
+  const { files, choice } = kindOf(exercise)
+  const addresses = partsOf(exercise.userExercises?.file_answer_url)
+  const answer = exercise.user_answer ?? ''
+  return {
+    chosen: choice ? partsOf(answer) : [],
+    text: choice ? '' : answer,
+    pictures: files === 'pictures' ? addresses : [],
+    videos: files === 'videos' ? addresses : [],
+    voice: files === 'voice' && addresses[0] ? { url: addresses[0], times: 0 } : undefined,
+  }
+}

@@ -1,0 +1,55 @@
+import { expect, test } from 'vitest'
+import { afterLeaving, allowanceOf, attemptsLeft, mayStart, secondsUntil, timeUsed } from './attempt'
+
+test.each([
+  ['the first attempt', { max_num: 2 }, 2, true],
+  ['the last one is used up', { max_num: '2', userJoinInfo: { userJoinCount: '2' } }, 0, false],
+  [
+    'the last one is under way',
+    { max_num: 1, userJoinInfo: { userJoinCount: 1, lastUnderway: {} } },
+    0,
+    true,
+  ],
+  // Only the back end knows why there can be more.
+  ['more were made than are allowed', { max_num: 1, userJoinInfo: { userJoinCount: 2 } }, -1, true],
+])('%s', (_, exam, left, may) => {
+  expect([attemptsLeft(exam), mayStart(exam)]).toEqual([left, may])
+})
+
+/** What is left after each time that the user has left the app, as far as he hears of it. */
+test.each([
+  [undefined, [0]],
+  [0, [0]],
+  ['1', [0]],
+  [3, [2, 1, 0]],
+])(
+  'with %s switches allowed the user is warned, and the last warning ends the attempt',
+  (auto_submit, warned) => {
+    const allowance = allowanceOf({ auto_submit })
+    const steps = Array.from({ length: allowance + 1 }, (__, at) => afterLeaving(allowance, at + 1))
+    expect(steps.filter(({ isWarned }) => isWarned).map(({ left }) => left)).toEqual(warned)
+    expect(steps.map(({ isOver }) => isOver)).toEqual(steps.map((__, at) => at === steps.length - 1))
+  },
+)
+
+test.each([
+  ['2026-12-23 10:30:00', 1800],
+  ['2026-12-23 10:00:01', 1],
+  ['2026-12-23 10:00:00', 0],
+  ['2026-12-22 10:00:00', 0],
+  // Whoever has no end would be handed in at once.
+  ['', undefined],
+  [null, undefined],
+])('an attempt that ends at %s has %s seconds left', (end, left) => {
+  expect(secondsUntil(end, new Date(2026, 11, 23, 10).getTime())).toBe(left)
+  if (left) expect(secondsUntil(end, new Date(2026, 11, 23, 10).getTime() + 1)).toBe(left - 1)
+})
+
+test.each([
+  ['2026-12-23 10:04:07', `04'07''`],
+  ['2026-12-23 11:05:03', `65'03''`],
+  ['2026-12-24 11:00:00', `1500'00''`],
+  ['', '--'],
+])('an attempt from ten to %s has taken %s', (end, text) => {
+  expect(timeUsed('2026-12-23 10:00:00', end)).toBe(text)
+})

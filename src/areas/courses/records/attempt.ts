@@ -1,0 +1,36 @@
+import type { Code } from '@/common/codes'
+import { momentOf, two } from '@/common/dates'
+import type { Exam } from './exam'
+
+export const attemptsLeft = ({ max_num, userJoinInfo }: Pick<Exam, 'max_num' | 'userJoinInfo'>) =>
+  Number(max_num) - Number(userJoinInfo?.userJoinCount ?? 0)
+
+export const isUnderWay = ({ userJoinInfo }: Pick<Exam, 'userJoinInfo'>) =>
+  Boolean(userJoinInfo?.lastUnderway)
+
+/** An attempt that has begun counts already: it can be finished though none is left. */
+export const mayStart = (exam: Pick<Exam, 'max_num' | 'userJoinInfo'>) =>
+  isUnderWay(exam) || attemptsLeft(exam) !== 0
+
+/** How often the user can be warned for leaving the app. */
+export const allowanceOf = ({ auto_submit }: Pick<Exam, 'auto_submit'>) => Number(auto_submit) || 1
+
+/** What follows when he has left it so many times: the first time passes without a word. */
+export function afterLeaving(allowance: number, times: number) {
+  const left = allowance + 1 - times
+  return { left, isWarned: left < allowance, isOver: left <= 0 }
+}
+
+/** Whole seconds until such a time as "2026-12-23 10:30:00"; nothing without one. */
+export function secondsUntil(time: string | null | undefined, now = Date.now()): number | undefined {
+  const seconds = Math.floor((momentOf(time ?? '') - now) / 1000)
+  return Number.isNaN(seconds) ? undefined : Math.max(seconds, 0)
+}
+
+/** As in "04'07''". */
+export function timeUsed(start: string | null | undefined, end: string | null | undefined): string {
+  const seconds = (momentOf(end ?? '') - momentOf(start ?? '')) / 1000
+  return seconds >= 0 ? `${two(Math.floor(seconds / 60))}'${two(Math.floor(seconds % 60))}''` : '--'
+}
+
+export const minutesIn = (seconds: Code) => Math.floor(Number(seconds) / 60)

@@ -1,0 +1,43 @@
+import { isEmpty } from '@/common/codes'
+import { durationText, secondsOf } from '@/common/durations'
+import type { ChildLesson, LessonMedium } from './lesson'
+import { childLessonWords, contentOf, kindOf, missingMedium } from './medium'
+
+/** A lesson of a series in its form. */
+export interface LessonDraft extends LessonMedium {
+  /** A new one has none. */
+  id?: string
+  name: string
+  /** The seconds that each video or sound lasts, by its address: several may be tried before one stays. */
+  lengths: Record<string, number | undefined>
+}
+
+/** Texts and live broadcasts have no file that tells how long they last. */
+const played = (medium: LessonMedium) => ([2, 3].includes(kindOf(medium)) ? contentOf(medium) : '')
+
+export const lessonDraft = (lesson: Partial<ChildLesson> = {}): LessonDraft => ({
+  id: lesson.id,
+  name: lesson.name ?? '',
+  exh_type: kindOf(lesson),
+  video_url: lesson.video_url ?? '',
+  audio_url: lesson.audio_url ?? '',
+  zhibo_url: lesson.zhibo_url ?? '',
+  info: lesson.info ?? '',
+  free_time: lesson.free_time ?? '',
+  lengths: { [played(lesson)]: secondsOf(lesson.lesson_time) },
+})
+
+export const missingInLesson = (draft: LessonDraft) => ({
+  name: !draft.name.trim() && '请输入课程名称',
+  ...missingMedium(draft, childLessonWords),
+})
+
+/** The order of the lessons is that in which they were written. */
+export const lessonToSave = ({ lengths, ...draft }: LessonDraft, master_lesson_id: string) => ({
+  ...draft,
+  master_lesson_id,
+  status: 1 as const,
+  sort_val: 1 as const,
+  free_time: isEmpty(draft.free_time) ? 0 : draft.free_time,
+  lesson_time: durationText(lengths[played(draft)] ?? 0),
+})

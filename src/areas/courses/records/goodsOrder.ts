@@ -1,0 +1,132 @@
+import type { Cart, Price } from '@/areas/counter/api/pricing'
+import { accAdd } from '@/common/amounts'
+import { is } from '@/common/codes'
+import type { Code, Switch } from '@/common/codes'
+
+/** Goods that somebody is about to order. */
+export interface GoodsLine {
+  spuId: string
+  skuId: string
+  quantity: number
+  salesPrice?: Code | null
+  spuName?: string | null
+  specInfo?: string | null
+  picUrl?: string | null
+  shopInfo: { id: string }
+  /** Whether points may pay for a part. */
+  pointsDeductSwitch?: Switch
+  /** On the first one alone: the goods of which the shop takes something off full carts. */
+  market?: { fullList?: object[] } | null
+  /** The same: what all of them cost in points, where points buy them. */
+  exchangePoints?: Code | null
+}
+
+/** The goods of each shop, in the order in which the shops come first. */
+export function byShop(lines: readonly GoodsLine[]) {
+  const shops = new Map<string, GoodsLine[]>()
+  for (const line of lines) shops.set(line.shopInfo.id, [...(shops.get(line.shopInfo.id) ?? []), line])
+  return [...shops].map(([id, goodsList]) => ({ id, goodsList }))
+}
+
+export const takesPoints = (lines: readonly GoodsLine[]) =>
+  lines.some((line) => is(line.pointsDeductSwitch, 1))
+
+interface Terms {
+  /** Points buy the goods. */
+  isExchange: boolean
+  /** Points pay for what they may. */
+  enablePoint: boolean
+}
+
+const reductions = ([first]: readonly GoodsLine[]) =>
+  first?.market ? { shopFullReductionSpu: first.market.fullList } : {}
+
+/** Nothing is sent to anybody, so there is no freight. */
+export const toCart = (
+  lines: readonly GoodsLine[],
+  { isExchange, enablePoint }: Terms,
+  user_id: string | undefined,
+): Cart => ({
+  skuItems: lines.map(({ skuId, spuId, quantity, shopInfo }) => ({
+    skuId,
+    spuId,
+    num: quantity,
+    shopId: shopInfo.id,
+    freightTemplateId: '',
+  })),
+  userShopCouponId: [],
+  userPlatformCouponId: '',
+  isIntegralOrder: isExchange,
+  ...reductions(lines),
+  enablePoint,
+  user_id,
+})
+
+export const countIn = ({ skuItems }: Pick<Price, 'skuItems'>) =>
+  (skuItems ?? []).reduce((count, { num }) => accAdd(count, num), 0)
+
+/** All that has been taken off. */
+export const discountIn = (price: Price) =>
+  [
+    price.shopDiscountAmount,
+    price.platformDiscountAmount,
+    price.integralDiscountAmount,
+    price.platformFullDecrement,
+    price.shopFullDecrement,
+  ]
+    .reduce(accAdd, 0)
+    .toFixed(2)
+
+/** Who picks the goods up, and where; and for which enterprise they are bought. */
+interface Buying {
+  afhalenId?: string
+  buyersPhone?: string
+  enterpriseId?: string
+}
+
+export const toOrder = (
+  price: Price,
+  lines: readonly GoodsLine[],
+  { isExchange, enablePoint }: Terms,
+  buying: Buying,
+) => ({
+  orderTag: 4,
+  deliveryWay: 2,
+  userAddressId: null,
+  skus: (price.skuItems ?? []).map((item) => ({
+    spuId: item.spuId,
+    skuId: item.skuId,
+    shopId: item.shopId,
+    salePrice: item.salePrice,
+    quantity: item.num,
+    paymentPointsPrice: item.paymentPointPrice,
+    paymentPoints: item.paymentPoints,
+    paymentCouponPrice: item.shopDiscountAmount,
+    platformAmount: item.platformDiscountAmount,
+    freightTemplateId: item.freightTemplateId,
+    freightPrice: item.freightPrice,
+    paymentPrice: item.payAmount,
+    orderMaterials: item.orderMaterials,
+    shopFullDecrement: item.shopFullDecrement,
+    platformFullDecrement: item.platformFullDecrement,
+  })),
+  userShopCouponId: price.userShopCouponId,
+  platformCouponId: price.userPlatformCouponId,
+  platformAmount: price.platformDiscountAmount,
+  userMessage: '',
+  enablePoint,
+  shopFullDecrement: price.shopFullDecrement,
+  platformFullDecrement: price.platformFullDecrement,
+  ...reductions(lines),
+  ...(isExchange && { orderMarketType: '4' }),
+  ...buying,
+})
+
+export type GoodsOrder = ReturnType<typeof toOrder>
+
+/** Which goods, and how many: orders of the same ones are equal. */
+export const goodsIn = (items: readonly { skuId?: string; quantity?: Code }[] | null | undefined) =>
+  (items ?? [])
+    .map(({ skuId, quantity }) => `${skuId}×${quantity}`)
+    .sort()
+    .join()

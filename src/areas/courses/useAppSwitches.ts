@@ -1,0 +1,24 @@
+import { inform } from '@/platform/dialogs'
+import { onBackground } from '@/platform/foreground'
+import { mayRecord } from '@/platform/recorder'
+import { onHide, useShown } from '@/platform/router'
+import { afterLeaving } from './records/attempt'
+
+/** Warns whoever leaves an examination for something else. Only phones that let the app record are watched. */
+export function useAppSwitches(allowance: number, isOpen: () => boolean, end: () => void): void {
+  let isWatched = false
+  let times = 0
+  void mayRecord().then((may) => (isWatched = may))
+
+  async function leave() {
+    if (!isWatched || !isOpen()) return
+    const { left, isWarned, isOver } = afterLeaving(allowance, ++times)
+    if (!isWarned) return
+    const warning = `当前检测已切换至其他的应用，还剩余 ${left} 次切换机会，切换机会为0后则自动交卷`
+    await inform(warning, { title: '考试提示', confirmText: '我知道了' })
+    if (isOver) end()
+  }
+  const shown = useShown()
+  onHide(leave)
+  onBackground(() => shown.value && void leave())
+}

@@ -1,0 +1,97 @@
+import { shallowReactive, watch } from 'vue'
+import { forPage } from '@/api/ask'
+import { isRefusal, Refused, taken } from '@/api/reply'
+import { is } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import { isSame } from '@/common/json'
+import { arrives } from '@/components/asking/lostAnswers'
+import { useRecord } from '@/components/asking/useRecord'
+import { useCountdown } from '@/components/controls/useCountdown'
+import { toast } from '@/platform/dialogs'
+import { getUser } from '@/store/service'
+import { getExamExercisesList, notPushExercisesList, pushAnswer } from './api/exams'
+import type { Answer } from './records/answer'
+import { secondsUntil } from './records/attempt'
+import { useHandIn } from './useHandIn'
+
+/** An attempt at an examination, from question to question until it is handed in. */
+export function useAttempt(exam: { exam_id: string; id?: string }, type: Code) {
+  const user_id = getUser()?.id
+  const place = shallowReactive({ sn_id: exam.id, number: 1, count: 0 })
+  const attempt = () => ({ user_id, exam_id: exam.exam_id, sn_id: place.sn_id! })
+
+  async function openQuestions() {
+    const { list, count, sn_id } = (await taken(notPushExercisesList(attempt()))) ?? {}
+    // An answer without a list does not say that all is done.
+    if (!list && !is(count, 0)) throw new Refused('')
+    place.sn_id = sn_id ?? place.sn_id
+    return { list: list ?? [], count: Number(count) }
+  }
+
+  const question = useRecord(
+    async () => {
+      const { list, count } = await openQuestions()
+      const [next] = list
+      place.count ||= count || list.length
+      if (!next) return { data: null }
+      const { exercises_id } = next
+      const found = await taken(getExamExercisesList({ ...attempt(), type, exercises_id }))
+      const exercise = found?.list?.[0]
+      if (!exercise) throw new Refused('')
+      return { data: { exercise: { ...exercise, exercises_id }, end_time: found.end_time } }
+    },
+    { isDraft: true, keep: (found) => (found ? startClock(found.end_time) : void handIn.now()) },
+  )
+
+  let sending: Promise<unknown> | undefined
+  // An answer that is on its way still belongs to the attempt.
+  const handIn = useHandIn(attempt, async () => sending?.catch(() => undefined))
+
+  const clock = useCountdown()
+  let hasEnd = false
+  function startClock(end: string | null | undefined) {
+    const left = hasEnd ? undefined : secondsUntil(end)
+    if (left === undefined) return
+    hasEnd = true
+    if (left) clock.start(left)
+    else void handIn.now()
+  }
+  watch(clock.left, (left) => left || handIn.now())
+
+  /** The answer to the question at hand of which nobody knows whether it has arrived. */
+  let unsure: Answer | undefined
+
+  async function store(answer: Answer, exercises_id: string) {
+    const isStored = async () =>
+      !(await openQuestions()).list.some((open) => is(open.exercises_id, exercises_id))
+    if (unsure && (await forPage(isStored))) {
+      if (!isSame(unsure, answer)) toast('修改前的答案已提交成功')
+    } else {
+      unsure = answer
+      await arrives(
+        () => taken(pushAnswer({ user_id, ...answer, sn_id: place.sn_id!, exercises_id })),
+        isStored,
+      )
+    }
+    unsure = undefined
+  }
+
+  /** Stores the answer and goes on to the next question. After the last one the attempt is handed in. */
+  async function push(answer: Answer) {
+    try {
+      await (sending = store(answer, question.data!.exercise.exercises_id))
+    } catch (failure) {
+      if (isRefusal(failure)) unsure = undefined
+      if (failure instanceof Refused) throw failure
+      throw new Refused('答案没有提交成功，请检查手机网络后重试')
+    } finally {
+      sending = undefined
+    }
+    if (handIn.state !== 'open') return
+    if (place.number >= place.count) return handIn.now()
+    place.number++
+    void question.reload()
+  }
+
+  return { place, question, left: clock.left, handIn, push }
+}

@@ -1,0 +1,60 @@
+import { shallowReactive } from 'vue'
+import { quietly } from '@/api/ask'
+import { reasonOf, taken } from '@/api/reply'
+import { answerTo } from '@/components/asking/lostAnswers'
+import { loading } from '@/platform/dialogs'
+import { Failure } from '@/platform/failure'
+import { reconnected } from '@/platform/network'
+import { findUserExamExercisesInfo, submitExamSn } from './api/exams'
+
+interface HandIn {
+  /** It is open until something ends it; whatever comes second finds it ended. */
+  state: 'open' | 'ending' | 'over'
+  /** Why it is still not handed in. */
+  failure: string
+}
+
+/**
+ * Hands in an attempt, once. The clock, the last answer, the way back and the user's other apps may all end it in the same
+ * moment. After a failure it is asked whether the attempt has arrived before it is sent again.
+ */
+export function useHandIn(
+  attempt: () => { user_id?: string; exam_id: string; sn_id: string },
+  before: () => Promise<unknown>,
+) {
+  const handIn = shallowReactive<HandIn & { now: () => Promise<void> }>({ state: 'open', failure: '', now })
+
+  async function hasArrived() {
+    const { user_id, sn_id } = attempt()
+    return Boolean((await taken(findUserExamExercisesInfo({ user_id, sn_id })))?.full_time)
+  }
+
+  async function send() {
+    if (handIn.failure && (await quietly(hasArrived))) return
+    try {
+      await taken(quietly(() => submitExamSn(attempt())))
+    } catch (failure) {
+      if (!(await answerTo(hasArrived))) throw failure
+    }
+  }
+
+  async function now() {
+    if (handIn.state !== 'open') return
+    handIn.state = 'ending'
+    const done = loading('正在交卷')
+    try {
+      await before()
+      await send()
+      handIn.state = 'over'
+    } catch (failure) {
+      if (!(failure instanceof Failure)) throw failure
+      handIn.state = 'open'
+      handIn.failure = reasonOf(failure, 'action')
+    } finally {
+      done()
+    }
+  }
+  reconnected.on(() => handIn.failure && now())
+
+  return handIn
+}

@@ -1,0 +1,37 @@
+import { taken } from '@/api/reply'
+import { is } from '@/common/codes'
+import { arrives } from '@/components/asking/lostAnswers'
+import { useAction } from '@/components/asking/useAction'
+import { confirm, toast } from '@/platform/dialogs'
+import { open } from '@/platform/router'
+import { getUser } from '@/store/service'
+import { getApiExamListType10, joinExam } from './api/exams'
+import { allowanceOf, isUnderWay, mayStart } from './records/attempt'
+import type { Exam, StartedExam } from './records/exam'
+
+const question =
+  '请注意是否已经准备充分的时间进行考试，在中途无法暂停，退出小程序或者退出考试都将按照当前答题进行提交。'
+
+/** Begins an attempt, which counts at once. One whose answer got lost is taken up like any other that is under way. */
+async function begin(exam: Exam): Promise<StartedExam | null | undefined> {
+  const { id: user_id, username, phone } = getUser() ?? {}
+  const hasBegun = async () => {
+    const found = await taken(getApiExamListType10({ user_id, subject_id: '', is_full: 0 }))
+    return (found?.list ?? []).some((one) => is(one.id, exam.id) && isUnderWay(one))
+  }
+  const fields = { user_id, exam_id: exam.id, user_name: username, user_phone: phone }
+  return arrives(() => taken(joinExam(fields)), hasBegun, '考题加载中')
+}
+
+/** Leads into an examination: to a new attempt, or on with the one under way. */
+export const useStart = () =>
+  useAction(async (exam: Exam) => {
+    if (!mayStart(exam)) return toast('考试次数已用完')
+    if (!(await confirm(question, '确认开始', { title: '确认是否考试', cancelText: '再考虑下' }))) return
+    const begun = isUnderWay(exam) ? undefined : await begin(exam)
+    const examData = { id: begun?.id, exam_id: exam.id, auto_submit: allowanceOf(exam) }
+    open('microClass/pages/examination/questionMaking/questionMaking', {
+      examData: JSON.stringify(examData),
+      type: exam.type,
+    })
+  })

@@ -1,0 +1,179 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { choosePictures, expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const push = /exam_pushAnswer/
+const submit = /exam_submitExamSn/
+
+/** A teacher with the list of examinations. */
+async function openExams(username = 'coach') {
+  const page = await openApp(
+    `${inject('app')}/#/microClass/pages/examination/examinationQuestions/examinationQuestions`,
+    { stored: await signedIn(username), expected: lostAnswer },
+  )
+  const hands = handsOn(page)
+  const { shown, rows, press, answer } = hands
+  const submitted: string[] = []
+  page.on('request', (request) => submit.test(request.url()) && submitted.push(request.url()))
+  return {
+    ...hands,
+    submitted,
+    async start(name: string, button = '开始考试') {
+      await rows.filter({ hasText: name }).getByRole('button', { name: button }).click()
+      await answer('请注意是否已经准备充分的时间', '确认开始')
+      await shown.getByText('题目：').waitFor()
+    },
+    choose: (text: string) => shown.getByText(text).click(),
+    next: () => press('确认，进入下一题'),
+    asked: (text: string) => shown.getByText(text).waitFor(),
+    result: shown.getByText('本次考试获得'),
+    option: (text: string) => shown.getByRole('radio', { name: text }),
+  }
+}
+
+/** As when another app comes to the front, and goes again. */
+const visitOtherApp = (page: Page) =>
+  page.evaluate(() => {
+    for (const state of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }
+  })
+
+test('each kind of question is answered, nothing is lost on the way, and the answers can be read again', async () => {
+  const { page, start, choose, next, asked, told, press, shown, result, submitted, rows, back } =
+    await openExams()
+  await start('少儿美术')
+  await visitOtherApp(page)
+  await next()
+  await told('请选择您的答案')
+  await choose('红、黄、蓝')
+  await page.route(push, (route) => route.fulfill({ json: { code: -1, msg: '系统繁忙' } }), { times: 1 })
+  await next()
+  await told('系统繁忙')
+  await expect(shown.getByRole('radio', { checked: true })).toContainText('红、黄、蓝')
+  await next()
+
+  await asked('第一次上课前')
+  await choose('足够的画材')
+  await choose('本节课的教案')
+  // It arrives, and is not sent again.
+  await loseAnswer(page, push)
+  await next()
+
+  await asked('弄到了同伴的衣服上')
+  await shown.getByRole('textbox').fill('先安抚学员')
+  await page.route(push, (route) => route.abort(), { times: 1 })
+  await next()
+  await told('答案没有提交成功')
+  await next()
+
+  await asked('请画一幅示范作品')
+  let upload = () => {}
+  await page.route(/file\/upload/, async (route) => {
+    await new Promise<void>((done) => (upload = done))
+    await route.continue()
+  })
+  await choosePictures(shown.getByRole('button', { name: '选择图片' }), 'drawing')
+  await shown.getByText('0%').waitFor()
+  await next()
+  await told('图片正在上传，请稍候')
+  upload()
+  await shown.getByRole('button', { name: '删除' }).waitFor()
+  await page.unroute(/file\/upload/)
+  await next()
+
+  await asked('介绍你的课程')
+  await shown.getByRole('button', { name: '按住说话' }).hover()
+  await page.mouse.down()
+  await page.getByText('剩余：59s').waitFor()
+  await page.mouse.up()
+  await shown.getByRole('button', { name: '删除' }).waitFor()
+  await expect(shown.getByRole('status')).toHaveCount(0)
+  await next()
+
+  await asked('试讲视频')
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    shown.getByRole('button', { name: '选择图片' }).click(),
+  ])
+  // The camera is no other app: there is no warning.
+  await visitOtherApp(page)
+  await chooser.setFiles('sandbox/pictures/lesson.webm')
+  await shown.getByRole('button', { name: '播放视频' }).waitFor()
+  await expect(shown.getByRole('status')).toHaveCount(0)
+  await press('提交')
+
+  await result.waitFor()
+  expect(submitted).toHaveLength(1)
+  await shown.getByRole('button', { name: '第2题错误' }).click()
+  await expect(shown.getByRole('checkbox', { checked: true })).toHaveText([/本节课的教案/, /足够的画材/])
+  await press('下一题')
+  await asked('先安抚学员')
+  await press('下一题')
+  await shown.getByRole('button', { name: '图片 1' }).waitFor()
+  await press('下一题')
+  await shown.getByRole('button', { name: '播放' }).waitFor()
+  await press('下一题')
+  await shown.getByRole('button', { name: '播放视频' }).waitFor()
+  await press('返回结果展示')
+  await press('错题解析')
+  await asked('1/ 1 题')
+  await press('返回结果展示')
+  await back()
+  await rows.filter({ hasText: '少儿美术' }).getByRole('button', { name: '开始考试' }).waitFor()
+})
+
+test('an attempt goes on after a reload with what was entered, and the clock hands it in once', async () => {
+  const { page, start, choose, next, asked, shown, result, submitted, press } = await openExams()
+  await page.clock.install()
+  // None is left, but this one has begun.
+  await start('美容护理', '重新考试')
+  await asked('1/ 3 题')
+  await choose('倾听并记录原因')
+  await next()
+  await asked('最常见的三个投诉')
+  await shown.getByRole('textbox').fill('等待太久')
+  await page.reload()
+  await asked('1/ 2 题')
+  await expect(shown.getByRole('textbox')).toHaveValue('等待太久')
+
+  // Its end passes while the phone sleeps, and the first try finds no connection.
+  await page.route(submit, (route) => route.abort(), { times: 1 })
+  await page.clock.fastForward('02:00:00')
+  await shown.getByText('还没有交卷成功').waitFor()
+  await press('提交')
+  await result.waitFor()
+  expect(submitted).toHaveLength(2)
+})
+
+test('whoever leaves for other apps is warned, and at last handed in; the phone’s way back hands in, too', async () => {
+  const { page, start, answer, shown, result, submitted, back, rows, told } = await openExams()
+  await page.context().grantPermissions(['microphone'])
+  await start('快问快答')
+  await visitOtherApp(page)
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
+  await visitOtherApp(page)
+  await answer('还剩余 0 次切换机会')
+  await result.waitFor()
+  expect(submitted).toHaveLength(1)
+  await shown.getByText('没有作答的题目').waitFor()
+  await back()
+
+  // The attempt has begun though nobody has heard of it.
+  await loseAnswer(page, /exam_createExamSn/)
+  await start('书法入门')
+  await shown.getByRole('button', { name: '返回' }).click()
+  await answer('退出将会视为交卷', '再考虑下')
+  await page.goBack()
+  await result.waitFor()
+  expect(submitted).toHaveLength(2)
+  await back()
+  await rows.filter({ hasText: '瑜伽馆' }).getByRole('button', { name: '开始考试' }).click()
+  await told('考试次数已用完')
+  await rows.filter({ hasText: '少儿美术' }).getByText('及格分数').click()
+  await rows.filter({ hasText: '已交卷' }).last().scrollIntoViewIfNeeded()
+  await expect(rows).toHaveCount(13)
+})

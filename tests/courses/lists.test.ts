@@ -1,0 +1,48 @@
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+async function openList(list: string, user: string) {
+  const address = `${inject('app')}/#/microClass/pages/courseManage/${list}/list`
+  const hands = handsOn(await openApp(address, { stored: await signedIn(user) }))
+  return {
+    ...hands,
+    on: (name: string, button: string) =>
+      hands.rows.filter({ hasText: name }).getByRole('button', { name: button }).click(),
+  }
+}
+
+test('courses at a school are changed by its own teachers alone', async () => {
+  const owner = await openList('offlineCourse', 'owner')
+  await owner.on('成人硬笔书法', '编辑')
+  await owner.told('只能编辑所属校区的课程')
+
+  const teacher = await openList('offlineCourse', 'coach')
+  await teacher.on('哈他瑜伽小班', '下架')
+  await teacher.told('只能编辑所属校区的课程')
+  await teacher.on('成人硬笔书法', '下架')
+  await teacher.told('操作成功')
+  await expect(teacher.rows.filter({ hasText: '成人硬笔书法' })).toHaveCount(0)
+  await expect(teacher.rows.filter({ hasText: '哈他瑜伽小班' })).toHaveCount(1)
+})
+
+test('courses are found by their teacher, whether he has an account or not', async () => {
+  const { page, shown, rows } = await openList('onlineCourse/singleCourse', 'owner')
+  const sheet = page.locator('.form-sheet:visible')
+  const narrow = async (teacher: string) => {
+    await shown.getByRole('button', { name: '筛选' }).click()
+    await sheet.getByRole('radio', { name: teacher }).click()
+    await sheet.getByRole('button', { name: '确认筛选' }).click()
+  }
+  await expect(rows.first()).toBeVisible()
+  await narrow('宋雨薇')
+  await expect(rows).toHaveText([/^硬笔书法/])
+  await narrow('艾尔肯')
+  await expect(rows).toHaveText([/^睡前十分钟/])
+  // Giving the filter up leaves the teacher.
+  await shown.getByRole('button', { name: '筛选' }).click()
+  await sheet.getByRole('radio', { name: '审核中' }).click()
+  await sheet.getByRole('button', { name: '取消' }).click()
+  await expect(rows).toHaveText([/^睡前十分钟/])
+})

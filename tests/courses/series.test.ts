@@ -1,0 +1,143 @@
+import { readFileSync } from 'node:fs'
+import type { Locator } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { idsOf } from '../../sandbox/frame/values.ts'
+import { choosePictures, expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+/** The first one; it has three lessons. */
+const series = Array.from({ length: 14 }, idsOf('lesson')).at(-1)!
+
+async function openSeries() {
+  const manage = 'microClass/pages/courseManage/onlineCourse/seriesCourse/manageCourse'
+  const page = await openApp(
+    `${inject('app')}/#/${manage}?id=${series}&name=${encodeURIComponent('画 & 话')}`,
+    {
+      stored: await signedIn('owner'),
+      expected: lostAnswer,
+    },
+  )
+  const hands = handsOn(page)
+  return {
+    ...hands,
+    row: (name: string) => hands.rows.filter({ hasText: name }),
+    kind: (name: string) => hands.shown.getByRole('radio', { name }).click(),
+    /** A tap beside the sheet that has risen last. */
+    slip: () => page.mouse.click(180, 60),
+  }
+}
+
+/** Four seconds. Phones look into a file, whatever it is called. */
+const film = readFileSync(new URL('../../sandbox/pictures/lesson.webm', import.meta.url))
+
+async function chooseFile(button: Locator, name: string, buffer = Buffer.from('%PDF')) {
+  const [chooser] = await Promise.all([button.page().waitForEvent('filechooser'), button.click()])
+  await chooser.setFiles({ name, mimeType: '', buffer })
+}
+
+const stored = (kind: string) => expect.stringMatching(RegExp(`^http\\S+\\.${kind}$`))
+
+test('a series gets a video and a text to read, one of them courseware, and loses one again', async () => {
+  const { page, shown, rows, row, press, fill, kind, slip, told, sent, answer } = await openSeries()
+  await expect(shown.getByRole('heading', { name: '画 & 话' })).toBeVisible()
+  await expect(rows).toHaveCount(3)
+
+  await press('添加课程')
+  await press('确认提交')
+  await told('请输入课程名称')
+  await fill({ 课程名称: '认识工具与材料', 试看设置: '2' })
+  await press('确认提交')
+  await told('请上传视频文件')
+  await chooseFile(shown.getByRole('button', { name: '上传视频' }), '晕染.mp4', film)
+  await expect(shown.getByText('已上传')).toBeVisible()
+
+  // Neither a slip nor a refusal costs what is entered.
+  await slip()
+  await answer('还没有保存', '取消')
+  await fill({ 课程名称: '1. 认识工具与材料' })
+  await press('确认提交')
+  await told('该系列中已有同名课程')
+  await fill({ 课程名称: '晕染' })
+  const video = sent('education.lesson_editChildLesson')
+  await press('确认提交')
+  const common = { master_lesson_id: series, status: 1, sort_val: 1 }
+  expect(await video).toEqual({
+    ...common,
+    name: '晕染',
+    exh_type: 3,
+    video_url: stored('mp4'),
+    audio_url: '',
+    zhibo_url: '',
+    info: '',
+    free_time: '2',
+    lesson_time: '00:00:04',
+  })
+  await expect(row('晕染')).toContainText('试看2min00:00:04')
+
+  // Nothing passes from one to the next.
+  await press('添加课程')
+  await fill({ 课程名称: '备课笔记' })
+  await kind('图文')
+  await press('确认提交')
+  await told('请添加课程图文信息')
+  await shown.getByRole('button', { name: '请设置图文详情页' }).click()
+  await shown.getByRole('textbox', { name: '添加图文信息' }).click()
+  await press('文字加粗')
+  await page.keyboard.type('纸先浸湿')
+  await choosePictures(shown.getByRole('button', { name: '添加图片' }), '调色盘')
+  await expect(shown.getByRole('img', { name: '图片' })).toBeVisible()
+  await slip()
+  await expect(shown.getByRole('button', { name: '已设置，查看' })).toBeVisible()
+  const text = sent('education.lesson_editChildLesson')
+  await press('确认提交')
+  expect(await text).toEqual({
+    ...common,
+    name: '备课笔记',
+    exh_type: 1,
+    video_url: '',
+    audio_url: '',
+    zhibo_url: '',
+    info: expect.stringMatching(/^<p><b>纸先浸湿<\/b>.*<img src="http\S+\.svg" alt="图片">.*<\/p>$/),
+    free_time: 0,
+    lesson_time: '00:00:00',
+  })
+  await expect(rows).toHaveCount(5)
+
+  await row('晕染').getByRole('button', { name: '补充课件' }).click()
+  await press('确认提交')
+  await told('请上传课件资源')
+  const add = shown.getByRole('button', { name: '选择文件' })
+  await chooseFile(add, '讲义.pages')
+  await told('仅支持PDF,word，zip格式的文件进行上传')
+  await chooseFile(add, '讲义.PDF')
+  await expect(shown.getByText(/^http\S+\.pdf$/i)).toBeVisible()
+  const courseware = sent('education.lesson_editChildLesson')
+  await press('确认提交')
+  expect(await courseware).toEqual({
+    ...(await video),
+    id: expect.stringMatching(/^\d{19}$/),
+    resource_url: expect.stringMatching(/^http\S+\.pdf$/i),
+  })
+  await told('操作成功')
+
+  await row('备课笔记').getByRole('button', { name: '删除' }).click()
+  await answer('确认删除该课程', '删除')
+  await expect(row('备课笔记')).toHaveCount(0)
+  await expect(rows).toHaveCount(4)
+})
+
+test('a new lesson whose answer gets lost is there once', async () => {
+  const { page, rows, row, press, fill, kind, told } = await openSeries()
+  await press('添加课程')
+  await fill({ 课程名称: '听一听' })
+  await kind('音频')
+  await press('确认提交')
+  await told('请上传音频文件')
+  await chooseFile(page.getByRole('button', { name: '上传音频' }), '听.mp3', film)
+  await expect(page.getByText('已上传').filter({ visible: true })).toBeVisible()
+  await loseAnswer(page, /php.router/)
+  await press('确认提交')
+  await expect(row('听一听')).toContainText('00:00:04')
+  await expect(rows).toHaveCount(4)
+})
