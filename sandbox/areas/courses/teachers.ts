@@ -3,6 +3,7 @@ import { refuse } from '../../frame/refusal.ts'
 import { scriptReply, sendJson } from '../../frame/replies.ts'
 import { select } from '../../frame/rows.ts'
 import { spread } from '../../frame/values.ts'
+import { lessonFigures } from './timetable.ts'
 import { lessonView, listed } from './views.ts'
 
 interface Query {
@@ -16,12 +17,13 @@ interface Query {
 export const teachers: Part = (api, store) => {
   const { lessons, teachers, users } = store
 
-  /** Only an assistant sees to some of them; whoever else asks sees to all. */
+  /** Only an assistant sees to some of them; whoever else asks sees to all. Pickers get them without pages. */
   api.script<Query>(
     'education.teacher_getTeacherList',
     ({ fields: { assistant_id, b_user_id, ...page } }) => {
       const isAssistant = users.rows.some(({ id, type }) => id === assistant_id && type === '10')
-      return listed(select(teachers.rows, { b_user_id, assistant_id: isAssistant ? assistant_id : '' }), page)
+      const found = select(teachers.rows, { b_user_id, assistant_id: isAssistant ? assistant_id : '' })
+      return listed(found, { limit: found.length, ...page })
     },
   )
 
@@ -43,12 +45,7 @@ export const teachers: Part = (api, store) => {
         .filter(Boolean)
         .map((id) => lessonView(store, lessons.get(id))),
       otherData: {
-        scheduleCount: 120 + spread(place, 80),
-        yesDayScheduleCount: spread(place, 6),
-        todayScheduleCount: 1 + spread(place, 5),
-        weekWaitingScheduleCount: 6 + spread(place, 9),
-        monWaitingScheduleCount: 24 + spread(place, 20),
-        signStatus4Count: spread(place, 4),
+        ...lessonFigures(store, teacher.id),
         appraiseCount: 30 + spread(place, 50),
         appraiseGrade: 4.8,
       },

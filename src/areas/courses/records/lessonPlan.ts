@@ -37,10 +37,22 @@ export const slotsIn = (setting: string | null | undefined): Slot[] =>
       }))
     : []
 
-const needed = ['lesson', 'teacher', 'date', 'slot', 'cut_time', 'max_student', 'room', 'student'] as const
-
-export const missingInPlan = (plan: LessonPlan) =>
-  Object.fromEntries(needed.map((field) => [field, isEmpty(plan[field]) && '请完善排课的信息']))
+export function missingInPlan(plan: LessonPlan) {
+  const { lesson, teacher, date, slot, cut_time, max_student, room, student } = plan
+  const needed = {
+    lesson,
+    teacher,
+    date,
+    slot: slot?.start && slot.end,
+    cut_time,
+    max_student,
+    room,
+    student,
+  }
+  return Object.fromEntries(
+    Object.entries(needed).map(([field, value]) => [field, isEmpty(value) && '请完善排课的信息']),
+  )
+}
 
 export type CompletePlan = Required<LessonPlan>
 

@@ -49,7 +49,8 @@ export interface StudentLesson {
 
 /** Whether a student came to a lesson. */
 export interface SignRow {
-  user_id: string
+  /** His account as a consumer, if he has one. */
+  user_id?: string | null
   student_id: string
   name?: string | null
   head_portrait?: string | null
