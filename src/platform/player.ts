@@ -7,14 +7,19 @@ const audio = new Audio()
 
 const address = shallowRef('')
 const second = shallowRef(0)
+/** What the player holds, also while it is silent. */
+let held = ''
 
 /** What sounds now, by its address on this phone; empty while nothing does. */
 export const playing = readonly(address)
-/** How many of its seconds are over. */
+/** How many of its seconds are over, with parts of them; 0 once it has ended. */
 export const played = readonly(second)
 
-audio.ontimeupdate = () => (second.value = Math.floor(audio.currentTime))
-audio.onended = () => stopSound()
+audio.ontimeupdate = () => (second.value = audio.currentTime)
+audio.onended = () => {
+  second.value = 0
+  stopSound()
+}
 
 /** Ends what sounds, or only this when it is named. */
 export function stopSound(which = address.value): void {
@@ -23,11 +28,12 @@ export function stopSound(which = address.value): void {
   address.value = ''
 }
 
-/** Plays it from its beginning. */
-export async function play(which: string): Promise<void> {
-  audio.src = which
+/** Plays it from its beginning, or from where it was stopped. */
+export async function play(which: string, from = 0): Promise<void> {
+  if (which !== held || audio.error) audio.src = held = which
+  audio.currentTime = from
   address.value = which
-  second.value = 0
+  second.value = from
   try {
     await audio.play()
   } catch (error) {

@@ -1,3 +1,5 @@
+import { config } from '@/config'
+import { copyText } from './clipboard'
 import { toast } from './dialogs'
 import { saveFile } from './files'
 import { log } from './log'
@@ -5,9 +7,9 @@ import { savePicture } from './pictures'
 import { onPhone } from './system'
 
 /** Lets the user hand a picture to another app. A browser that knows none saves it. */
-export async function sharePicture(picture: File): Promise<void> {
-  const files = [picture]
-  try {
+export const sharePicture = (picture: File) =>
+  sharing(async () => {
+    const files = [picture]
     if (onPhone) {
       const { Share } = await import('@capacitor/share')
       await Share.share({ dialogTitle: '分享', files: [await saveFile('Cache', picture.name, picture)] })
@@ -16,6 +18,23 @@ export async function sharePicture(picture: File): Promise<void> {
       await savePicture(picture)
       toast('图片已保存，可发送给客户')
     }
+  })
+
+/** Lets the user send the address of the page that he sees. A browser that can't share copies it. */
+export const sharePage = (title: string) =>
+  sharing(async () => {
+    // On a phone the app stands at an address that means another thing on each.
+    const url = onPhone ? `${config.basePath}/${location.hash}` : location.href
+    if (onPhone) {
+      const { Share } = await import('@capacitor/share')
+      await Share.share({ dialogTitle: '分享', title, url })
+    } else if (navigator.share) await navigator.share({ title, url })
+    else await copyText(url)
+  })
+
+async function sharing(share: () => Promise<void>): Promise<void> {
+  try {
+    await share()
   } catch (error) {
     const { name, message } = error as Error
     // The user has left it.

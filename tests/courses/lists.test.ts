@@ -39,10 +39,11 @@ test('courses are found by their teacher, whether he has an account or not', asy
   await narrow('宋雨薇')
   await expect(rows).toHaveText([/^硬笔书法/])
   await narrow('艾尔肯')
-  await expect(rows).toHaveText([/^睡前十分钟/])
+  const own = [/^睡前十分钟/, /^沙画/, /^一起读/]
+  await expect(rows).toHaveText(own)
   // Giving the filter up leaves the teacher.
   await shown.getByRole('button', { name: '筛选' }).click()
   await sheet.getByRole('radio', { name: '审核中' }).click()
   await sheet.getByRole('button', { name: '取消' }).click()
-  await expect(rows).toHaveText([/^睡前十分钟/])
+  await expect(rows).toHaveText(own)
 })

@@ -1,4 +1,4 @@
-import { daysAgo, idsOf, pick, picture, spread } from '../../frame/values.ts'
+import { daysAgo, idsOf, pick, picture, spread, yuan } from '../../frame/values.ts'
 import { allCategories, schools, subjects } from './school.samples.ts'
 import type { Teacher } from './teachers.samples.ts'
 
@@ -83,7 +83,7 @@ export function sampleLessons(teachers: Teacher[], packages: ReturnType<typeof s
       teacher_id: pick(teachers, n).id,
       general: '适合零基础，不用准备专业工具；跟着老师一步一步来，学完能独立完成一件作品。',
       price: price as number | string,
-      mark_price: (price * 1.5) as number | string,
+      mark_price: yuan(price * 1.5) as number | string,
       give_grade: 1 + spread(n, 5),
       exh_type: 3 as number,
       video_url: '',
@@ -185,3 +185,5 @@ export function sampleChildLessons(lessons: Lesson[]) {
       }),
     )
 }
+
+export type ChildLesson = ReturnType<typeof sampleChildLessons>[number]

@@ -1,5 +1,6 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
+import { sendFile } from '../../frame/sendFile.ts'
 import { newId } from '../../frame/values.ts'
 
 export const files: Part = (api) => {
@@ -19,8 +20,7 @@ export const files: Part = (api) => {
     const address = keep(fields.image_file_storeImageUpload)
     return { image_url: address, imageUrl: address }
   })
-  api.public.get('/sandbox/files/:name', ({ params }) => {
-    const file = kept.get(params.name ?? '') ?? refuse('文件不存在', 404)
-    return new Response(file, { headers: { 'content-type': file.type || 'application/octet-stream' } })
-  })
+  api.public.get('/sandbox/files/:name', ({ params, request }) =>
+    sendFile(kept.get(params.name ?? '') ?? refuse('文件不存在', 404), request.header('range')),
+  )
 }

@@ -33,4 +33,6 @@ export default {
   'microClass/pages/educationalAdmin/workAttendance/homework': () => import('./pages/HomeworkPage.vue'),
   'microClass/pages/scheduce/scheduce': () => import('./pages/PlanLessonPage.vue'),
   'microClass/pages/teacherSign/teacherSign': () => import('./pages/TeacherSignPage.vue'),
+  'microClass/pages/seriesCourseDetail/seriesCourseDetail': () => import('./pages/SeriesCoursePage.vue'),
+  'microClass/pages/signalClassDetails/signalClassDetails': () => import('./pages/SingleCoursePage.vue'),
 } satisfies AreaRoutes<'courses'>

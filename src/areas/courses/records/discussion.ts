@@ -1,4 +1,6 @@
+import { isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
+import type { Comment, Reply } from '@/components/comments/comment'
 
 /** A comment on a course, or an answer to one. */
 export interface Discussed {
@@ -12,4 +14,28 @@ export interface Discussed {
   /** An answer that names whom it answers. */
   isReply?: Switch
   replayName?: string | null
+}
+
+const commentOf = (row: Discussed): Comment => ({
+  id: row.id,
+  author: row.user_name ?? '',
+  portrait: row.user_image,
+  text: row.content ?? '',
+  time: row.created_at ?? '',
+  replies: [],
+})
+
+const replyOf = ({ id, user_name, isReply, replayName, content }: Discussed): Reply => ({
+  id,
+  by: `${user_name ?? ''}${isOn(isReply) ? `-回复${replayName ?? ''}` : ''}：`,
+  text: content ?? '',
+})
+
+/** Answers come in one row with the comments; each stands below its own. */
+export function threadsOf(rows: readonly Discussed[]): Comment[] {
+  const first = rows.filter(({ parent_id }) => !parent_id)
+  // Short ids come as numbers, and as texts.
+  const threads = new Map(first.map((row) => [String(row.id), commentOf(row)]))
+  for (const row of rows) if (row.parent_id) threads.get(String(row.parent_id))?.replies.push(replyOf(row))
+  return [...threads.values()]
 }

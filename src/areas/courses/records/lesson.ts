@@ -93,5 +93,5 @@ export interface LessonCategory {
 export const coversOf = ({ image_list }: Pick<Partial<Lesson>, 'image_list'>): string[] =>
   (image_list ?? '').split(',').filter(Boolean)
 
-/** Nobody pays for a price of nothing, in whichever way it is written; one that is missing says less. */
-export const isFree = ({ price }: Pick<Lesson, 'price'>): boolean => price != null && Number(price) === 0
+/** Whether learners can enrol without paying. An empty price is none; where there is no such field, nobody knows. */
+export const isFree = ({ price }: Pick<Lesson, 'price'>): boolean => Number(price) === 0

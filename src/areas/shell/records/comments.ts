@@ -1,15 +1,8 @@
+import type { Comment, Reply } from '@/components/comments/comment'
 import type { ArticleComment } from '../api/articles'
 import type { VideoComment } from '../api/videos'
 
-/** What somebody has said about an article or a video, and what others have replied. */
-export interface Comment {
-  id: string
-  author: string
-  portrait?: string
-  text: string
-  time: string
-  replies: Pick<Comment, 'id' | 'author' | 'text'>[]
-}
+const asReply = ({ id, author, text }: Comment): Reply => ({ id, by: `${author}:`, text })
 
 export const ofArticle = ({ id, content, createTime, userInfo, children }: ArticleComment): Comment => ({
   id,
@@ -17,7 +10,7 @@ export const ofArticle = ({ id, content, createTime, userInfo, children }: Artic
   portrait: userInfo?.headimgUrl,
   text: content,
   time: createTime,
-  replies: (children ?? []).map(ofArticle),
+  replies: (children ?? []).map(ofArticle).map(asReply),
 })
 
 export const ofVideo = ({
@@ -33,5 +26,5 @@ export const ofVideo = ({
   portrait: headimgUrl,
   text: remark,
   time: createTime,
-  replies: (videoRemarks ?? []).map(ofVideo),
+  replies: (videoRemarks ?? []).map(ofVideo).map(asReply),
 })

@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest'
+import { threadsOf } from './discussion'
+import { filterEllipsis, lengthOf, stateOf } from './learning'
+import { isFree } from './lesson'
+import type { ChildLesson, Lesson } from './lesson'
+
+test.each([
+  [{ exh_type: 3, video_url: 'v', free_time: '2' }, false, 'trial'],
+  [{ exh_type: 3, video_url: 'v', free_time: 0 }, false, 'locked'],
+  [{ exh_type: '3', video_url: '', free_time: '0' }, false, 'missing'],
+  [{ exh_type: 2, video_url: 'v', audio_url: null }, false, 'missing'],
+  [{ exh_type: 1, info: '<p>1</p>', free_time: null }, false, 'locked'],
+  [{ exh_type: 4 }, false, 'locked'],
+  [{ exh_type: 3, video_url: '' }, true, 'open'],
+])('%o, enrolled: %s, is %s', (lesson, isEnrolled, state) => {
+  expect(stateOf(lesson, isEnrolled)).toBe(state)
+})
+
+test.each([
+  [0, true],
+  ['0.00', true],
+  ['', true],
+  [null, true],
+  [undefined, false],
+  ['9.9', false],
+])('a course with the price %o can be had for nothing: %s', (price, free) => {
+  expect(isFree({ price } as Lesson)).toBe(free)
+})
+
+test.each([
+  [['00:30:00', '01:15:30'], '01:45:30'],
+  [['20:00:00', '05:00:00', null], '25:00:00'],
+  [[], '00:02:30'],
+])('lessons of %o last %s', (times, length) => {
+  const childLessonList = times.map((lesson_time) => ({ lesson_time }) as ChildLesson)
+  expect(lengthOf({ childLessonList, lesson_time: '00:02:30' } as Lesson)).toBe(length)
+})
+
+test('an introduction ends after thirty characters', () => {
+  expect(['课'.repeat(30), '课'.repeat(31), null].map(filterEllipsis)).toEqual([
+    '课'.repeat(30),
+    `${'课'.repeat(30)}...`,
+    '',
+  ])
+})
+
+test('each answer stands below the comment that it belongs to, and says whom it answers', () => {
+  const rows = [
+    { id: '1', parent_id: '2', user_name: '甲', content: '先到的' },
+    { id: '2', parent_id: '', user_name: '乙' },
+    { id: '3', parent_id: null, user_name: '丙' },
+    { id: '4', parent_id: '2', user_name: '丁', content: '后到的', isReply: '1', replayName: '甲' },
+    { id: '5', parent_id: '1', user_name: '戊', content: '答复的答复' },
+  ]
+  expect(threadsOf(rows).map(({ id, replies }) => [id, replies.map(({ by, text }) => by + text)])).toEqual([
+    ['2', ['甲：先到的', '丁-回复甲：后到的']],
+    ['3', []],
+  ])
+})

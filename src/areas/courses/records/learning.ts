@@ -1,0 +1,58 @@
+import type { Code } from '@/common/codes'
+import { durationText, secondsOf } from '@/common/durations'
+import { contentOf, kindOf } from './medium'
+import type { ChildLesson, Lesson, LessonMedium } from './lesson'
+
+/** A course as one learner sees it. */
+export interface LearnedCourse extends Lesson {
+  isEnrolled: boolean
+}
+
+/** What stands on the page of a series, and on that of a course of one medium. */
+export const courseViews = {
+  seriesCourse: {
+    progress: '当前进度：00:00:00 (未开始)',
+    people: '人',
+    noPrice: 0,
+    tabs: ['目录', '评论', '习题'],
+    enrolledTabs: ['评论', '习题', '课件'],
+    /** One listens to a row of lessons while doing something else. */
+    soundsUnseen: true,
+  },
+  signalCourse: {
+    progress: '当前进度：00:00:00',
+    people: '人 ',
+    noPrice: '',
+    tabs: ['评论', '习题'],
+    enrolledTabs: ['评论', '习题'],
+    soundsUnseen: false,
+  },
+} as const
+
+export type CourseView = keyof typeof courseViews
+
+export type LessonState = 'locked' | 'missing' | 'trial' | 'open'
+
+/** Seconds that one may try before one enrols. */
+export const trialOf = ({ free_time }: LessonMedium): number => 60 * (Number(free_time) || 0)
+
+export function stateOf(lesson: LessonMedium, isEnrolled: boolean): LessonState {
+  if (isEnrolled) return 'open'
+  if (trialOf(lesson) > 0) return 'trial'
+  // A broadcast has nothing that learners are given.
+  return contentOf(lesson) || kindOf(lesson) === 4 ? 'locked' : 'missing'
+}
+
+export const canPlay = (lesson: LessonMedium, isEnrolled: boolean) =>
+  ['trial', 'open'].includes(stateOf(lesson, isEnrolled))
+
+/** Its lessons together, or what a course without any says of itself. */
+export const lengthOf = ({ childLessonList, lesson_time }: Lesson): Code | null | undefined =>
+  childLessonList?.length
+    ? durationText(
+        childLessonList.reduce((sum, lesson: ChildLesson) => sum + secondsOf(lesson.lesson_time), 0),
+      )
+    : lesson_time
+
+export const filterEllipsis = (text: string | null | undefined): string =>
+  text && text.length > 30 ? `${text.slice(0, 30)}...` : (text ?? '')

@@ -1,0 +1,34 @@
+import { reactive, shallowRef } from 'vue'
+import { taken } from '@/api/reply'
+import { tell } from '@/components/asking/useAction'
+import { useRecord } from '@/components/asking/useRecord'
+import { is } from '@/common/codes'
+import { toast } from '@/platform/dialogs'
+import { getUser } from '@/store/service'
+import { phpDiscussFavorite, phpLessonIsFavorite } from './api/learning'
+
+/** The star of a course. It turns with the tap, and back when the back end hasn't done it. */
+export function useFavorite(lesson_id: string) {
+  const fields = () => ({ lesson_id, user_id: getUser()?.id })
+  const isOn = shallowRef(false)
+  let underWay = 0
+  const stored = useRecord(() => phpLessonIsFavorite(fields()), {
+    keep: (data) => underWay || (isOn.value = is(data?.isFavorite, 1)),
+  })
+
+  const turn = () => (isOn.value = !isOn.value)
+
+  async function toggle() {
+    underWay++
+    toast(turn() ? '收藏成功' : '取消收藏', { time: 3000 })
+    try {
+      await taken(phpDiscussFavorite({ ...fields(), type: 1 }))
+    } catch (failure) {
+      turn()
+      tell(failure)
+    }
+    // The call turns what is stored, whatever that is, and its answer may have been lost.
+    if (!--underWay) await stored.load()
+  }
+  return reactive({ isOn, toggle })
+}

@@ -1,0 +1,65 @@
+import { checkReply, taken } from '@/api/reply'
+import { takenAloud, useAction } from '@/components/asking/useAction'
+import { useRecord } from '@/components/asking/useRecord'
+import type { Loaded } from '@/components/asking/useRecord'
+import { confirm, toast } from '@/platform/dialogs'
+import { usePage } from '@/platform/router'
+import { sharePage } from '@/platform/share'
+import { write } from '@/platform/storage'
+import { useWindowTitle } from '@/platform/windowTitle'
+import { getUser } from '@/store/service'
+import {
+  phpCheckUserByLessonInfo,
+  phpDiscussFavorite,
+  phpEducationLessonFindLessonInfo,
+  phpEducationOrderOrder,
+} from './api/learning'
+import type { CourseView, LearnedCourse } from './records/learning'
+import { useFavorite } from './useFavorite'
+import { isFree } from './records/lesson'
+
+/** The course that the page's address names, as the signed-in user learns it. */
+export function useLearning(view: CourseView) {
+  const { id = '' } = usePage().query
+  write('currentCourseType', view)
+  write('currentCourseId', id)
+
+  const course: Loaded<LearnedCourse> = useRecord<LearnedCourse>(async () => {
+    const fields = { id, user_id: getUser()?.id }
+    const [reply, isEnrolled] = await Promise.all([
+      phpEducationLessonFindLessonInfo(fields),
+      phpCheckUserByLessonInfo(fields).then(
+        ({ data }) => Object.keys(data?.orderInfo ?? {}).length > 0,
+        // An answer that is missing takes no lesson away.
+        () => course.data?.isEnrolled ?? false,
+      ),
+    ])
+    const lesson = checkReply(reply).data?.data
+    return { data: lesson && { ...lesson, isEnrolled } }
+  })
+  useWindowTitle(() => course.data?.name)
+
+  /** Nobody waits for it. */
+  const recordBehavior = (type: 2 | 3 | 4) =>
+    void taken(phpDiscussFavorite({ lesson_id: id, user_id: getUser()?.id, type })).catch(() => undefined)
+  recordBehavior(2)
+  recordBehavior(3)
+
+  function share() {
+    recordBehavior(4)
+    return sharePage(course.data?.name ?? '')
+  }
+
+  const { act: application, busy } = useAction(async () => {
+    if (!course.data || !isFree(course.data)) return toast('B端只支持0元课程购买，请设置金额为0元')
+    if (!(await confirm('确认报名该课程学习?', '报名', { title: '报名' }))) return
+    const user = getUser()?.id
+    const lesson_list = JSON.stringify([{ lesson_id: id, quantity: 1 }])
+    await takenAloud(phpEducationOrderOrder({ buyer_id: user, student_id: user, lesson_list, action: 1 }))
+    await course.load()
+  })
+
+  return { id, view, course, favorite: useFavorite(id), share, application, busy }
+}
+
+export type Learning = ReturnType<typeof useLearning>
