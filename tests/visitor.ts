@@ -69,7 +69,11 @@ function layVisitor() {
       'has no way on': !ways.some((name) => /返回|首页|工作台|登 录|^取消$/.test(name)),
     }
     return {
-      text: text.replace(/\s+/g, ' ').trim(),
+      // A clock goes on from visit to visit.
+      text: text
+        .replace(/\d+:\d+:\d+/g, '')
+        .replace(/\s+/g, ' ')
+        .trim(),
       faults: Object.entries(faults).flatMap(([fault, found]) => (found ? [fault] : [])),
       canRetry: ways.includes('重新加载'),
     }
@@ -115,6 +119,7 @@ const queries: Partial<Record<Route, string>> = {
   'workOrderPackage/pages/formDetails/formDetails': `item=${encodeURIComponent('{"from_id":"1"}')}`,
   'microClass/pages/educationalAdmin/student/detail': 'fileId=1&student_id=1',
   'microClass/pages/educationalAdmin/student/edit': 'fileId=1',
+  'microClass/pages/educationalAdmin/workAttendance/record': 'id=1&date=2026-12-01',
   'pages/public/webview/webview': 'articleType=7',
 }
 

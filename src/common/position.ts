@@ -96,6 +96,10 @@ function addressOf({ result }: MapAnswer): Address {
 
 export const GetLocation = () => locate({})
 
+/** An address in one line. */
+export const placeName = ({ province, city, district, street, streetNum, poiName }: Address) =>
+  [province, city, district, street, streetNum, poiName].join('')
+
 /** Where a worker or a teacher is, as places on a Chinese map are given. */
 export const GetWorkLocation = () => locate({ gcj02: true, highAccuracy: true, offersSettings: true })
 

@@ -1,185 +1,179 @@
 import { inject, test } from 'vitest'
-import { getRealTime, today } from '@/common/dates'
-import { readJson } from '@/common/json'
-import type { SignRow } from '@/areas/courses/records/schedule'
+import { today } from '@/common/dates'
 import { daysIn, monthBeside, monthOf } from '@/common/months'
 import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
 
 phone()
 
-async function openTimetable(user: string, expected?: RegExp) {
+const place = '江苏省苏州市姑苏区十全街615号'
+
+async function openTimetable(user: string, calm = true) {
   const address = `${inject('app')}/#/microClass/pages/educationalAdmin/workAttendance/schedule`
-  const hands = handsOn(await openApp(address, { stored: await signedIn(user), expected }))
+  const page = await openApp(address, {
+    stored: await signedIn(user),
+    ...(!calm && { expected: lostAnswer }),
+  })
+  const hands = handsOn(page)
+  const { shown, press, fill, pick, turn } = hands
+  const row = (name: string) => shown.getByRole('button', { name: RegExp(`^${name}`) })
   return {
     ...hands,
-    lesson: hands.shown.locator('.sheet').filter({ hasText: '时间：' }),
-    day: (name: string) => hands.shown.getByRole('button', { name, exact: true }),
+    row,
+    /** A day of the month that is shown, with what its mark says. */
+    day: (day: string) => shown.getByRole('button', { name: RegExp(`^${day.slice(8)}( |$)`) }),
+    /** A lesson of the chosen day. */
+    lesson: (text: string | RegExp) =>
+      shown.locator('.sheet', { has: page.locator('.strip') }).filter({ hasText: text }),
+    async choose(name: string, choice?: string | RegExp) {
+      await row(name).click()
+      await pick(choice)
+    },
+    async chooseDay(day: string) {
+      await row('上课日期').click()
+      await turn(...day.split('-'))
+    },
+    async fillPlan(teacher: string, day: string) {
+      await press('我要 排课')
+      await row('选择课程').click()
+      await pick('成人硬笔书法')
+      await row('选择教师').click()
+      await pick(teacher)
+      await row('上课日期').click()
+      await turn(...day.split('-'))
+      await row('选择时段').click()
+      await pick('09:00-10:30')
+      await fill({ 授课课时: '1.5', 建议人数: '8' })
+      await row('上课教室').click()
+      await pick('狮山 201 画室')
+      await row('选择学生').click()
+      await pick()
+    },
   }
 }
 
-test("lessons are planned over a month's end, none twice, and none where the teacher has another", async () => {
-  const hands = await openTimetable('admin', lostAnswer)
-  const { page, shown, press, pick, turn, told, sent, fill, field, lesson, day } = hands
+test('lessons are planned on both sides of a month, each once', async () => {
+  const { page, shown, row, day, lesson, press, told, answer, sent, choose, chooseDay, fillPlan } =
+    await openTimetable('admin', false)
   const next = monthBeside(monthOf(today()), 1)
-  const last = daysIn(next)[1]
-  const first = daysIn(monthBeside(next, 1))[0]
-  const choose = async (row: string, text: string) => {
-    await shown.getByRole('button', { name: row }).click()
-    await pick(text)
-  }
-  const chooseDay = async (date: string) => {
-    await shown.getByRole('button', { name: '上课日期' }).click()
-    const [year, month, label] = date.split('-')
-    await turn(year, month, label)
-  }
+  const [, last] = daysIn(next)
+  const [first] = daysIn(monthBeside(next, 1))
 
-  await press('我要排课')
+  await press('我要 排课')
   await press('保存')
   await told('请完善排课的信息')
-  await choose('选择课程', '少儿美术小班')
-  await choose('选择教师', '艾尔肯·买买提')
-  await chooseDay(last)
-  await choose('选择时段', '18:30-20:00')
-  await fill({ 授课课时: '2', 建议人数: '0' })
-  await choose('上课教室', '狮山 201 画室')
-  await choose('选择学生', '')
-  // Somebody else's students are others.
-  await choose('选择教师', '艾尔肯·买买提')
+  await press('返回')
+
+  await fillPlan('宋雨薇', last)
+  const student = await row('选择学生').textContent()
+  await choose('选择教师', '季明轩')
+  await expect(row('选择学生')).toHaveText(/选择学生$/)
+  await choose('选择学生')
+  await expect(row('选择学生')).not.toHaveText(student!)
+  const plan = sent('education.schedule_editCourseAction')
   await press('保存')
-  await told('请完善排课的信息')
-  await choose('选择学生', '')
-  const [plan] = await Promise.all([sent('education.schedule_editCourseAction'), press('保存')])
   const id = expect.stringMatching(/^\d{19}$/)
-  expect(plan).toEqual({
-    ...{ circulation: 0, close_holiday: 1, max_student: '0', start_date: last },
+  const hours = { cut_time: '1.5', name: '成人硬笔书法', start_hours: '09:00', end_hours: '10:30' }
+  expect(await plan).toEqual({
+    circulation: 0,
+    close_holiday: 1,
     ...{ lesson_id: id, room_id: id, teacher_id: id, user_id: id, appoint_student_list: id },
-    list: JSON.stringify([
-      {
-        cut_time: '2',
-        name: JSON.parse(plan.list)[0].name,
-        start_hours: '18:30',
-        end_hours: '20:00',
-      },
-    ]),
+    max_student: '8',
+    start_date: last,
+    list: JSON.stringify([hours]),
   })
   await told('排课成功')
 
-  await press('我要排课')
-  await choose('选择课程', '少儿美术小班')
-  await choose('选择教师', '艾尔肯·买买提')
-  await chooseDay(last)
-  await choose('选择时段', '18:30-20:00')
-  await fill({ 授课课时: '1', 建议人数: '8' })
-  await choose('上课教室', '狮山 305 瑜伽室')
-  await choose('选择学生', '')
+  // A student has one place in a class, and what was entered outlives the refusal and a slip.
+  await fillPlan('季明轩', last)
   await press('保存')
-  await told('老师在该时段已有课程')
-  await expect(field('建议人数')).toHaveValue('8')
+  await told('该学员已在此课程中')
+  await page.goBack()
+  await answer('填写的内容还没有保存', '取消')
   await chooseDay(first)
-  await loseAnswer(page, /\/router\//)
+  await loseAnswer(page, /php\/router\/admin/)
   await press('保存')
   await told('排课成功')
 
   await press('下个月')
-  await day(`${last.slice(8)} 待上课`).click()
-  await expect(lesson).toHaveCount(1)
+  await expect(shown.getByText('选择日期，查看当天的课程')).toBeVisible()
+  await expect(day(last)).toHaveAccessibleName(/待上课/)
+  await day(last).click()
+  await expect(lesson(`${last} 09:00 - 10:30`)).toHaveText(/成人硬笔书法.*未完成.*狮山 201 画室.*季明轩/s)
   await press('下个月')
-  await expect(lesson).toHaveCount(0)
-  await day('01 待上课').click()
-  await expect(lesson).toHaveCount(1)
-  await expect(lesson).toContainText(`${first} 18:30 - 20:00`)
+  await day(first).click()
+  await expect(lesson(`${first} 09:00 - 10:30`)).toHaveCount(1)
 })
 
-test('attendance is recorded one by one and for all; a refusal costs nothing', async () => {
-  const { page, shown, press, pick, told, sent, answer, lesson, day } = await openTimetable('admin')
-  const yesterday = getRealTime(Date.now() - 24 * 60 * 60 * 1000, false).slice(0, 10)
-  if (monthOf(yesterday) !== monthOf(today())) await press('上个月')
-  await day(`${yesterday.slice(8)} 已完成上课`).click()
-  const [reply] = await Promise.all([
-    page.waitForResponse((one) => one.request().postData()?.includes('signListByCourseId') ?? false),
-    lesson.first().getByRole('button', { name: '查看考勤' }).click(),
-  ])
-  // Some have no account as consumers.
-  const rows = (readJson(await reply.text()) as { data: { list: SignRow[] } }).data.list
-  const students = shown.locator('.student')
-  const present = shown.getByText('应到')
-  const count = rows.length
-  await expect(students).toHaveCount(count)
+test('attendance is taken one by one and in bulk, and outlives a refusal', async () => {
+  const { page, shown, day, lesson, press, pick, told, answer, sent } = await openTimetable('admin')
+  const date = new Date(Date.now() - 24 * 60 * 60 * 1000).toLocaleDateString('sv-SE')
+  if (monthOf(date) !== monthOf(today())) await press('上个月')
+  await day(date).click()
+  await lesson('已上课').first().getByRole('button', { name: '查看考勤' }).click()
+
+  const students = shown.locator('.cust')
+  const count = shown.getByText(/^应到/)
+  await students.first().click()
+  await pick('旷课')
+  await expect(students.first()).toContainText('旷课')
+  const before = await count.textContent()
+
+  const refusal = { code: 1, msg: '考勤已由财务锁定', data: null }
+  await page.route(/php\/router\/service/, (route) => route.fulfill({ json: refusal }), { times: 1 })
+  await press('保存考勤')
+  await told(refusal.msg)
+  await expect(students.first()).toContainText('旷课')
+  await page.goBack()
+  await answer('填写的内容还没有保存', '取消')
+
+  await press('保存考勤')
+  await told('成功')
+  await expect(count).not.toHaveText(before!)
+  await page.reload()
+  await expect(students.first()).toContainText('旷课')
 
   await press('批量操作')
   await told('请先选择考勤状态')
   await press('请选择')
-  await pick('正常签到')
+  await pick('迟到')
   await press('批量操作')
-  await students.first().click()
-  await pick('旷课')
-
-  const isSave = /sign_teacherReplaceStudentSignIn/
-  await page.route(/\/router\//, (route) =>
-    isSave.test(route.request().postData() ?? '')
-      ? route.fulfill({ json: { code: 1, msg: '考勤已锁定', data: null } })
-      : route.fallback(),
-  )
+  const saved = sent('education.sign_teacherReplaceStudentSignIn')
   await press('保存考勤')
-  await told('考勤已锁定')
-  await page.unroute(/\/router\//)
-  await expect(students.first()).toContainText('旷课')
-  await page.goBack()
-  await answer(/还没有保存/, '取消')
-
-  const [saved] = await Promise.all([sent('education.sign_teacherReplaceStudentSignIn'), press('保存考勤')])
-  const id = expect.stringMatching(/^\d+$/)
-  expect(saved).toEqual({
-    user_id: id,
-    course_schedule_id: id,
-    list: rows.map(({ user_id, student_id }, at) => ({
-      student_user_id: user_id,
-      student_id,
-      status: at ? 1 : 4,
-    })),
-  })
-  await told('考勤保存成功')
-  await expect(present).toHaveText(`应到 ${count}人 ， 实到${count - 1}人`)
-
-  // The lesson is found again by its address.
-  await page.reload()
-  await expect(present).toHaveText(`应到 ${count}人 ， 实到${count - 1}人`)
-  await expect(students.first()).toContainText('旷课')
+  const { list } = await saved
+  const number = await students.count()
+  expect(list).toEqual(
+    Array(number).fill({ student_user_id: expect.any(String), student_id: expect.any(String), status: 3 }),
+  )
+  await expect(count).toHaveText(`应到 ${number}人 ， 实到${number}人`)
 })
 
-test.each([
-  ['where he is', { latitude: 31.3, longitude: 120.62 }],
-  ['without a position', undefined],
-])('a teacher signs in on site, %s', async (_, place) => {
-  const { page, shown, press, told, sent, lesson } = await openTimetable('coach')
-  if (place) {
-    await page.context().grantPermissions(['geolocation'])
-    await page.context().setGeolocation(place)
-  }
-  // His lesson begins now, whatever the time of day.
-  const now = getRealTime(Date.now(), false)
-  await page.route(/\/router\//, async (route) => {
-    if (!route.request().postData()?.includes('teacherLessonInfoByDate')) return route.fallback()
-    const response = await route.fetch()
-    const body = (await response.text()).replace(/(?<="start_time":")[^"]+/g, now)
-    return route.fulfill({ response, body })
-  })
-  await press(`${now.slice(8, 10)} 待上课`)
-  await expect(lesson).toContainText(now.slice(0, 16))
-  await expect(lesson.getByRole('button', { name: '查看考勤' })).toHaveCount(0)
+test('a teacher signs in on site, with and without a position', async () => {
+  const { page, shown, row, lesson, press, told, sent, fillPlan } = await openTimetable('coach')
+  await fillPlan('艾尔肯', today())
+  await press('保存')
+  await told('排课成功')
+  const own = lesson('09:00 - 10:30')
+  await expect(own).toContainText('未完成')
+  const signIn = own.getByRole('button', { name: '打卡签到' })
 
-  await press('打卡签到')
-  const spot = shown.getByRole('button', { name: '当前定位' })
-  await expect(spot).toContainText(place ? '苏州市' : '没有定位')
-  const [signed] = await Promise.all([sent('education.sign_teacherSignIn'), press('确认签到')])
-  expect(signed).toEqual({
-    course_schedule_id: expect.stringMatching(/^\d{19}$/),
-    user_id: expect.stringMatching(/^\d{19}$/),
-    status: 1,
-    lat: place ? expect.closeTo(place.latitude, 1) : '',
-    lng: place ? expect.closeTo(place.longitude, 1) : '',
-  })
-  await told('签到成功')
-  await expect(lesson).toContainText('已上课')
-  await expect(lesson.getByRole('button', { name: '查看考勤' })).toBeVisible()
+  await page.clock.setFixedTime(`${today()}T08:29:00`)
+  await signIn.click()
+  await told('您可提前30分钟做打卡准备，当前未到规定时间')
+  await page.clock.setFixedTime(`${today()}T09:05:07`)
+  await signIn.click()
+  await expect(row('当前定位')).toContainText('未获取到定位')
+  await expect(shown.getByRole('group', { name: '签到时间' })).toContainText(/-\d+ 9:5:7$/)
+  const without = sent('education.sign_teacherSignIn')
+  await press('确认签到')
+  const fields = { course_schedule_id: expect.any(String), status: 1, user_id: expect.any(String) }
+  expect(await without).toEqual({ ...fields, lat: '', lng: '' })
+  await expect(own).toContainText('已上课')
+
+  await page.context().grantPermissions(['geolocation'])
+  await page.context().setGeolocation({ longitude: 120.62, latitude: 31.3 })
+  await signIn.click()
+  await expect(row('当前定位')).toContainText(place)
+  const located = sent('education.sign_teacherSignIn')
+  await press('确认签到')
+  expect(await located).toEqual({ ...fields, lat: expect.closeTo(31.3, 1), lng: expect.closeTo(120.62, 1) })
 })

@@ -13,16 +13,17 @@ export const slots = [
   ['18:30', '20:00'],
 ]
 
-/** Lessons of the last five weeks and the next two, but for a day a week; each with the students who are expected. */
+/**
+ * Lessons of the last five weeks and the next two, each with the students who are expected. The teacher with an account
+ * for these pages has one every day.
+ */
 export function sampleSchedule(lessons: Lesson[], teachers: Teacher[], students: Student[]) {
   const id = idsOf('courseschedule')
   const offline = lessons.filter(({ if_more }) => !if_more)
   return Array.from({ length: 50 }, (_, n) => new Date(Date.now() + (n - 35) * DAY)).flatMap((date, n) => {
-    if (n % 7 === 3) return []
     const day = timeText(date).slice(0, 10)
-    return slots.slice(0, 2 + (n % 3)).map(([start, end], at) => {
-      // Those who can sign in teach every day.
-      const teacher = at < 2 ? teachers[at]! : pick(teachers.slice(2, 6), n + at)
+    return slots.slice(n % 2, 2 + (n % 3)).map(([start, end], at) => {
+      const teacher = at ? pick(teachers.slice(0, 6), n + at) : teachers[1]!
       const isOver = n < 35
       const own = students.filter(({ teacher_id }) => teacher_id === teacher.id).slice(0, 2 + spread(n, 7))
       return {
@@ -37,7 +38,7 @@ export function sampleSchedule(lessons: Lesson[], teachers: Teacher[], students:
         cut_time: 1,
         max_student: 12,
         /** 0 before, 1 given, 4 missed. */
-        signStatus: isOver ? (at > 1 && n % 5 === 0 ? 4 : 1) : 0,
+        signStatus: isOver ? (n % 12 === 2 && at === 1 ? 4 : 1) : 0,
         /** `sign_status` is 0 until somebody records it. */
         signs: own.map((student, place) => ({
           student_id: student.id,
@@ -47,3 +48,5 @@ export function sampleSchedule(lessons: Lesson[], teachers: Teacher[], students:
     })
   })
 }
+
+export type PlannedLesson = ReturnType<typeof sampleSchedule>[number]

@@ -1,20 +1,27 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { scriptReply, sendJson } from '../../frame/replies.ts'
 import { select } from '../../frame/rows.ts'
+import { timeText } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
 import { slots } from './schedule.samples.ts'
+import type { PlannedLesson } from './schedule.samples.ts'
 import { rooms } from './school.samples.ts'
-import { dayOf, stateOf } from './timetable.ts'
-import type { PlannedLesson } from './timetable.ts'
-import { listed, studentView } from './views.ts'
+import { listed } from './views.ts'
 
 interface Whose {
+  /** The account of a teacher, or of whoever sees to several. */
   user_id?: string
-  teacher_id?: string
   assistant_id?: string
+  teacher_id?: string
+}
+
+interface Sign {
+  student_id: string
+  status: number | string
 }
 
 interface Plan {
+  user_id: string
   lesson_id: string
   teacher_id: string
   room_id: string
@@ -24,112 +31,157 @@ interface Plan {
   list: string
 }
 
-interface Hours {
-  cut_time: string
-  start_hours: string
-  end_hours: string
+/** What is taught at the same time as something else. */
+const overlaps = (one: PlannedLesson, start: string, end: string) =>
+  one.start_time < end && start < one.end_time
+
+/** How a day with several lessons has gone: as long as one is to come it waits. */
+const dayStatus = (lessons: PlannedLesson[]) =>
+  [0, 4].find((status) => lessons.some(({ signStatus }) => signStatus === status)) ?? 1
+
+export function plannedLessons({ courseSchedule, teachers }: Store, { user_id, ...whose }: Whose) {
+  const own = teachers.rows.filter(
+    ({ id, b_user_id, assistant_id }) =>
+      (!user_id || b_user_id === user_id) &&
+      (!whose.assistant_id || assistant_id === whose.assistant_id) &&
+      (!whose.teacher_id || id === whose.teacher_id),
+  )
+  return select(courseSchedule.rows, { ascs: 'start_time' }).filter(({ teacher_id }) =>
+    own.some(({ id }) => id === teacher_id),
+  )
 }
 
-const done = (word: string) => sendJson(scriptReply(0, word, null))
+const DAY = 24 * 60 * 60 * 1000
+
+/** A teacher's lessons in figures. Weeks begin on Monday. */
+export function lessonFigures(store: Store, teacher_id: string) {
+  const planned = plannedLessons(store, { teacher_id })
+  const count = (status: number, from = '', to = '9') =>
+    planned.filter((one) => one.signStatus === status && one.start_time >= from && one.start_time < to).length
+  const now = new Date()
+  const day = (later: number) => timeText(now.getTime() + later * DAY).slice(0, 10)
+  const month = (later: number) =>
+    timeText(new Date(now.getFullYear(), now.getMonth() + later, 1)).slice(0, 10)
+  const monday = -((now.getDay() + 6) % 7)
+  return {
+    scheduleCount: count(1),
+    yesDayScheduleCount: count(1, day(-1), day(0)),
+    todayScheduleCount: count(0, day(0), day(1)),
+    weekWaitingScheduleCount: count(0, day(monday), day(monday + 7)),
+    monWaitingScheduleCount: count(0, month(0), month(1)),
+    signStatus4Count: count(4),
+  }
+}
 
 export const schedule: Part = (api, store) => {
-  const { courseSchedule, lessons, students, teachers } = store
+  const { courseSchedule, healthFiles, lessons, students, teachers, users } = store
 
-  function lessonsOf({ user_id: b_user_id, teacher_id: id, assistant_id }: Whose) {
-    const ids = select(teachers.rows, { b_user_id, id, assistant_id }).map((teacher) => teacher.id)
-    return courseSchedule.rows
-      .filter(({ teacher_id }) => ids.includes(teacher_id))
-      .sort((one, other) => one.start_time.localeCompare(other.start_time))
-  }
-
-  const view = (lesson: PlannedLesson) => ({
-    id: lesson.id,
-    start_time: lesson.start_time,
-    end_time: lesson.end_time,
-    lessonInfo: { name: lessons.get(lesson.lesson_id).name },
-    roomInfo: { name: rooms.find(({ id }) => id === lesson.room_id)?.name },
-    teacherInfo: { id: lesson.teacher_id, name: teachers.get(lesson.teacher_id).name },
-    classInfo: lesson.class_name ? { name: lesson.class_name } : null,
-    signStatus: stateOf(lesson),
-  })
-
-  /** Of several lessons of a day the first one that was not given counts. */
   api.script<Whose & { bg_date: string; end_date: string }>(
     'education.schedule_teacherScheduleList',
     ({ fields: { bg_date, end_date, ...whose } }) => {
-      const days = new Map<string, number>()
-      for (const lesson of lessonsOf(whose)) {
-        const day = dayOf(lesson.start_time)
-        if (day >= bg_date && day <= end_date && (days.get(day) ?? 1) === 1) days.set(day, stateOf(lesson))
-      }
-      return { list: [...days].map(([date, signStatus]) => ({ date, is_course: 1, signStatus })) }
+      const planned = plannedLessons(store, whose)
+      const days = new Set(planned.map(({ start_time }) => start_time.slice(0, 10)))
+      const asked = [...days].filter((date) => date >= bg_date && date <= end_date)
+      const statusOf = (date: string) =>
+        dayStatus(planned.filter(({ start_time }) => start_time.startsWith(date)))
+      return { list: asked.map((date) => ({ date, is_course: 1, signStatus: statusOf(date) })) }
     },
   )
+
   api.script<Whose & { date: string }>(
     'education.schedule_teacherLessonInfoByDate',
-    ({ fields: { date, ...whose } }) => ({
-      list: lessonsOf(whose)
-        .filter(({ start_time }) => dayOf(start_time) === date)
-        .map(view),
-    }),
-  )
-
-  api.script<{ course_list_id: string }>('education.schedule_signListByCourseId', ({ fields }) => ({
-    list: courseSchedule.get(fields.course_list_id).signs.map(({ student_id, sign_status }) => {
-      const { name, head_portrait, user_id } = studentView(store, students.get(student_id))
-      return { student_id, user_id, name, head_portrait, sign_status }
-    }),
-  }))
-  api.script<{ course_schedule_id: string; list: { student_id: string; status: number }[] }>(
-    'education.sign_teacherReplaceStudentSignIn',
-    ({ fields: { course_schedule_id: id, list } }) => {
-      const signs = courseSchedule.get(id).signs.map((sign) => {
-        const said = list.find(({ student_id }) => student_id === sign.student_id)
-        return said ? { ...sign, sign_status: Number(said.status) } : sign
+    ({ fields: { date, ...whose } }) => {
+      const found = plannedLessons(store, whose).filter(({ start_time }) => start_time.startsWith(date))
+      const list = found.map(({ id, start_time, end_time, signStatus, ...lesson }) => {
+        const teacher = teachers.get(lesson.teacher_id)
+        return {
+          ...{ id, start_time, end_time, signStatus },
+          lessonInfo: { name: lessons.get(lesson.lesson_id).name },
+          roomInfo: { name: rooms.find((room) => room.id === lesson.room_id)?.name },
+          teacherInfo: { id: teacher.id, name: teacher.name },
+          classInfo: lesson.class_name ? { name: lesson.class_name } : null,
+        }
       })
-      courseSchedule.change({ id, signs })
-      return done('考勤保存成功')
+      return { list }
     },
   )
 
-  /** Only the teacher himself, and once. */
-  api.script<{ course_schedule_id: string; user_id: string }>(
-    'education.sign_teacherSignIn',
-    ({ fields: { course_schedule_id, user_id } }) => {
-      const { teacher_id } = courseSchedule.get(course_schedule_id)
-      if (teachers.get(teacher_id).b_user_id !== user_id) refuse('只有授课老师可以签到')
-      courseSchedule.step(course_schedule_id, { signStatus: [0, 4] }, { signStatus: 1 }, '本次课程已经签到')
-      return done('签到成功')
+  api.script<{ course_list_id: string }>('education.schedule_signListByCourseId', ({ fields }) => {
+    const { signs } = courseSchedule.get(fields.course_list_id)
+    const list = signs.map((sign) => {
+      const { user_id, name, sn } = students.get(sign.student_id)
+      const file = healthFiles.rows.find(({ id }) => id === sn)
+      return { ...sign, user_id, name: file?.realName ?? name, head_portrait: file?.avatar }
+    })
+    return { list }
+  })
+
+  const checkUser = (account: unknown) => users.rows.some(({ id }) => id === account) || refuse('用户不存在')
+
+  api.script<{ user_id: string; course_schedule_id: string; list: Sign[] }>(
+    'education.sign_teacherReplaceStudentSignIn',
+    ({ fields: { user_id, course_schedule_id, list } }) => {
+      checkUser(user_id)
+      const { id, signs } = courseSchedule.get(course_schedule_id)
+      const statusOf = (student: string) => list.find(({ student_id }) => student_id === student)?.status
+      if (list.some(({ status }) => !['0', '1', '2', '3', '4', '5'].includes(String(status))))
+        refuse('考勤状态有误')
+      courseSchedule.change({
+        id,
+        signs: signs.map((sign) => ({
+          ...sign,
+          sign_status: Number(statusOf(sign.student_id) ?? sign.sign_status),
+        })),
+      })
     },
   )
 
-  api.script<{ name: string }>('education.config_find', ({ fields }) =>
-    fields.name === 'schdedule_time' ? [{ name: fields.name, val: JSON.stringify(slots) }] : [],
+  api.script<{ name: string }>('education.config_find', ({ fields: { name } }) =>
+    name === 'schdedule_time' ? [{ name, val: JSON.stringify(slots) }] : [],
   )
-  api.script<{ page?: number; limit?: number; status?: number }>('education.team_getRoom', ({ fields }) =>
-    listed(select(rooms, { status: fields.status }), fields),
-  )
+
+  api.script('education.team_getRoom', ({ fields }) => listed(select(rooms, fields), fields))
 
   api.script<Plan>('education.schedule_editCourseAction', ({ fields }) => {
-    const [hours] = JSON.parse(fields.list) as Hours[]
-    if (!hours?.start_hours || !hours.end_hours) refuse('请选择上课时段')
-    const start_time = `${fields.start_date} ${hours.start_hours}:00`
-    const end_time = `${fields.start_date} ${hours.end_hours}:00`
-    const { id: lesson_id } = lessons.get(fields.lesson_id)
-    const { id: teacher_id } = teachers.get(fields.teacher_id)
-    const { id: student_id } = students.get(fields.appoint_student_list)
-    const { id: room_id } = rooms.find(({ id }) => id === fields.room_id) ?? refuse('教室不存在')
-    const atTheTime = courseSchedule.rows.filter(
-      (lesson) => lesson.start_time < end_time && start_time < lesson.end_time,
-    )
-    if (atTheTime.some((lesson) => lesson.teacher_id === teacher_id)) refuse('老师在该时段已有课程')
-    if (atTheTime.some((lesson) => lesson.room_id === room_id)) refuse('教室在该时段已被占用')
+    const { user_id, lesson_id, teacher_id, room_id, start_date, max_student, appoint_student_list } = fields
+    checkUser(user_id)
+    const [hours] = JSON.parse(fields.list) as { cut_time: string; start_hours: string; end_hours: string }[]
+    const { cut_time, start_hours, end_hours } = hours ?? refuse('请选择上课时段')
+    if (!(Number(cut_time) > 0)) refuse('授课课时有误')
+    if (!(Number(max_student) > 0)) refuse('建议人数有误')
+    if (!rooms.some(({ id }) => id === room_id)) refuse('教室不存在')
+    const start_time = `${start_date} ${start_hours}:00`
+    const end_time = `${start_date} ${end_hours}:00`
+    const beside = courseSchedule.rows.filter((one) => overlaps(one, start_time, end_time))
+    const student = { student_id: students.get(appoint_student_list).id, sign_status: 0 }
+    // Each plan names one student: the next ones join the class.
+    const [planned] = select(beside, { lesson_id, teacher_id, room_id, start_time, end_time })
+    if (planned) {
+      const { id, signs } = planned
+      if (signs.some(({ student_id }) => student_id === student.student_id)) refuse('该学员已在此课程中')
+      if (signs.length >= planned.max_student) refuse('该课程人数已满')
+      return void courseSchedule.change({ id, signs: [...signs, student] })
+    }
+    if (beside.some((one) => one.teacher_id === teacher_id)) refuse('该老师在此时段已有课程')
+    if (beside.some((one) => one.room_id === room_id)) refuse('该教室在此时段已被占用')
     courseSchedule.add({
-      ...{ lesson_id, teacher_id, room_id, start_time, end_time, class_name: '' },
-      cut_time: Number(hours.cut_time),
-      max_student: Number(fields.max_student),
+      lesson_id: lessons.get(lesson_id).id,
+      teacher_id: teachers.get(teacher_id).id,
+      ...{ room_id, start_time, end_time },
+      class_name: '',
+      cut_time: Number(cut_time),
+      max_student: Number(max_student),
       signStatus: 0,
-      signs: [{ student_id, sign_status: 0 }],
+      signs: [student],
     })
   })
+
+  api.script<{ user_id: string; course_schedule_id: string }>(
+    'education.sign_teacherSignIn',
+    ({ fields: { user_id, course_schedule_id } }) => {
+      const { id, teacher_id } = courseSchedule.get(course_schedule_id)
+      if (teachers.get(teacher_id).b_user_id !== user_id) refuse('只能为自己的课程签到')
+      courseSchedule.change({ id, signStatus: 1 })
+    },
+  )
 }

@@ -2,7 +2,8 @@ import type { Part } from '../../app.ts'
 import { select } from '../../frame/rows.ts'
 import type { Store } from '../../store.ts'
 import { rooms } from './school.samples.ts'
-import { lessonView, listed, studentView } from './views.ts'
+import type { Student } from './students.samples.ts'
+import { lessonView, listed } from './views.ts'
 
 interface Page {
   page?: number
@@ -48,23 +49,27 @@ const dayIn = (text = '') =>
     .join('-')
 
 export const students: Part = (api, store) => {
-  const { lessonOrders, lessons, students, teachers, users } = store
+  const { healthFiles, lessonOrders, lessons, students, teachers, users } = store
   const isOf = (account: string | undefined, kind: string) =>
     users.rows.some(({ id, type }) => id === account && type === kind)
+
+  /** With what his health file says by now, if there still is one. */
+  function withFile(student: Student) {
+    const file = healthFiles.rows.find(({ id }) => id === student.sn)
+    const { realName: name = student.name, sex, age, avatar: head_portrait } = file ?? {}
+    return { ...student, name, sex, age, head_portrait }
+  }
 
   /** A teacher and an assistant see their own, everybody else sees all. */
   api.script<Query>('education.student_managerStudentList', ({ fields }) => {
     const { b_user_id, assistant_id, teacher_id, user_id, name } = fields
     const own = isOf(b_user_id, '8') && teachers.rows.find((teacher) => teacher.b_user_id === b_user_id)
-    const found = select(
-      students.rows.map((student) => studentView(store, student)),
-      {
-        user_id,
-        name,
-        teacher_id,
-        assistant_id: isOf(assistant_id, '10') ? assistant_id : '',
-      },
-    ).filter((student) => !own || student.teacher_id === own.id)
+    const found = select(students.rows.map(withFile), {
+      user_id,
+      name,
+      teacher_id,
+      assistant_id: isOf(assistant_id, '10') ? assistant_id : '',
+    }).filter((student) => !own || student.teacher_id === own.id)
     const { list, ...more } = listed(found, fields)
     const validTotalHours = (id: string) => hoursOf(store, id).residue
     return { list: list.map((one) => ({ ...one, validTotalHours: validTotalHours(one.id) })), ...more }

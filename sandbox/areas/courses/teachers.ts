@@ -3,7 +3,7 @@ import { refuse } from '../../frame/refusal.ts'
 import { scriptReply, sendJson } from '../../frame/replies.ts'
 import { select } from '../../frame/rows.ts'
 import { spread } from '../../frame/values.ts'
-import { lessonFigures } from './timetable.ts'
+import { lessonFigures } from './schedule.ts'
 import { lessonView, listed } from './views.ts'
 
 interface Query {
@@ -17,13 +17,12 @@ interface Query {
 export const teachers: Part = (api, store) => {
   const { lessons, teachers, users } = store
 
-  /** Only an assistant sees to some of them; whoever else asks sees to all. Pickers get them without pages. */
+  /** Only an assistant sees to some of them; whoever else asks sees to all. */
   api.script<Query>(
     'education.teacher_getTeacherList',
     ({ fields: { assistant_id, b_user_id, ...page } }) => {
       const isAssistant = users.rows.some(({ id, type }) => id === assistant_id && type === '10')
-      const found = select(teachers.rows, { b_user_id, assistant_id: isAssistant ? assistant_id : '' })
-      return listed(found, { limit: found.length, ...page })
+      return listed(select(teachers.rows, { b_user_id, assistant_id: isAssistant ? assistant_id : '' }), page)
     },
   )
 

@@ -1,7 +1,6 @@
 import type { Store } from '../../store.ts'
 import type { Lesson } from './lessons.samples.ts'
 import { allCategories } from './school.samples.ts'
-import type { Student } from './students.samples.ts'
 
 const kinds: Record<number, string> = { 1: '图文', 2: '音频', 3: '视频', 4: '直播' }
 
@@ -24,13 +23,6 @@ export function lessonView({ lessonOrders, teachers }: Store, lesson: Lesson) {
     payCount: sold,
     sellCount: Number(lesson.virtual_num) + sold,
   }
-}
-
-/** A student with what his health file says by now, if there still is one. */
-export function studentView({ healthFiles }: Store, student: Student) {
-  const file = healthFiles.rows.find(({ id }) => id === student.sn)
-  const { realName: name = student.name, sex, age, avatar: head_portrait } = file ?? {}
-  return { ...student, name, sex, age, head_portrait }
 }
 
 /** Pages of rows as the script service gives them. */

@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { GetWorkLocation, getUserLocationInterval } from '@/common/position'
+import { GetWorkLocation, getUserLocationInterval, placeName } from '@/common/position'
 import { useAction } from '@/components/asking/useAction'
 import { loading } from '@/platform/dialogs'
 import { onForeground } from '@/platform/foreground'
@@ -34,9 +34,8 @@ export function useStepPosition() {
   async function read() {
     const { address, longitude, latitude } = await GetWorkLocation()
     const coordinate = `${longitude},${latitude}`
-    const { province, city, district, street, streetNum, poiName } = address ?? {}
     // A place that the map service doesn't know is still one to report from.
-    const name = [province, city, district, street, streetNum, poiName].join('') || coordinate
+    const name = (address && placeName(address)) || coordinate
     Object.assign(position, { name, coordinate, address: typed.value || name })
   }
 

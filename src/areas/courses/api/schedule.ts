@@ -1,4 +1,5 @@
 import { phpRequest } from '@/api/script/service'
+import type { Code } from '@/common/codes'
 import type { DayMark, ScheduleEntry, SignRow } from '../records/schedule'
 import { manage } from './lessons'
 import type { ListReply } from './lessons'
@@ -25,7 +26,7 @@ export const getSignInfo = (fields: { course_list_id: string }): ListReply<SignR
 export const signAllStudent = (fields: {
   user_id?: string
   course_schedule_id: string
-  list: { student_user_id: SignRow['user_id']; student_id: string; status: SignRow['sign_status'] }[]
+  list: { student_user_id: string; student_id: string; status: Code | null | undefined }[]
 }) => askService('sign_teacherReplaceStudentSignIn', fields)
 
 /** Settings by their name; each value is JSON text. */

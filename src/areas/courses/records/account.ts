@@ -15,10 +15,13 @@ export function ofUser(): { b_user_id?: string; assistant_id?: string } {
   return isAssistant() ? { assistant_id: id } : {}
 }
 
-/** The same for planned lessons. Whoever sees to several teachers can choose one of them. */
-export function lessonsOfUser(teacher_id?: string) {
+/** Everybody else sees the lessons of all teachers, or only his own. */
+export const choosesTeacher = () => isAdministrator() || isAssistant()
+
+/** Whose lessons the user sees: his own, those of a teacher whom he has chosen, or of all whom he sees to. */
+export function lessonsOfUser(teacherId?: string) {
   const id = getUser()?.id
   if (isTeacher()) return { user_id: id }
-  if (teacher_id) return { teacher_id }
+  if (teacherId && choosesTeacher()) return { teacher_id: teacherId }
   return isAssistant() ? { assistant_id: id } : {}
 }

@@ -1,11 +1,11 @@
 import { isEmpty } from '@/common/codes'
 
-interface Chosen {
+interface Named {
   id: string
   name?: string | null
 }
 
-/** A time of the day at which lessons are given. */
+/** A time of the day at which lessons can be given. */
 export interface Slot {
   /** As in "09:00-10:30". */
   label: string
@@ -13,64 +13,56 @@ export interface Slot {
   end: string
 }
 
-/** A lesson that is being planned. */
+/** Numbers stay as they are typed. */
 export interface LessonPlan {
-  lesson?: Chosen
-  teacher?: Chosen
-  room?: Chosen
-  student?: Chosen
+  lesson?: Named
+  teacher?: Named
+  start_date: string
   slot?: Slot
-  /** As in "2026-12-23". */
-  date: string
-  /** Class hours that it takes. */
   cut_time: string
   max_student: string
+  room?: Named
+  student?: Named
 }
 
-/** The setting is JSON text: pairs of times. A school that has made none has no slots. */
+/** From the shop's setting: JSON text with pairs of times. */
 export const slotsIn = (setting: string | null | undefined): Slot[] =>
-  setting
-    ? (JSON.parse(setting) as [string, string][]).map(([start, end]) => ({
-        label: `${start}-${end}`,
-        start,
-        end,
-      }))
-    : []
+  (JSON.parse(setting || '[]') as [string, string][]).map(([start, end]) => ({
+    label: `${start}-${end}`,
+    start,
+    end,
+  }))
 
-export function missingInPlan(plan: LessonPlan) {
-  const { lesson, teacher, date, slot, cut_time, max_student, room, student } = plan
-  const needed = {
-    lesson,
-    teacher,
-    date,
-    slot: slot?.start && slot.end,
-    cut_time,
-    max_student,
-    room,
-    student,
-  }
-  return Object.fromEntries(
-    Object.entries(needed).map(([field, value]) => [field, isEmpty(value) && '请完善排课的信息']),
-  )
-}
+const fields = [
+  'lesson',
+  'teacher',
+  'start_date',
+  'slot',
+  'cut_time',
+  'max_student',
+  'room',
+  'student',
+] as const
 
-export type CompletePlan = Required<LessonPlan>
+export const missingIn = (plan: LessonPlan) =>
+  Object.fromEntries(fields.map((field) => [field, isEmpty(plan[field]) && '请完善排课的信息']))
 
-export const planToSend = (plan: CompletePlan) => ({
+/** Of a complete one. */
+export const planToSave = (plan: LessonPlan) => ({
   circulation: 0 as const,
   close_holiday: 1 as const,
-  lesson_id: plan.lesson.id,
+  lesson_id: plan.lesson!.id,
   max_student: plan.max_student,
-  room_id: plan.room.id,
-  start_date: plan.date,
-  teacher_id: plan.teacher.id,
-  appoint_student_list: plan.student.id,
+  room_id: plan.room!.id,
+  start_date: plan.start_date,
+  teacher_id: plan.teacher!.id,
+  appoint_student_list: plan.student!.id,
   list: JSON.stringify([
     {
       cut_time: plan.cut_time,
-      name: plan.lesson.name,
-      start_hours: plan.slot.start,
-      end_hours: plan.slot.end,
+      name: plan.lesson!.name,
+      start_hours: plan.slot!.start,
+      end_hours: plan.slot!.end,
     },
   ]),
 })

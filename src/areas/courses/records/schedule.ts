@@ -49,8 +49,7 @@ export interface StudentLesson {
 
 /** Whether a student came to a lesson. */
 export interface SignRow {
-  /** His account as a consumer, if he has one. */
-  user_id?: string | null
+  user_id: string
   student_id: string
   name?: string | null
   head_portrait?: string | null

@@ -1,41 +1,52 @@
 import { expect, test } from 'vitest'
-import { momentOf } from '@/common/dates'
-import { lessonTime, signInBarrier, timetableMarks } from './timetable'
+import { attendanceName, isPresent, lessonTime, marksIn, progressOf, signInBarrier } from './timetable'
 
 const early = '您可提前30分钟做打卡准备，当前未到规定时间'
 const late = '当前已过规定时间，无法进入打卡'
 
 test.each([
-  ['2026-12-23 18:30:00', '2026-12-22 18:30:00', early],
-  ['2026-12-23 18:30:00', '2026-12-23 17:59:59', early],
-  ['2026-12-23 18:30:00', '2026-12-23 18:00:00', ''],
-  ['2026-12-23 18:30:00', '2026-12-23 23:59:59', ''],
-  ['2026-12-23 18:30:00', '2026-12-24 00:00:00', late],
-  // Over midnight and the year's end.
-  ['2027-01-01 00:10:00', '2026-12-31 23:39:00', early],
-  ['2027-01-01 00:10:00', '2026-12-31 23:40:00', ''],
-  ['2026-12-31 23:50:00', '2027-01-01 00:05:00', late],
-])('for a lesson at %s a teacher who comes at %s hears "%s"', (start, now, barrier) => {
-  expect(signInBarrier(start, momentOf(now))).toBe(barrier)
+  ['2026-03-05 08:29:59', early],
+  ['2026-03-05 08:30:00', ''],
+  ['2026-03-05 09:00:00', ''],
+  ['2026-03-05 23:59:59', ''],
+  ['2026-03-06 00:00:00', late],
+  ['2026-03-04 23:59:00', early],
+])('at %s the sign-in for a lesson at nine says "%s"', (now, word) => {
+  expect(signInBarrier({ start_time: '2026-03-05 09:00:00' }, new Date(now).getTime())).toBe(word)
+})
+
+test('just after midnight one signs in the evening before', () => {
+  const lesson = { start_time: '2026-03-01 00:10:00' }
+  expect(signInBarrier(lesson, new Date(2026, 1, 28, 23, 40).getTime())).toBe('')
+  expect(signInBarrier(lesson, new Date(2026, 1, 28, 23, 39).getTime())).toBe(early)
 })
 
 test.each([
-  ['2026-12-23 10:30:00', '2026-12-23 09:00 - 10:30'],
-  ['2026-12-24 00:30:00', '2026-12-23 09:00 - 2026-12-24 00:30'],
-])('a lesson that ends at %s reads %s', (end_time, text) => {
-  expect(lessonTime({ start_time: '2026-12-23 09:00:00', end_time })).toBe(text)
+  ['2026-03-05 09:00:00', '2026-03-05 10:30:00', '2026-03-05 09:00 - 10:30'],
+  ['2026-12-31 22:00:00', '2027-01-01 01:00:00', '2026-12-31 22:00 - 2027-01-01 01:00'],
+])('a lesson from %s to %s reads %s', (start_time, end_time, text) => {
+  expect(lessonTime({ start_time, end_time })).toBe(text)
 })
 
-test('days with lessons are marked by how those went', () => {
-  const codes = [0, '1', 1, 2, '4', null]
-  const days = codes.map((signStatus, at) => ({ date: `2026-12-0${at + 1}`, signStatus, is_course: 1 }))
-  const free = { date: '2026-12-09', signStatus: 0, is_course: 0 }
-  expect(Object.values(timetableMarks([...days, free]))).toEqual([
-    'wait',
-    'complete',
-    'complete',
-    'late',
-    'late',
-    'late',
-  ])
+test.each([
+  [0, '未签到', false, 'wait', '未完成'],
+  ['1', '正常签到', true, 'complete', '已上课'],
+  [2, '请假', false, 'late', '缺勤'],
+  ['3', '迟到', true, 'late', '缺勤'],
+  [4, '旷课', false, 'late', '缺勤'],
+  [5, '早退', true, 'late', '缺勤'],
+  [9, '请选择', false, 'late', '缺勤'],
+  [null, '请选择', false, 'late', '缺勤'],
+])('the sign code %s', (code, name, present, state, progress) => {
+  expect([attendanceName(code), isPresent({ sign_status: code })]).toEqual([name, present])
+  expect(progressOf({ signStatus: code })).toEqual({ state, name: progress })
+})
+
+test('only days with lessons are marked', () => {
+  const days = [
+    { date: '2026-03-05', is_course: 1, signStatus: '1' },
+    { date: '2026-03-06', is_course: 0, signStatus: 0 },
+    { date: '2026-03-07', is_course: true, signStatus: 0 },
+  ]
+  expect(marksIn(days)).toEqual({ '2026-03-05': 'complete', '2026-03-07': 'wait' })
 })

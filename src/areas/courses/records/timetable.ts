@@ -1,46 +1,52 @@
-import { is, isOn } from '@/common/codes'
-import type { Switch } from '@/common/codes'
+import { is, isOn, wordFor } from '@/common/codes'
+import type { Code } from '@/common/codes'
 import { dayOf, getRealTime, minuteOf, momentOf } from '@/common/dates'
-import type { DayMark, LessonState, ScheduleEntry } from './schedule'
+import type { DayMark, LessonState, ScheduleEntry, SignRow } from './schedule'
 
-/** By the `signStatus` of a lesson, or of a day with lessons. */
-export function stateOf(signStatus: Switch): LessonState {
-  if (is(signStatus, 0)) return 'wait'
-  return is(signStatus, 1) ? 'complete' : 'late'
-}
+type Span = Pick<ScheduleEntry, 'start_time' | 'end_time'>
 
-/** How a lesson reads in the list of its day. */
-export const stateWords: Readonly<Record<LessonState, string>> = {
-  wait: '未完成',
-  complete: '已上课',
-  late: '缺勤',
-}
-
-export const timetableMarks = (days: readonly DayMark[]): Record<string, LessonState> =>
-  Object.fromEntries(
-    days
-      .filter(({ is_course }) => isOn(is_course))
-      .map(({ date, signStatus }) => [date, stateOf(signStatus)]),
-  )
-
-/** As in "2026-12-23 09:00 - 10:30", with both days where the lesson ends on another one. */
-export function lessonTime({ start_time, end_time }: Pick<ScheduleEntry, 'start_time' | 'end_time'>) {
+/** As in "2026-12-23 09:00 - 10:30"; a lesson that ends on another day says so. */
+export function lessonTime({ start_time, end_time }: Span): string {
   const end = minuteOf(end_time)
-  const isOneDay = dayOf(start_time) === dayOf(end)
-  return `${minuteOf(start_time)} - ${isOneDay ? end.split(' ')[1] : end}`
+  return `${minuteOf(start_time)} - ${dayOf(end_time) === dayOf(start_time) ? end.slice(11) : end}`
 }
 
-export const lessonFacts = (lesson: ScheduleEntry) => ({
-  '时间： ': lessonTime(lesson),
-  '教室: ': lesson.roomInfo?.name,
-  '老师：': lesson.teacherInfo?.name,
-  '班级：': lesson.classInfo?.name,
-})
+/** How a lesson has gone for the school; who was there is each student's own. */
+const stateOf = ({ signStatus }: Pick<ScheduleEntry, 'signStatus'>): LessonState =>
+  is(signStatus, 0) ? 'wait' : is(signStatus, 1) ? 'complete' : 'late'
+
+const progress: Record<LessonState, string> = { wait: '未完成', complete: '已上课', late: '缺勤' }
+
+export function progressOf(lesson: Pick<ScheduleEntry, 'signStatus'>) {
+  const state = stateOf(lesson)
+  return { state, name: progress[state] }
+}
+
+export const marksIn = (days: readonly DayMark[]): Record<string, LessonState> =>
+  Object.fromEntries(
+    days.filter(({ is_course }) => isOn(is_course)).map((day) => [day.date, stateOf(day)] as const),
+  )
 
 const HALF_AN_HOUR = 30 * 60 * 1000
 
-/** Why a teacher can't sign in for a lesson now; empty if he can. He can until the day is over, also after the lesson. */
-export function signInBarrier(start: string, now = Date.now()): string {
-  if (now < momentOf(start) - HALF_AN_HOUR) return '您可提前30分钟做打卡准备，当前未到规定时间'
-  return dayOf(getRealTime(now, false)) > dayOf(start) ? '当前已过规定时间，无法进入打卡' : ''
+/** Why a teacher can't sign in for a lesson; nothing from half an hour before it until its day ends. */
+export function signInBarrier({ start_time }: Pick<ScheduleEntry, 'start_time'>, now = Date.now()): string {
+  if (now < momentOf(start_time) - HALF_AN_HOUR) return '您可提前30分钟做打卡准备，当前未到规定时间'
+  const isOver = dayOf(getRealTime(now, false)) > dayOf(start_time)
+  return isOver ? '当前已过规定时间，无法进入打卡' : ''
 }
+
+/** What can be recorded about a student at a lesson. */
+export const attendances: Record<number, string> = {
+  1: '正常签到',
+  2: '请假',
+  3: '迟到',
+  4: '旷课',
+  5: '早退',
+}
+
+export const attendanceName = (status: Code | null | undefined) =>
+  is(status, 0) ? '未签到' : wordFor(status, attendances) || '请选择'
+
+/** Who came late or left early was there. */
+export const isPresent = ({ sign_status }: Pick<SignRow, 'sign_status'>) => is(sign_status, 1, 3, 5)
