@@ -1,6 +1,16 @@
 import type { Page, Route } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { choosePictures, expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+import {
+  choosePictures,
+  expect,
+  handsOn,
+  loseAnswer,
+  lostAnswer,
+  openApp,
+  phone,
+  signedIn,
+  toLast,
+} from '../phone'
 
 phone()
 
@@ -197,6 +207,6 @@ test('whoever leaves for other apps is warned, and at last handed in; the phone�
   await rows.filter({ hasText: '瑜伽馆' }).getByRole('button', { name: '开始考试' }).click()
   await told('考试次数已用完')
   await rows.filter({ hasText: '少儿美术' }).getByText('及格分数').click()
-  await rows.filter({ hasText: '已交卷' }).last().scrollIntoViewIfNeeded()
+  await toLast(rows.filter({ hasText: '已交卷' }))
   await expect(rows).toHaveCount(13)
 })
