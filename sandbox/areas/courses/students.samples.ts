@@ -2,28 +2,27 @@ import { idsOf, pick } from '../../frame/values.ts'
 import type { CustomerFile } from '../health/files.samples.ts'
 import type { Teacher } from './teachers.samples.ts'
 
-/** Every other person with a health file takes courses. */
+/** Every other person with a health file takes courses, and so does the first of the customers. */
 export function sampleStudents(files: CustomerFile[], teachers: Teacher[]) {
   const id = idsOf('student')
-  return files
-    .filter((_, place) => place % 2)
-    .map((file, n) => {
-      const teacher = pick(teachers.slice(0, 6), n)
-      return {
-        id: id(),
-        sn: file.id,
-        user_id: file.userId,
-        name: file.realName,
-        phone: file.phone,
-        /** The teacher, and the account of the assistant. */
-        teacher_id: teacher.id,
-        assistant_id: teacher.assistant_id,
-        assistantTeacherSchoolId: teacher.school_id,
-        assistantTeacherList: [] as { id: string; name?: string }[],
-        remark: '',
-        image_remark: '',
-      }
-    })
+  const first = files.filter(({ self }) => !self).slice(0, 1)
+  return [...files.filter((_, place) => place % 2), ...first].map((file, n) => {
+    const teacher = pick(teachers.slice(0, 6), n)
+    return {
+      id: id(),
+      sn: file.id,
+      user_id: file.userId,
+      name: file.realName,
+      phone: file.phone,
+      /** The teacher, and the account of the assistant. */
+      teacher_id: teacher.id,
+      assistant_id: teacher.assistant_id,
+      assistantTeacherSchoolId: teacher.school_id,
+      assistantTeacherList: [] as { id: string; name?: string }[],
+      remark: '',
+      image_remark: '',
+    }
+  })
 }
 
 export type Student = ReturnType<typeof sampleStudents>[number]
