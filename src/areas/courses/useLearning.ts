@@ -28,9 +28,9 @@ export function useLearning(view: CourseView) {
     const fields = { id, user_id: getUser()?.id }
     const [reply, isEnrolled] = await Promise.all([
       phpEducationLessonFindLessonInfo(fields),
-      phpCheckUserByLessonInfo(fields).then(
-        ({ data }) => Object.keys(data?.orderInfo ?? {}).length > 0,
-        // An answer that is missing takes no lesson away.
+      taken(phpCheckUserByLessonInfo(fields)).then(
+        (data) => Object.keys(data?.orderInfo ?? {}).length > 0,
+        // An answer that is missing, or refuses, takes no lesson away.
         () => course.data?.isEnrolled ?? false,
       ),
     ])
