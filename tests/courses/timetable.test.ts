@@ -83,10 +83,10 @@ test('lessons are planned on both sides of a month, each once', async () => {
   })
   await told('排课成功')
 
-  // The same teacher can't be in two rooms, and what was entered outlives the refusal and a slip.
+  // A student has one place in a class, and what was entered outlives the refusal and a slip.
   await fillPlan('季明轩', last)
   await press('保存')
-  await told('该老师在此时段已有课程')
+  await told('该学员已在此课程中')
   await page.goBack()
   await answer('填写的内容还没有保存', '取消')
   await chooseDay(first)

@@ -1,4 +1,5 @@
 import { request } from '@/api/layers'
+import { taken } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
 import { getUser } from '@/store/service'
@@ -38,7 +39,7 @@ type Rule = { gid?: Code; rid?: Code; name: string }
 
 /** Back ends answer with the list, or with a page of it, and name the rules by `gid` or `rid`. */
 export async function getDisRules() {
-  const reply = await ask<Rule[] | { records?: Rule[] | null } | null>('/dis/admin/rule/groups/v2')
-  const rules = Array.isArray(reply.data) ? reply.data : (reply.data?.records ?? [])
-  return { ...reply, data: rules.map(({ gid, rid, name }): DisRule => ({ id: String(gid ?? rid), name })) }
+  const data = await taken(ask<Rule[] | { records?: Rule[] | null } | null>('/dis/admin/rule/groups/v2'))
+  const rules = Array.isArray(data) ? data : (data?.records ?? [])
+  return rules.map(({ gid, rid, name }): DisRule => ({ id: String(gid ?? rid), name }))
 }

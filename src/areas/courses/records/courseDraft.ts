@@ -5,7 +5,13 @@ import type { Lesson } from './lesson'
 /** A course in its form, with its covers one by one. A new one has no `id`. */
 export type CourseDraft = Partial<Lesson> & { covers: string[] }
 
-export const draftOf = (stored: Partial<Lesson>): CourseDraft => ({ ...stored, covers: coversOf(stored) })
+/** Some back ends have an id of 0 for what there is none of. */
+const isNone = ([field, value]: [string, unknown]) => field.endsWith('_id') && String(value) === '0'
+
+export const draftOf = (stored: Partial<Lesson>): CourseDraft => ({
+  ...Object.fromEntries(Object.entries(stored).filter((entry) => !isNone(entry))),
+  covers: coversOf(stored),
+})
 
 /** What no course goes without, in the order of the form. */
 export const missingBasics = ({ name, covers, cate_id, subject_id }: CourseDraft) => ({

@@ -6,11 +6,10 @@ import type { Lesson } from './lesson'
 /** A course that is given at one school, or at any that the learner chooses. */
 export type OfflineDraft = CourseDraft & { isOfSchool: boolean }
 
-export const offlineDraftOf = (stored: Partial<Lesson>): OfflineDraft => ({
-  if_show: 1,
-  ...draftOf(stored),
-  isOfSchool: !isEmpty(stored.school_id),
-})
+export const offlineDraftOf = (stored: Partial<Lesson>): OfflineDraft => {
+  const draft = draftOf(stored)
+  return { if_show: 1, ...draft, isOfSchool: !isEmpty(draft.school_id) }
+}
 
 /** In the order in which the user is told. */
 export function missingOffline(draft: OfflineDraft) {

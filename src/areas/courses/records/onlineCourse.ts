@@ -2,13 +2,11 @@ import { isEmpty } from '@/common/codes'
 import { basicsToSend, draftOf, missingBasics, numbersToSend } from './courseDraft'
 import type { CourseDraft } from './courseDraft'
 import type { Lesson } from './lesson'
-import { courseWords, missingMedium, ownField } from './medium'
+import { courseWords, kindOf, missingMedium, ownField } from './medium'
 
 /** Lists name the teacher in a record of his own. */
-export const onlineDraft = (stored: Partial<Lesson>): CourseDraft => ({
-  ...draftOf(stored),
-  teacher_id: stored.teacherInfo?.id ?? stored.teacher_id,
-})
+export const onlineDraft = (stored: Partial<Lesson>): CourseDraft =>
+  draftOf({ ...stored, teacher_id: stored.teacherInfo?.id ?? stored.teacher_id })
 
 /** What courses that are taken online cannot do without, in the order in which the user is told. */
 export const missingOnline = (draft: CourseDraft) => ({
@@ -25,7 +23,7 @@ export const onlineToSend = (draft: CourseDraft, before?: CourseDraft) => ({
   price: draft.price,
   mark_price: draft.price,
   give_grade: draft.give_grade,
-  exh_type: draft.exh_type,
+  exh_type: kindOf(draft),
   label_list: draft.label_list ?? [],
   status: -1 as const,
   if_show: -1 as const,
