@@ -140,6 +140,10 @@ export const loseAnswer = (page: Page, address: string | RegExp) =>
 export const topPage = (page: Page) =>
   page.locator('.frame:not(.is-below, .is-parked, .page-back-leave-active)')
 
+/** Scrolls to the last one. A list that is drawn anew at that moment is scrolled once more. */
+export const toLast = (rows: Locator) =>
+  expect(() => rows.last().scrollIntoViewIfNeeded({ timeout: 5000 })).toPass({ timeout: 20_000 })
+
 /** Taps what asks for pictures, and chooses some of these names, which are their titles, too. */
 export async function choosePictures(button: Locator, ...names: string[]) {
   const fileOf = (name: string) => ({

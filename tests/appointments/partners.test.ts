@@ -1,5 +1,5 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, handsOn, openApp, phone, signedIn, toLast } from '../phone'
 
 phone()
 
@@ -48,7 +48,7 @@ test('a technician of another shop is found, taken on, looked at and let go', as
   await expect(shown.getByRole('article')).toHaveCount(3)
   await press('查看全部评价')
   await expect(shown.getByRole('heading')).toHaveText(/^姚静怡\(\d(\.\d)?分\)$/)
-  await rows.last().scrollIntoViewIfNeeded()
+  await toLast(rows)
   await expect(rows).toHaveCount(13)
   await back()
   await back()

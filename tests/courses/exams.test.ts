@@ -1,6 +1,16 @@
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { choosePictures, expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+import {
+  choosePictures,
+  expect,
+  handsOn,
+  loseAnswer,
+  lostAnswer,
+  openApp,
+  phone,
+  signedIn,
+  toLast,
+} from '../phone'
 
 phone()
 
@@ -149,6 +159,29 @@ test('an attempt goes on after a reload with what was entered, and the clock han
   expect(submitted).toHaveLength(2)
 })
 
+test('a question that was answered on another phone holds nobody up, and the clock takes along what was confirmed', async () => {
+  const { page, start, choose, next, asked, told, shown, result } = await openExams()
+  await page.clock.install()
+  await start('快问快答')
+  await choose('预约表')
+  const byAnotherPhone = async (route: Route) => {
+    await route.fetch()
+    await route.continue()
+  }
+  await page.route(push, byAnotherPhone, { times: 1 })
+  await next()
+  await told('本题已经作答')
+
+  await asked('备用金')
+  await choose('当班店员')
+  await page.route(push, (route) => route.abort(), { times: 1 })
+  await next()
+  await told('答案没有提交成功')
+  await page.clock.fastForward('01:00')
+  await result.waitFor()
+  await shown.getByRole('button', { name: '第2题正确' }).waitFor()
+})
+
 test('whoever leaves for other apps is warned, and at last handed in; the phone’s way back hands in, too', async () => {
   const { page, start, answer, shown, result, submitted, back, rows, told } = await openExams()
   await page.context().grantPermissions(['microphone'])
@@ -174,6 +207,6 @@ test('whoever leaves for other apps is warned, and at last handed in; the phone�
   await rows.filter({ hasText: '瑜伽馆' }).getByRole('button', { name: '开始考试' }).click()
   await told('考试次数已用完')
   await rows.filter({ hasText: '少儿美术' }).getByText('及格分数').click()
-  await rows.filter({ hasText: '已交卷' }).last().scrollIntoViewIfNeeded()
+  await toLast(rows.filter({ hasText: '已交卷' }))
   await expect(rows).toHaveCount(13)
 })

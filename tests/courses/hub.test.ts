@@ -1,5 +1,5 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, handsOn, openApp, phone, signedIn, toLast } from '../phone'
 
 phone()
 
@@ -24,7 +24,7 @@ test('a learner finds a course below its category, and none is skipped where a p
       times: 1,
     },
   )
-  await rows.last().scrollIntoViewIfNeeded()
+  await toLast(rows)
   await press('重新加载')
   await expect(rows).toHaveCount(19)
   const names = await rows.locator('b.two').allTextContents()

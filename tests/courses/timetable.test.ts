@@ -90,7 +90,11 @@ test('lessons are planned on both sides of a month, each once', async () => {
   await page.goBack()
   await answer('填写的内容还没有保存', '取消')
   await chooseDay(first)
+  // The answer gets lost, and the calendar can't be asked either until the next tap.
+  await page.route(/php\/router\/service/, (route) => route.abort(), { times: 1 })
   await loseAnswer(page, /php\/router\/admin/)
+  await press('保存')
+  await answer('没有收到答复')
   await press('保存')
   await told('排课成功')
 

@@ -1,5 +1,5 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, handsOn, openApp, phone, signedIn, toLast } from '../phone'
 
 phone()
 
@@ -78,7 +78,7 @@ test("a customer's care is followed from his file to what he has bought", async 
   await expect(plan.getByRole('button', { name: '设为已成交' })).toBeDisabled()
 
   await tab('日志')
-  await rows.last().scrollIntoViewIfNeeded()
+  await toLast(rows)
   await expect(rows).toHaveCount(13)
 
   await tab('数据')
@@ -142,7 +142,7 @@ test.each([customer, ownFile])('the plain file of %s is that of one customer', a
   await answer('暂未上线，敬请期待', '知道了')
   await tab('需求')
   await expect(rows.first()).toContainText('需求填写人：吴美玲')
-  await rows.last().scrollIntoViewIfNeeded()
+  await toLast(rows)
   await expect(rows).toHaveCount(14)
 })
 

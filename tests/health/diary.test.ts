@@ -1,5 +1,15 @@
 import { inject, test } from 'vitest'
-import { choosePictures, expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+import {
+  choosePictures,
+  expect,
+  handsOn,
+  loseAnswer,
+  lostAnswer,
+  openApp,
+  phone,
+  signedIn,
+  toLast,
+} from '../phone'
 
 phone()
 
@@ -54,7 +64,7 @@ test('what somebody notes waits until it is stored, and stands before what he ha
   await expect(talk.getByText('孙红梅：')).toHaveCount(6)
   await talk.getByRole('button', { name: '收起' }).click()
   await expect(talk.getByText('孙红梅：')).toHaveCount(0)
-  await rows.last().scrollIntoViewIfNeeded()
+  await toLast(rows)
   await expect(rows.filter({ hasText: '第一天记录' })).toBeVisible()
 
   await press('添加备注')

@@ -1,5 +1,5 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, handsOn, openApp, phone, signedIn, toLast } from '../phone'
 
 phone()
 
@@ -19,7 +19,7 @@ test('of the reports in a health file those open whose tests have been evaluated
   await rows.first().getByRole('button', { name: '待评测' }).click()
   await told('评测还没结束，请稍等')
   await expect(async () => {
-    await rows.last().scrollIntoViewIfNeeded()
+    await toLast(rows)
     await expect(shown).toContainText('实在没有了', { timeout: 100 })
   }).toPass()
   await expect(rows).toHaveCount(20)

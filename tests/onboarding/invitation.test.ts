@@ -1,5 +1,5 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, handsOn, openApp, phone, signedIn, toLast } from '../phone'
 import { workerIsKnown } from './admission'
 
 phone()
@@ -22,7 +22,7 @@ test('experts are found by category, page by page, and called', async () => {
   const { rows, tab, told } = await openPage('technicalGuidance/technicalGuidance')
   await expect(rows.first()).toHaveText(/沈工状态： 离线简介:.*联系师傅/)
   for (const count of [20, 25]) {
-    await rows.last().scrollIntoViewIfNeeded()
+    await toLast(rows)
     await expect(rows).toHaveCount(count)
   }
   await tab('水电安装')

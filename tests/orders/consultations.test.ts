@@ -1,5 +1,5 @@
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, openApp, phone, signedIn, toLast, topPage } from '../phone'
 
 phone()
 
@@ -9,7 +9,7 @@ test('a technician looks at the pictures of a question and answers it', async ()
   })
   const rows = page.locator('.list > li')
   // The grey rows before them have no words.
-  await rows.getByText('追问').last().scrollIntoViewIfNeeded()
+  await toLast(rows.getByText('追问'))
   await expect(rows).toHaveCount(13)
   await page.getByText('已经没有更多啦').waitFor()
   await rows.nth(1).getByText('追问').click()

@@ -1,5 +1,5 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, handsOn, openApp, phone, signedIn, toLast } from '../phone'
 
 phone()
 
@@ -43,7 +43,7 @@ test("a month's bills are read, and the card uses behind them narrowed to what t
   await bills.first().getByRole('button', { name: '明细' }).click()
   await expect(shown.locator('.display')).toHaveText(/待付款金额[1-9][\d.]*待收款金额[1-9]/)
   await expect(rows).toHaveCount(20)
-  await rows.last().scrollIntoViewIfNeeded()
+  await toLast(rows)
   await expect(rows).toHaveCount(36)
   const query = { fromShopId, month, mode: '', current: '1', size: '20' }
   expect(asked).toEqual([{ fromShopId, month }, query, { ...query, current: '2' }])

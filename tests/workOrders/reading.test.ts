@@ -24,7 +24,7 @@ test('a worker reads, sees and hears what the customer has filled in', async () 
   await expect.poll(() => video.evaluate(({ duration }: HTMLVideoElement) => duration)).toBeGreaterThan(1)
 
   await answer('报修语音').getByRole('button', { name: '播放' }).click()
-  await answer('报修语音').getByRole('button', { name: '暂停' }).click()
+  await answer('报修语音').getByRole('button', { name: '播放中' }).click()
   await answer('报修语音').getByRole('button', { name: '播放' }).waitFor()
 
   await shown.getByRole('button', { name: '现场照片 2' }).click()

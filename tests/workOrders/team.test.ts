@@ -1,6 +1,6 @@
 import { inject, test } from 'vitest'
 import { admit, workerIsKnown } from '../onboarding/admission'
-import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { choosePictures, expect, handsOn, openApp, phone, signedIn, toLast } from '../phone'
 
 phone()
 
@@ -13,7 +13,7 @@ test('an agent finds the best worker of an area, and reads what he has done and 
   )
   const count = shown.getByText('您所管辖区域共有')
   await expect(count).toHaveText('您所管辖区域共有 26 名师傅')
-  await rows.last().scrollIntoViewIfNeeded()
+  await toLast(rows)
   await expect(rows).toHaveCount(26)
 
   await press('区域筛选')

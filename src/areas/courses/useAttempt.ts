@@ -4,7 +4,7 @@ import { isRefusal, Refused, taken } from '@/api/reply'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { isSame } from '@/common/json'
-import { arrives } from '@/components/asking/lostAnswers'
+import { answerTo, arrives } from '@/components/asking/lostAnswers'
 import { useRecord } from '@/components/asking/useRecord'
 import { useCountdown } from '@/components/controls/useCountdown'
 import { toast } from '@/platform/dialogs'
@@ -24,7 +24,7 @@ export function useAttempt(exam: { exam_id: string; id?: string }, type: Code) {
     const { list, count, sn_id } = (await taken(notPushExercisesList(attempt()))) ?? {}
     // An answer without a list does not say that all is done.
     if (!list && !is(count, 0)) throw new Refused('')
-    place.sn_id = sn_id ?? place.sn_id
+    place.sn_id = sn_id || place.sn_id
     return { list: list ?? [], count: Number(count) }
   }
 
@@ -44,8 +44,11 @@ export function useAttempt(exam: { exam_id: string; id?: string }, type: Code) {
   )
 
   let sending: Promise<unknown> | undefined
-  // An answer that is on its way still belongs to the attempt.
-  const handIn = useHandIn(attempt, async () => sending?.catch(() => undefined))
+  // An answer that the user has confirmed still belongs to the attempt.
+  const handIn = useHandIn(attempt, async () => {
+    await sending?.catch(() => undefined)
+    if (unsure) await answerTo(() => store(unsure!, question.data!.exercise.exercises_id))
+  })
 
   const clock = useCountdown()
   let hasEnd = false
@@ -64,14 +67,22 @@ export function useAttempt(exam: { exam_id: string; id?: string }, type: Code) {
   async function store(answer: Answer, exercises_id: string) {
     const isStored = async () =>
       !(await openQuestions()).list.some((open) => is(open.exercises_id, exercises_id))
-    if (unsure && (await forPage(isStored))) {
-      if (!isSame(unsure, answer)) toast('修改前的答案已提交成功')
-    } else {
-      unsure = answer
-      await arrives(
-        () => taken(pushAnswer({ user_id, ...answer, sn_id: place.sn_id!, exercises_id })),
-        isStored,
-      )
+    try {
+      if (unsure && (await forPage(isStored))) {
+        if (!isSame(unsure, answer)) toast('修改前的答案已提交成功')
+      } else {
+        unsure = answer
+        await arrives(
+          () => taken(pushAnswer({ user_id, ...answer, sn_id: place.sn_id!, exercises_id })),
+          isStored,
+        )
+      }
+    } catch (failure) {
+      if (!isRefusal(failure)) throw failure
+      unsure = undefined
+      // On another phone the user may have answered the question already.
+      if (!(await answerTo(isStored))) throw failure
+      toast(failure.message)
     }
     unsure = undefined
   }
@@ -81,7 +92,6 @@ export function useAttempt(exam: { exam_id: string; id?: string }, type: Code) {
     try {
       await (sending = store(answer, question.data!.exercise.exercises_id))
     } catch (failure) {
-      if (isRefusal(failure)) unsure = undefined
       if (failure instanceof Refused) throw failure
       throw new Refused('答案没有提交成功，请检查手机网络后重试')
     } finally {

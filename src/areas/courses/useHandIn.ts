@@ -24,9 +24,10 @@ export function useHandIn(
 ) {
   const handIn = shallowReactive<HandIn & { now: () => Promise<void> }>({ state: 'open', failure: '', now })
 
+  /** A back end may refuse to tell the result of an attempt that is still open. */
   async function hasArrived() {
     const { user_id, sn_id } = attempt()
-    return Boolean((await taken(findUserExamExercisesInfo({ user_id, sn_id })))?.full_time)
+    return Boolean((await findUserExamExercisesInfo({ user_id, sn_id })).data?.full_time)
   }
 
   async function send() {

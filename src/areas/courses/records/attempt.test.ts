@@ -10,6 +10,13 @@ test.each([
     0,
     true,
   ],
+  [
+    'the last one is over, and an empty list stands for the one under way',
+    { max_num: 1, userJoinInfo: { userJoinCount: 1, lastUnderway: [] } },
+    0,
+    false,
+  ],
+  ['nobody knows how many there are', { max_num: null }, undefined, true],
   // Only the back end knows why there can be more.
   ['more were made than are allowed', { max_num: 1, userJoinInfo: { userJoinCount: 2 } }, -1, true],
 ])('%s', (_, exam, left, may) => {

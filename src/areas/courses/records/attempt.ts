@@ -1,12 +1,15 @@
+import { isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { momentOf, two } from '@/common/dates'
 import type { Exam } from './exam'
 
+/** Nothing where the back end does not say how many there are. */
 export const attemptsLeft = ({ max_num, userJoinInfo }: Pick<Exam, 'max_num' | 'userJoinInfo'>) =>
-  Number(max_num) - Number(userJoinInfo?.userJoinCount ?? 0)
+  isEmpty(max_num) ? undefined : Number(max_num) - Number(userJoinInfo?.userJoinCount ?? 0)
 
+/** The back end's language has an empty list for a record that is missing. */
 export const isUnderWay = ({ userJoinInfo }: Pick<Exam, 'userJoinInfo'>) =>
-  Boolean(userJoinInfo?.lastUnderway)
+  Boolean(userJoinInfo?.lastUnderway) && !Array.isArray(userJoinInfo?.lastUnderway)
 
 /** An attempt that has begun counts already: it can be finished though none is left. */
 export const mayStart = (exam: Pick<Exam, 'max_num' | 'userJoinInfo'>) =>
@@ -33,4 +36,5 @@ export function timeUsed(start: string | null | undefined, end: string | null | 
   return seconds >= 0 ? `${two(Math.floor(seconds / 60))}'${two(Math.floor(seconds % 60))}''` : '--'
 }
 
-export const minutesIn = (seconds: Code) => Math.floor(Number(seconds) / 60)
+export const minutesIn = (seconds: Code | null | undefined) =>
+  isEmpty(seconds) ? undefined : Math.floor(Number(seconds) / 60)

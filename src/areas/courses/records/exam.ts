@@ -5,9 +5,9 @@ export interface Exam {
   name: string
   type: Code
   /** Seconds. */
-  exam_time: Code
+  exam_time?: Code | null
   /** Attempts that one has. */
-  max_num: Code
+  max_num?: Code | null
   /** How often one may leave the app during an attempt. */
   auto_submit?: Code | null
   min_score?: Code | null
