@@ -7,6 +7,7 @@ const audio = new Audio()
 
 const address = shallowRef('')
 const second = shallowRef(0)
+const isShort = shallowRef(false)
 /** What the player holds, also while it is silent. */
 let held = ''
 
@@ -14,11 +15,25 @@ let held = ''
 export const playing = readonly(address)
 /** How many of its seconds are over, with parts of them; 0 once it has ended. */
 export const played = readonly(second)
+/** Whether it is silent until more of it has come. */
+export const isLoading = readonly(isShort)
 
 audio.ontimeupdate = () => (second.value = audio.currentTime)
+audio.onwaiting = () => (isShort.value = true)
+audio.onplaying = () => (isShort.value = false)
+// A call, or the key of a headset, makes it pause without a word to the app. An end is told below.
+audio.onpause = () => audio.paused && !audio.ended && stopSound()
 audio.onended = () => {
   second.value = 0
   stopSound()
+}
+// A connection can break off in the middle.
+audio.onerror = () => address.value && fail(audio.error!)
+
+function fail({ message }: { message: string }) {
+  log('player', message)
+  stopSound()
+  toast('语音无法播放')
 }
 
 /** Ends what sounds, or only this when it is named. */
@@ -39,8 +54,6 @@ export async function play(which: string, from = 0): Promise<void> {
   } catch (error) {
     // Whoever was stopped before the first sound is no failure.
     if ((error as Error).name === 'AbortError') return
-    log('player', (error as Error).message)
-    stopSound(which)
-    toast('语音无法播放')
+    if (which === address.value) fail(error as Error)
   }
 }

@@ -121,6 +121,9 @@ test('sound pauses and goes on, ends at the limit of the trial, and stops when a
   await press('暂停')
   await press('播放')
   await expect.poll(async () => (await sound(page)).currentTime).toBeGreaterThan(31)
+  // A call, or the key of a headset.
+  await page.evaluate(() => (window as Heard).player!.pause())
+  await press('播放')
   await seekSound(page, 61)
   await told('试听结束，请购买课程')
   await expect(shown.locator('time').first()).toHaveText('00:01:00')

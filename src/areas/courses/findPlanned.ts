@@ -1,4 +1,5 @@
 import { taken } from '@/api/reply'
+import { is } from '@/common/codes'
 import { minuteOf } from '@/common/dates'
 import { getDateSchedule, getSignInfo } from './api/schedule'
 import type { LessonPlan } from './records/lessonPlan'
@@ -10,5 +11,5 @@ export async function findPlanned({ teacher, student, slot, start_date }: Lesson
   const lesson = day?.list?.find(({ start_time }) => minuteOf(start_time) === start)
   if (!lesson) return false
   const signs = await taken(getSignInfo({ course_list_id: lesson.id }))
-  return Boolean(signs?.list?.some(({ student_id }) => student_id === student!.id))
+  return Boolean(signs?.list?.some(({ student_id }) => is(student_id, student!.id)))
 }

@@ -22,7 +22,8 @@ export function useAttendance(lessonId: string) {
 
   const set = reactive<Record<string, Code>>({})
   const statusOf = ({ student_id, sign_status }: SignRow) => set[student_id] ?? sign_status
-  const isSet = (row: SignRow) => !is(statusOf(row), row.sign_status ?? '')
+  const isSet = ({ student_id, sign_status }: SignRow) =>
+    student_id in set && !is(set[student_id], sign_status ?? '')
 
   function settle() {
     signs.change({ list: rows.value.map((row) => ({ ...row, sign_status: statusOf(row) })) })

@@ -1,5 +1,6 @@
-import { checkReply, taken } from '@/api/reply'
-import { takenAloud, useAction } from '@/components/asking/useAction'
+import { checkReply, taken, wordIn } from '@/api/reply'
+import { arrives } from '@/components/asking/lostAnswers'
+import { useAction } from '@/components/asking/useAction'
 import { useRecord } from '@/components/asking/useRecord'
 import type { Loaded } from '@/components/asking/useRecord'
 import { confirm, toast } from '@/platform/dialogs'
@@ -28,9 +29,9 @@ export function useLearning(view: CourseView) {
     const fields = { id, user_id: getUser()?.id }
     const [reply, isEnrolled] = await Promise.all([
       phpEducationLessonFindLessonInfo(fields),
-      phpCheckUserByLessonInfo(fields).then(
-        ({ data }) => Object.keys(data?.orderInfo ?? {}).length > 0,
-        // An answer that is missing takes no lesson away.
+      taken(phpCheckUserByLessonInfo(fields)).then(
+        (data) => Object.keys(data?.orderInfo ?? {}).length > 0,
+        // An answer that is missing, or refuses, takes no lesson away.
         () => course.data?.isEnrolled ?? false,
       ),
     ])
@@ -55,7 +56,15 @@ export function useLearning(view: CourseView) {
     if (!(await confirm('确认报名该课程学习?', '报名', { title: '报名' }))) return
     const user = getUser()?.id
     const lesson_list = JSON.stringify([{ lesson_id: id, quantity: 1 }])
-    await takenAloud(phpEducationOrderOrder({ buyer_id: user, student_id: user, lesson_list, action: 1 }))
+    const order = { buyer_id: user, student_id: user, lesson_list, action: 1 } as const
+    const reply = await arrives(
+      async () => checkReply(await phpEducationOrderOrder(order)),
+      async () => {
+        await course.load()
+        return course.data?.isEnrolled ?? false
+      },
+    )
+    toast(wordIn(reply) || '报名成功')
     await course.load()
   })
 

@@ -43,6 +43,9 @@ export interface Loaded<Data> {
 /** Milliseconds after which a back end that has crashed is asked once more for what the page has no button for. */
 const PAUSE = 20_000
 
+/** Milliseconds of rest: a page whose one question is answered and the other never would ask both without end. */
+const REST = 2000
+
 const hasCrashed = (error: unknown) => error instanceof Refused && (error.statusCode ?? 0) >= 500
 
 /**
@@ -89,12 +92,14 @@ export function useRecord<Data>(
   }
 
   let isTrying = false
+  let triedAt = -Infinity
   /** The user isn't told once more what has failed, and what he has read about it stays until there is an answer. */
   async function tryAgain() {
-    if (!loaded.failure || isTrying) return
+    if (!loaded.failure || isTrying || Date.now() - triedAt < REST) return
     isTrying = true
     await read(() => quietly(ask))
     isTrying = false
+    triedAt = Date.now()
   }
 
   async function reload() {

@@ -29,7 +29,7 @@ test.each([
 
 test.each([
   [['00:30:00', '01:15:30'], '01:45:30'],
-  [['20:00:00', '05:00:00', null], '25:00:00'],
+  [['20:00:00', '05:00:00', null, 90], '25:01:30'],
   [[], '00:02:30'],
 ])('lessons of %o last %s', (times, length) => {
   const childLessonList = times.map((lesson_time) => ({ lesson_time }) as ChildLesson)

@@ -1,3 +1,4 @@
+import { isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { durationText, secondsOf } from '@/common/durations'
 import { contentOf, kindOf } from './medium'
@@ -46,13 +47,16 @@ export function stateOf(lesson: LessonMedium, isEnrolled: boolean): LessonState 
 export const canPlay = (lesson: LessonMedium, isEnrolled: boolean) =>
   ['trial', 'open'].includes(stateOf(lesson, isEnrolled))
 
+export const timeOf = ({ lesson_time }: { lesson_time?: Code | null }): string =>
+  isEmpty(lesson_time) ? '' : durationText(secondsOf(lesson_time))
+
 /** Its lessons together, or what a course without any says of itself. */
-export const lengthOf = ({ childLessonList, lesson_time }: Lesson): Code | null | undefined =>
+export const lengthOf = ({ childLessonList, lesson_time }: Lesson): string =>
   childLessonList?.length
     ? durationText(
         childLessonList.reduce((sum, lesson: ChildLesson) => sum + secondsOf(lesson.lesson_time), 0),
       )
-    : lesson_time
+    : timeOf({ lesson_time })
 
 export const filterEllipsis = (text: string | null | undefined): string =>
   text && text.length > 30 ? `${text.slice(0, 30)}...` : (text ?? '')
