@@ -16,8 +16,8 @@ import {
   phpEducationOrderOrder,
 } from './api/learning'
 import type { CourseView, LearnedCourse } from './records/learning'
-import { useFavorite } from './useFavorite'
 import { isFree } from './records/lesson'
+import { useFavorite } from './useFavorite'
 
 /** The course that the page's address names, as the signed-in user learns it. */
 export function useLearning(view: CourseView) {

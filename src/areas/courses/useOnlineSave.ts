@@ -4,7 +4,7 @@ import { addGoods, getPage } from '@/areas/goods/api/goods'
 import { is } from '@/common/codes'
 import { isSame } from '@/common/json'
 import { arrives } from '@/components/asking/lostAnswers'
-import { loading, toast } from '@/platform/dialogs'
+import { loading } from '@/platform/dialogs'
 import { getUser } from '@/store/service'
 import { editCourse } from './api/lessons'
 import { findCourse } from './findCourse'
@@ -33,8 +33,8 @@ async function makeGoods(goods: CourseGoods) {
 }
 
 /**
- * Stores a course that is sold online: first its goods, then the course itself. When one of them fails, the next try goes on
- * from what there is, also where only the answer has got lost.
+ * Stores a course that is sold online, first its goods, then the course itself, and hands over the back end's word. When one
+ * of them fails, the next try goes on from what there is, also where only the answer has got lost.
  */
 export function useOnlineSave(if_more: 1 | -1) {
   let tried: { goods: CourseGoods; id?: string } | undefined
@@ -61,7 +61,7 @@ export function useOnlineSave(if_more: 1 | -1) {
         () => editCourse({ ...course, user_id: getUser()?.id }),
         async () => !stored && Boolean(await findSent(course)),
       )
-      toast(wordIn(reply && checkReply(reply)) || '操作成功')
+      return wordIn(reply && checkReply(reply))
     } finally {
       done()
     }

@@ -1,0 +1,45 @@
+import { copyOf } from '@/common/json'
+import { useAction } from '@/components/asking/useAction'
+import { useDraft } from '@/components/forms/useDraft'
+import { useMissing } from '@/components/forms/useMissing'
+import { useUnsaved } from '@/components/forms/useUnsaved'
+import { toast } from '@/platform/dialogs'
+import { backSoon, useHanded, usePage } from '@/platform/router'
+import { courseToEdit } from './findCourse'
+import type { CourseDraft } from './records/courseDraft'
+import type { Lesson } from './records/lesson'
+
+/** What tells the forms of the kinds of courses apart. */
+interface CourseKind<Draft extends CourseDraft> {
+  if_more?: 1 | -1
+  /** The form of a stored course, or of what a new one begins with. */
+  draftOf: (stored: Partial<Lesson>) => Draft | Promise<Draft>
+  missing: (draft: Draft) => Record<string, string | false>
+  /** Answers with the back end's word. */
+  store: (draft: Draft, before?: Draft) => Promise<string>
+}
+
+/** A course in its form, drawn by `<CourseForm>`: the one that the page's address names, or a new one. */
+export function useCourseForm<Draft extends CourseDraft>({
+  if_more,
+  draftOf,
+  missing,
+  store,
+}: CourseKind<Draft>) {
+  const { id } = usePage().query
+  const handed = useHanded<Lesson>()
+  const course = useDraft<Draft>(async () => {
+    const stored = id ? await courseToEdit(id, handed, if_more) : {}
+    return stored ? draftOf(copyOf(stored)) : null
+  })
+
+  const { isComplete, isWaiting } = useMissing(() => missing(course.data!))
+  const { act: save, busy } = useAction(async () => {
+    if (!isComplete()) return
+    toast((await store(await course.latest(), course.before)) || '操作成功')
+    await backSoon(1500)
+  })
+  useUnsaved(course, busy, isWaiting)
+
+  return { course, save, busy }
+}
