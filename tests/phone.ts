@@ -186,6 +186,12 @@ export function handsOn(page: Page) {
     adder: (row: string) =>
       shown.getByRole('group', { name: row, exact: true }).getByRole('button', { name: '选择图片' }),
 
+    /** A tap beside the sheet that is open. */
+    slip: () =>
+      page
+        .locator('.van-overlay:visible')
+        .last()
+        .click({ position: { x: 180, y: 60 } }),
     /** Waits for a toast. */
     told: (text: string) => page.locator('.toast', { hasText: text }).waitFor(),
     /** Confirms, unless it is to be another of the buttons. */

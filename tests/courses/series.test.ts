@@ -24,7 +24,6 @@ async function openSeries() {
     row: (name: string) => hands.rows.filter({ hasText: name }),
     kind: (name: string) => hands.shown.getByRole('radio', { name }).click(),
     /** A tap beside the sheet that has risen last. */
-    slip: () => page.mouse.click(180, 60),
   }
 }
 

@@ -111,13 +111,13 @@ test("a student's file is changed without harm to what others have written", asy
 })
 
 test('a note with a picture is kept, and a refused assignment can be sent again', async () => {
-  const { page, rows, press, pick, told, answer, sent, find, tap } = await openStudents('admin')
+  const { page, rows, press, pick, told, answer, sent, find, tap, slip } = await openStudents('admin')
   await find(name)
   await press('备注')
   await tap('确认提交')
   await told('请输入备注')
   await page.getByRole('textbox', { name: '备注', exact: true }).fill('周三改上晚课')
-  await page.mouse.click(180, 60)
+  await slip()
   await answer('还没有保存', '取消')
   await choosePictures(page.getByRole('button', { name: '选择图片' }), 'leave')
   const [note] = await Promise.all([sent('education.student_editStudentInfo'), tap('确认提交')])

@@ -52,7 +52,7 @@ const row = ({ id, kind, name, phone, state }: Application) =>
 export const office: Part = (api, { office: { applications } }) => {
   api.public.get('/sandbox/office', () =>
     sendPage(
-      '入驻审核',
+      '平台审核',
       html`${applications.length ? applications.map(row) : html`<p>没有待审核的申请。</p>`}`,
     ),
   )

@@ -43,8 +43,11 @@ export interface Loaded<Data> {
 /** Milliseconds after which a back end that has crashed is asked once more for what the page has no button for. */
 const PAUSE = 20_000
 
-/** Milliseconds of rest: a page whose one question is answered and the other never would ask both without end. */
-const REST = 2000
+/**
+ * Milliseconds of rest after a try that has failed, twice as many after each further one: a page whose one question is
+ * answered and the other never would ask both without end.
+ */
+const REST = 1000
 
 const hasCrashed = (error: unknown) => error instanceof Refused && (error.statusCode ?? 0) >= 500
 
@@ -92,14 +95,22 @@ export function useRecord<Data>(
   }
 
   let isTrying = false
-  let triedAt = -Infinity
+  let rest = 0
+  let restsUntil = 0
   /** The user isn't told once more what has failed, and what he has read about it stays until there is an answer. */
   async function tryAgain() {
-    if (!loaded.failure || isTrying || Date.now() - triedAt < REST) return
+    if (!loaded.failure || isTrying) return
+    const wait = restsUntil - Date.now()
+    if (wait > 0) {
+      clearTimeout(pause)
+      pause = setTimeout(tryAgain, wait)
+      return
+    }
     isTrying = true
     await read(() => quietly(ask))
     isTrying = false
-    triedAt = Date.now()
+    rest = loaded.failure ? Math.min(2 * rest || REST, PAUSE) : 0
+    restsUntil = Date.now() + rest
   }
 
   async function reload() {
