@@ -152,7 +152,7 @@ test('of the lessons of a series only the last one chosen plays, and each has it
     'seriesCourseDetail',
     series,
   )
-  await lesson('3. 常见问题与纠正').click()
+  await lesson('常见问题与纠正').click()
   await told('请先购买课程')
 
   let release = () => {}
@@ -161,13 +161,13 @@ test('of the lessons of a series only the last one chosen plays, and each has it
     await held
     await route.continue()
   })
-  await lesson('1. 认识工具与材料').click()
+  await lesson('认识工具与材料').click()
   await expect(video).toHaveCount(1)
-  await lesson('2. 跟练：第一组动作').click()
+  await lesson('跟练：第一组动作').click()
   await expect(video).toHaveCount(0)
   release()
   await expect.poll(async () => (await sound(page)).currentTime).toBeGreaterThan(0)
-  await expect(shown.getByRole('heading').nth(1)).toHaveText('2. 跟练：第一组动作')
+  await expect(shown.getByRole('heading').nth(1)).toHaveText('跟练：第一组动作')
 
   await press('立即报名')
   await answer('确认报名该课程学习?')

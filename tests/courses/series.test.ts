@@ -54,7 +54,7 @@ test('a series gets a video and a text to read, one of them courseware, and lose
   // Neither a slip nor a refusal costs what is entered.
   await slip()
   await answer('还没有保存', '取消')
-  await fill({ 课程名称: '1. 认识工具与材料' })
+  await fill({ 课程名称: '认识工具与材料' })
   await press('确认提交')
   await told('该系列中已有同名课程')
   await fill({ 课程名称: '晕染' })

@@ -169,7 +169,7 @@ export function sampleChildLessons(lessons: Lesson[]) {
         return {
           id: id(),
           master_lesson_id: master.id,
-          name: `${at + 1}. ${title}`,
+          name: title,
           status: 1,
           exh_type,
           video_url: exh_type === 3 && hasMedium ? video : '',
