@@ -27,7 +27,7 @@ const exercise = (
   error_analyze: '',
   ...more,
 })
-export type SampleExercise = ReturnType<typeof exercise>
+type SampleExercise = ReturnType<typeof exercise>
 
 /** Right options begin with "*". */
 const choice = (title: string, options: string[], error_analyze = '', exercises_image = '') => ({
@@ -126,7 +126,7 @@ export const sampleExams = [
   }),
   exam('每日开店快问快答', 4, quick, { exam_time: 60, max_num: 99, auto_submit: 1 }),
 ]
-export type SampleExam = (typeof sampleExams)[number]
+type SampleExam = (typeof sampleExams)[number]
 
 export interface Answer {
   exercises_id: string

@@ -3,7 +3,7 @@ import type { Lesson, samplePackages } from './lessons.samples.ts'
 import type { Student } from './students.samples.ts'
 
 /** Who has enrolled in what. */
-export interface LessonOrder {
+interface LessonOrder {
   id: string
   createTime?: string
   lessonId: string

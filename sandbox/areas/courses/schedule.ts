@@ -39,7 +39,7 @@ const overlaps = (one: PlannedLesson, start: string, end: string) =>
 const dayStatus = (lessons: PlannedLesson[]) =>
   [0, 4].find((status) => lessons.some(({ signStatus }) => signStatus === status)) ?? 1
 
-export function plannedLessons({ courseSchedule, teachers }: Store, { user_id, ...whose }: Whose) {
+function plannedLessons({ courseSchedule, teachers }: Store, { user_id, ...whose }: Whose) {
   const own = teachers.rows.filter(
     ({ id, b_user_id, assistant_id }) =>
       (!user_id || b_user_id === user_id) &&

@@ -1,4 +1,5 @@
 import { phpRequest as coursePhpRequest } from '@/api/script/course'
+import { ofUser } from '../records/account'
 import type { Teacher, TeacherExtension, TeacherRecord } from '../records/teacher'
 import { manage } from './lessons'
 import type { ListReply } from './lessons'
@@ -7,6 +8,9 @@ import type { ListReply } from './lessons'
 export const getTeacher = (
   fields: { page?: number; limit?: number; assistant_id?: string; b_user_id?: string } = {},
 ): ListReply<Teacher> => manage('teacher_getTeacherList', fields)
+
+/** All teachers whom the user sees to; of a teacher himself. */
+export const getOwnTeachers = () => getTeacher({ limit: 10_000, ...ofUser() })
 
 export const getTeacherInfo = (fields: { id?: string; user_id?: string; b_user_id?: string }) =>
   manage<TeacherRecord | null>('teacher_findTeacherInfo', fields)

@@ -32,7 +32,7 @@ export function optionsOf({ option }: Pick<Exercise, 'option'>): ExerciseOption[
 }
 
 /** What has been entered for a question; each kind fills in its own part of it. */
-export interface Entered {
+interface Entered {
   /** Keys of options. */
   chosen: string[]
   text: string

@@ -4,7 +4,7 @@ import type { ChildLesson, LessonMedium } from './lesson'
 import { childLessonWords, contentOf, kindOf, missingMedium } from './medium'
 
 /** A lesson of a series in its form. */
-export interface LessonDraft extends LessonMedium {
+interface LessonDraft extends LessonMedium {
   /** A new one has none. */
   id?: string
   name: string

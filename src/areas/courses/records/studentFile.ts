@@ -2,7 +2,7 @@ import { finishedCombos } from '@/areas/health/records/answers'
 import type { CustomerFile } from '@/areas/health/records/customerFile'
 
 /** A student's health file in its form, with the name that the school calls him by. */
-export type StudentFile = CustomerFile & { name: string }
+type StudentFile = CustomerFile & { name: string }
 
 /** Some files know only the person's own name. */
 const nameOf = ({ nickname, realName }: CustomerFile) => nickname || realName || ''

@@ -3,7 +3,7 @@ import type { Lesson } from './lesson'
 import type { Teacher, TeacherExtension, TeacherRecord } from './teacher'
 
 /** What a teacher's form changes. */
-export interface TeacherProfile {
+interface TeacherProfile {
   info: Teacher & { image_url?: string }
   extendInfo: TeacherExtension
   recommended: Lesson[]
