@@ -1,6 +1,7 @@
 /** The business areas, with the same names as under `src/areas`; `shared` is what serves all of them. */
 export * as appointments from './appointments/index.ts'
 export * as charging from './charging/index.ts'
+export * as community from './community/index.ts'
 export * as counter from './counter/index.ts'
 export * as courses from './courses/index.ts'
 export * as customers from './customers/index.ts'

@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { type Query, paged } from '../../frame/rows.ts'
-import { daysAgo, idsOf, newId, pick, picture, spread, timeText } from '../../frame/values.ts'
+import { daysAgo, idsOf, pick, picture, spread } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 
 /** What technicians are asked about, with some of the questions. */
@@ -36,15 +36,6 @@ function sampleConsultations({ customers, users }: Store) {
   })
 }
 
-interface Post {
-  dynamic_id: string
-  order_id: string
-  created_at: string
-  content: string
-  imgs: string[]
-  comment: { comment_id: string; comment: string; created_at: string }[]
-}
-
 export const consultations: Part = (api, store) => {
   const consultations = sampleConsultations(store)
   api.script<Query>('appoint.serviceOrderList', ({ fields }) => {
@@ -52,41 +43,41 @@ export const consultations: Part = (api, store) => {
     return { list: records, count: total }
   })
 
-  const id = idsOf('dynamic')
   /** The newest first. Some customers have paid and not asked yet. */
-  const postsOn = (order_id: string, n: number): Post[] =>
-    Array.from({ length: (n + 2) % 4 }, (_, at, first = at === ((n + 2) % 4) - 1) => ({
-      dynamic_id: id(),
-      order_id,
-      created_at: daysAgo(n + at, 0.5),
-      content: first ? pick(topics, n)[1] : pick(further, at),
-      imgs: pick(pictures, n + at + 1),
-      comment: at
-        ? [{ comment_id: id(), comment: pick(answers, at + 1), created_at: daysAgo(n + at, 0.9) }]
-        : [],
-    }))
-  const ofShops = store.orders.rows.filter(({ orderType }) => orderType === 4)
-  const posts = [...consultations.map((one) => one.order_id), ...ofShops.map((one) => one.id)].flatMap(
-    postsOn,
-  )
+  const ask = (order_id: string, user_id: string, n: number) =>
+    Array.from({ length: (n + 2) % 4 }, (_, at) => {
+      const first = at === ((n + 2) % 4) - 1
+      const post = store.posts.add({
+        user_id,
+        order_id,
+        user_name: '',
+        headimg_url: '',
+        title: '',
+        content: first ? pick(topics, n)[1] : pick(further, at),
+        imgs: pick(pictures, n + at + 1),
+        video: [],
+        category_ids: [],
+        topic_ids: [],
+        // Only who asks and who answers can see it.
+        status: 0,
+        created_at: daysAgo(n + at, 0.5),
+      })
+      if (at)
+        store.postComments.add({
+          dynamic_id: post.id,
+          user_id,
+          comment: pick(answers, at + 1),
+          created_at: daysAgo(n + at, 0.9),
+        })
+    })
+  consultations.forEach((one, n) => ask(one.order_id, one.technician_user_id, n))
+  store.orders.rows
+    .filter(({ orderType }) => orderType === 4)
+    .forEach((one, n) => ask(one.id, one.userId, consultations.length + n))
 
   api.script<Query>('community.getOrderDynamicIds', ({ fields: { order_id } }) => ({
-    dynamic_ids: posts
+    dynamic_ids: store.posts.rows
       .filter((post) => post.order_id === (order_id || refuse('缺少订单编号')))
-      .map(({ dynamic_id }) => ({ dynamic_id })),
+      .map(({ id }) => ({ dynamic_id: id })),
   }))
-  api.script<Query>('community.getCommunityDynamicList', ({ fields: { condition = '{}' } }) => {
-    const { dynamic_id } = JSON.parse(condition) as { dynamic_id?: string[] }
-    return { list: posts.filter((post) => dynamic_id?.includes(post.dynamic_id)) }
-  })
-  api.script<Query>('community.addCommunityComment', ({ user, fields }) => {
-    if (!user) refuse('请先登录')
-    const { dynamic_id, comment } = JSON.parse(fields.comment ?? '{}') as Record<string, string>
-    const post = posts.find((one) => one.dynamic_id === dynamic_id) ?? refuse('该提问已删除')
-    post.comment.push({
-      comment_id: newId(),
-      comment: comment || refuse('请填写回复内容'),
-      created_at: timeText(),
-    })
-  })
 }

@@ -116,6 +116,10 @@ const toolList: [group: string, name: string, drawing: string, page?: Target][] 
   ['课程', '教师管理', 'staff', 'microClass/pages/teacherManage/list'],
   ['课程', '个人资料', 'badge', 'microClass/pages/teacherManage/editInfo'],
   ['课程', '商学院', 'article', 'microClass/pages/bussinessCollect/bussinessCollect'],
+  ['课程', '个人创作', 'article', 'microClass/pages/themeCreate/myCreate'],
+  ['课程', '发布创作', 'study', 'microClass/pages/themeCreate/publish'],
+  ['社区', '商家社区', 'fans', 'findPackage/pages/find/find'],
+  ['社区', '员工名片', 'card', 'businessPackage/pages/businessCard/businessCardList'],
   ['商品', '批采商城', 'wholesale'],
   ['客户', '直播带货', 'live'],
 

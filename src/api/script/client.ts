@@ -17,6 +17,8 @@ interface Options {
   loadingTitle?: string
   showLoading?: boolean
   headers?: Readonly<Record<string, string>>
+  /** A few methods change something though they are asked with GET. */
+  writes?: boolean
 }
 
 interface Client {
@@ -54,7 +56,7 @@ export const createScriptClient = (client: Client) =>
       timestamp: getRealTime(Date.now(), false),
       tenant_id: tenant,
     })
-    const waiting = { writes: httpMethod === 'POST', showLoading, loadingText: loadingTitle }
+    const waiting = { writes: options.writes ?? httpMethod === 'POST', showLoading, loadingText: loadingTitle }
     const answer = await ask(waiting, () =>
       send<ScriptReply<Data>>({
         url: config.basePath + (options.baseRoute ?? client.router) + (inAddress ? `?method=${method}` : ''),

@@ -1,0 +1,71 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import type { Store } from '../../store.ts'
+import { listed } from '../courses/views.ts'
+import type { Post } from './posts.samples.ts'
+import { newestFirst, postView } from './views.ts'
+
+/** Whoever has two accounts, one for work and one as a consumer, is one person. The first id stands for him. */
+export function personOf({ customers, users }: Store, id: unknown) {
+  const user = users.rows.find((one) => [one.id, one.userId].includes(String(id)))
+  const customer = customers.rows.find((one) => one.id === (user?.userId ?? String(id)))
+  if (!user && !customer) return refuse('用户不存在')
+  return {
+    ids: [user?.id, customer?.id].filter((one) => one !== undefined) as [string, ...string[]],
+    nick_name: user?.nickName ?? customer?.nickName ?? '',
+    headimg_url: user?.avatar ?? customer?.headimgUrl ?? '',
+  }
+}
+
+export const people: Part = (api, store) => {
+  const { follows, posts, praises } = store
+  const isListed = ({ status }: Post) => status === 1
+  const writtenBy = (id: string) => {
+    const { ids } = personOf(store, id)
+    return posts.rows.filter((post) => isListed(post) && ids.includes(post.user_id))
+  }
+
+  api.script<{ query_user_id: string }>('community.getUserInfo', ({ fields: { query_user_id } }) => {
+    const { ids, nick_name, headimg_url } = personOf(store, query_user_id)
+    const own = writtenBy(query_user_id)
+    return {
+      nick_name,
+      headimg_url,
+      content: own.length > 7 ? '开店八年，喜欢把试过的办法写下来。' : '',
+      fans_total: follows.count(ids[0]),
+      follow_total: follows.by(ids[0]),
+      dynamic_total: own.length,
+      dynamic_praise_total: own.reduce((sum, post) => sum + praises.count(post.id), 0),
+    }
+  })
+
+  api.script<{ follow_user_id: string; action_type: string }>(
+    'community.setUserFollow',
+    ({ user, fields: { follow_user_id, action_type } }) => {
+      const follower = user?.id ?? refuse('请先登录')
+      const [author] = personOf(store, follow_user_id).ids
+      if (follower === author) refuse('不能关注自己')
+      follows.set(follower, author, String(action_type) === '1')
+    },
+  )
+
+  // The school's pages name the author in `user_id` and themselves in the other field; without an author they want
+  // everything that teachers have written.
+  api.script<{
+    query_user_id?: string
+    user_id?: string
+    user_token?: string
+    page?: number
+    limit?: number
+  }>('community.getUserDynamicList', ({ user, fields }) => {
+    const author = fields.user_id || (fields.user_token ? '' : fields.query_user_id)
+    const byTeachers = new Set(store.teachers.rows.flatMap((one) => [one.b_user_id, one.c_user_id]))
+    const found = author
+      ? writtenBy(author)
+      : posts.rows.filter((post) => isListed(post) && byTeachers.has(post.user_id))
+    return listed(
+      newestFirst(found).map((post) => postView(store, post, user)),
+      fields,
+    )
+  })
+}

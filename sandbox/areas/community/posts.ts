@@ -1,0 +1,126 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { distributionReply, sendJson } from '../../frame/replies.ts'
+import { timeText } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
+import { listed } from '../courses/views.ts'
+import { personOf } from './people.ts'
+import { postCategories, topics } from './posts.samples.ts'
+import type { Post } from './posts.samples.ts'
+import { newestFirst, postView } from './views.ts'
+
+interface Condition {
+  category_id?: string
+  topic_id?: string
+  status?: number
+  dynamic_id?: string[]
+}
+
+const topicOf = (id: unknown) =>
+  topics.find(({ topic_id }) => topic_id === String(id)) ?? refuse('话题不存在')
+
+/** What a post is written or changed with: JSON text, with lists as such or as joined ids. */
+function written(dynamic: string) {
+  const {
+    dynamic_id,
+    title,
+    content,
+    imgs = [],
+    video = [],
+    category_ids,
+    topic_ids = [],
+  } = JSON.parse(dynamic) as Partial<Post> & { dynamic_id?: string }
+  if (!title || !content) refuse('标题和内容不能为空')
+  const ids = typeof topic_ids === 'string' ? (topic_ids as string).split(',').filter(Boolean) : topic_ids
+  return {
+    dynamic_id,
+    fields: {
+      title,
+      content,
+      imgs,
+      video,
+      topic_ids: ids.map(String),
+      ...(category_ids && { category_ids }),
+    },
+  }
+}
+
+export const posts: Part = (api, store: Store) => {
+  const { follows, posts, praises } = store
+
+  api.script('community.getCommunityCategoryTree', () =>
+    // Its rows stand beside the code.
+    sendJson(JSON.stringify({ ...JSON.parse(distributionReply(0, '', null)), list: postCategories })),
+  )
+  api.script('community.getCommunityTopicList', () => ({ list: topics, count: topics.length }))
+  api.script<{ topic_id: string }>('community.getCommunityTopicDetail', ({ fields }) => {
+    const topic = topicOf(fields.topic_id)
+    topic.browse_total++
+    return topic
+  })
+
+  api.script<{ condition?: string; page?: number; limit?: number }>(
+    'community.getCommunityDynamicList',
+    ({ user, fields }) => {
+      const {
+        category_id,
+        topic_id,
+        status = 1,
+        dynamic_id,
+      } = JSON.parse(fields.condition ?? '{}') as Condition
+      const found = posts.rows.filter(
+        (post) =>
+          (dynamic_id ? dynamic_id.includes(post.id) : post.status === status) &&
+          (!category_id || post.category_ids.map(String).includes(category_id)) &&
+          (!topic_id || post.topic_ids.includes(String(topic_id))),
+      )
+      const { list, ...counts } = listed(newestFirst(found), fields)
+      const comments = (post: Post) =>
+        store.postComments.rows
+          .filter((comment) => comment.dynamic_id === post.id)
+          .map(({ id, comment, created_at }) => ({ comment_id: id, comment, created_at }))
+      return {
+        ...counts,
+        list: list.map((post) => ({ ...postView(store, post, user), comment: comments(post) })),
+      }
+    },
+  )
+  api.script<{ dynamic_id: string }>('community.getCommunityDynamicDetail', ({ user, fields }) => {
+    const post = posts.rows.find(({ id }) => id === String(fields.dynamic_id)) ?? refuse('帖子不存在或已删除')
+    const [author] = personOf(store, post.user_id).ids
+    return { ...postView(store, post, user), is_follow: follows.has(user?.id, author) }
+  })
+
+  api.script<{ dynamic: string; user_id?: string; user_name?: string; headimg_url?: string }>(
+    'community.publishCommunityDynamic',
+    ({ fields }) => {
+      const { dynamic_id, fields: post } = written(fields.dynamic)
+      const now = timeText()
+      if (dynamic_id) {
+        posts.change({ ...post, id: String(dynamic_id), updated_at: now })
+        return null
+      }
+      const { nick_name, headimg_url } = personOf(store, fields.user_id)
+      posts.add({
+        user_id: fields.user_id,
+        user_name: fields.user_name ?? nick_name,
+        headimg_url: fields.headimg_url ?? headimg_url,
+        category_ids: [],
+        order_id: '',
+        status: 1,
+        created_at: now,
+        updated_at: now,
+        ...post,
+      })
+      return null
+    },
+  )
+
+  api.script<{ dynamic_id: string; action_type: number }>(
+    'community.setCommunityDynamicPraise',
+    ({ user, fields: { dynamic_id, action_type } }) => {
+      praises.set((user ?? refuse('请先登录')).id, String(dynamic_id), Number(action_type) === 1)
+      return null
+    },
+  )
+}

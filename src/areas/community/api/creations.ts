@@ -1,0 +1,28 @@
+import { phpRequest } from '@/api/script/service'
+import type { ScriptReply } from '@/api/reply'
+import type { Dynamic, Topic } from '../records/post'
+import { communityMethodNames as names } from './community'
+
+/** The community as the school's own pages ask it: each call in the name of the signed-in user. */
+const ask = <Data = unknown>(method: string, fields: object = {}, httpMethod: 'GET' | 'POST' = 'GET') =>
+  phpRequest<Data>(method, { ...fields }, httpMethod, false, true)
+
+type ListOf<Row> = Promise<ScriptReply<{ list?: Row[] | null } | null>>
+
+export const getTopicList = (): ListOf<Topic> => ask(names.GET_COMMUNITY_TOPIC_LIST)
+
+/** `user_id` is the consumer account of the teacher whose posts are listed. */
+export const getDynamic = (fields: {
+  page: number
+  limit: 10
+  user_id?: string
+  query_user_id?: string
+}): ListOf<Dynamic> => ask(names.GET_USER_DYNAMIC_LIST, fields)
+
+/** `dynamic` is the post as JSON text, `user_id` its author. */
+export const publishPost = (fields: {
+  dynamic: string
+  user_name?: string
+  headimg_url: string
+  user_id?: string
+}) => ask(names.PUBLISH_COMMUNITY_DYNAMIC, fields, 'POST')

@@ -1,0 +1,37 @@
+import type { Code } from '@/common/codes'
+
+/** What a member of the staff tells about himself. */
+export interface BusinessCard {
+  id?: string
+  user_id?: Code | null
+  avatar?: string | null
+  name?: string | null
+  phone?: string | null
+  weixin_code?: string | null
+  /** Stored with "#" for "@". */
+  email?: string | null
+  /** 1 for listed cards, like `if_show`. */
+  status?: Code | null
+  if_show?: Code | null
+  /** Addresses of pictures, joined by ",". */
+  user_image?: string | null
+  shop_msg?: string | null
+  shop_name?: string | null
+  shop_role?: string | null
+  address?: string | null
+  recommend_goods?: Code | null
+  back_image?: string | null
+  if_show_weixin?: Code | null
+}
+
+export interface CardGoods {
+  goods_id: string
+  goods_name?: string | null
+  goods_price?: Code | null
+  goods_image?: string | null
+}
+
+export const emailOf = ({ email }: BusinessCard): string => (email ?? '').replaceAll('#', '@')
+export const storedEmail = (email: string): string => email.replaceAll('@', '#')
+export const cardPictures = ({ user_image }: BusinessCard): string[] =>
+  (user_image ?? '').split(',').filter(Boolean)

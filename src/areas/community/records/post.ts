@@ -1,0 +1,69 @@
+import type { Code } from '@/common/codes'
+
+/** What readers can praise: a post or a comment. */
+export interface Praised {
+  /** 1 when the user who asks has praised it. */
+  is_praise?: Code | null
+  praise_total?: Code | null
+}
+
+/** A post of the community. */
+export interface Dynamic extends Praised {
+  dynamic_id: string
+  /** The author. */
+  user_id?: Code | null
+  user_name?: string | null
+  headimg_url?: string | null
+  title?: string | null
+  /** Plain text, or HTML when it was written in the text editor. */
+  content?: string | null
+  /** The first is the cover. */
+  imgs?: string[] | null
+  video?: string[] | null
+  topics?: Topic[] | null
+  status?: Code | null
+  comment_total?: Code | null
+  /** 1 when the user who asks follows the author. Lists don't have it. */
+  is_follow?: Code | null
+  created_at?: string | null
+  updated_at?: string | null
+}
+
+export interface Topic {
+  topic_id: string
+  topic_name?: string | null
+  imgs?: string[] | null
+  browse_total?: Code | null
+}
+
+export interface Category {
+  id: string
+  category_name?: string | null
+}
+
+export interface PostComment extends Praised {
+  comment_id: string
+  comment?: string | null
+  user_name?: string | null
+  headimg_url?: string | null
+  created_at?: string | null
+}
+
+/** What the community knows about one of its users. */
+export interface Profile {
+  nick_name?: string | null
+  headimg_url?: string | null
+  /** How the user introduces himself. */
+  content?: string | null
+  fans_total?: Code | null
+  follow_total?: Code | null
+  dynamic_total?: Code | null
+  dynamic_praise_total?: Code | null
+}
+
+/** What isn't a list counts as no pictures. */
+export const picturesOf = ({ imgs }: { imgs?: unknown }): string[] =>
+  Array.isArray(imgs) ? imgs.filter((one): one is string => typeof one === 'string' && one !== '') : []
+
+/** Whether a text was written in an editor with formats: its lines are paragraphs, not line breaks. */
+export const isHtml = (text: string): boolean => /<\/?[a-z][^>]*>/i.test(text)
