@@ -19,10 +19,6 @@ export const comingTitles: Record<string, string> = {
   'businessPackage/pages/leaseGoods/orderList/logisticsForm': 'sendGoods.title',
   'businessPackage/pages/businessCard/businessCardList': 'businessCard.List',
   'businessPackage/pages/businessCard/businessCardDeatil': 'businessCard.deatail',
-  'businessPackage/pages/businessCard/businessCardInformation': 'businessCard.information',
-  'businessPackage/pages/businessCard/recommendGoods': 'businessCard.recomed',
-  'businessPackage/pages/businessCard/businessAdmin': 'businessCard.management',
-  'businessPackage/pages/businessCard/newsTrends': 'businessCard.news',
 
   // adminPackage
   'adminPackage/pages/settleCenter/index': '结算中心',

@@ -1,3 +1,8 @@
 import type { AreaRoutes } from '..'
 
-export default {} satisfies AreaRoutes<'community'>
+export default {
+  'businessPackage/pages/businessCard/businessAdmin': () => import('./pages/CardMenuPage.vue'),
+  'businessPackage/pages/businessCard/businessCardInformation': () =>
+    import('./pages/CardInformationPage.vue'),
+  'businessPackage/pages/businessCard/newsTrends': () => import('./pages/LatestPostsPage.vue'),
+} satisfies AreaRoutes<'community'>

@@ -4,6 +4,7 @@ import type { Code } from '@/common/codes'
 export interface BusinessCard {
   id?: string
   user_id?: Code | null
+  shop_id?: Code | null
   avatar?: string | null
   name?: string | null
   phone?: string | null
