@@ -5,4 +5,6 @@ export default {
   'businessPackage/pages/businessCard/businessCardInformation': () =>
     import('./pages/CardInformationPage.vue'),
   'businessPackage/pages/businessCard/newsTrends': () => import('./pages/LatestPostsPage.vue'),
+  'businessPackage/pages/businessCard/businessCardList': () => import('./pages/CardsPage.vue'),
+  'businessPackage/pages/businessCard/businessCardDeatil': () => import('./pages/CardPage.vue'),
 } satisfies AreaRoutes<'community'>
