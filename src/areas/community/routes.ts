@@ -4,6 +4,7 @@ export default {
   'businessPackage/pages/businessCard/businessAdmin': () => import('./pages/CardMenuPage.vue'),
   'businessPackage/pages/businessCard/businessCardInformation': () =>
     import('./pages/CardInformationPage.vue'),
+  'businessPackage/pages/businessCard/recommendGoods': () => import('./pages/CardGoodsPage.vue'),
   'businessPackage/pages/businessCard/newsTrends': () => import('./pages/LatestPostsPage.vue'),
   'businessPackage/pages/businessCard/businessCardList': () => import('./pages/CardsPage.vue'),
   'businessPackage/pages/businessCard/businessCardDeatil': () => import('./pages/CardPage.vue'),

@@ -1,14 +1,12 @@
-import { currentShopId, isDashboard } from '@/api/chosenShop'
-import { checkReply, isTaken } from '@/api/reply'
-import { isEmpty } from '@/common/codes'
+import { chosenShop, isDashboard } from '@/api/chosenShop'
+import { checkReply, wordIn } from '@/api/reply'
 import { isSame } from '@/common/json'
 import { arrives } from '@/components/asking/lostAnswers'
-import { takenAloud } from '@/components/asking/useAction'
 import { useDraft } from '@/components/forms/useDraft'
 import { toast } from '@/platform/dialogs'
 import { currentShop } from '@/store/records'
 import { getUser } from '@/store/service'
-import { editCard, showCardDetail } from './api/cards'
+import { editCard, isNoCard, showCardDetail } from './api/cards'
 import { cardForm, cardToSave } from './records/cardForm'
 import type { CardForm } from './records/cardForm'
 
@@ -19,10 +17,9 @@ export function useOwnCard() {
   async function read(): Promise<CardForm> {
     const own = { user_id: getUser()?.id ?? '', shop_id: shop.id ?? '' }
     const reply = await showCardDetail(own)
-    // What is refused has not been made yet. No answer says nothing: the form would make a second card.
-    const isNone = !isEmpty(reply.code) && !isTaken(reply)
-    const card = isNone ? undefined : checkReply(reply).data?.info
-    if (!card && isDashboard(shop)) currentShopId()
+    const card = isNoCard(reply) ? undefined : checkReply(reply).data?.info
+    // A new one belongs to a single shop, or to none.
+    if (!card && isDashboard(shop)) chosenShop('-1')
     return cardForm(card ?? {}, own)
   }
   const form = useDraft(read)
@@ -36,9 +33,9 @@ export function useOwnCard() {
       id = now.id
       return isSame(now, { ...card, id })
     }
-    const answer = await arrives(() => takenAloud(editCard(cardToSave(card))), isStored)
-    if (answer === undefined) toast('操作成功')
-    Object.assign(form.data!, card, { id: answer?.id || id })
+    const reply = await arrives(async () => checkReply(await editCard(cardToSave(card))), isStored)
+    toast(wordIn(reply) || '操作成功')
+    Object.assign(form.data!, card, { id: reply?.data?.id || id })
     form.settle()
   }
 
