@@ -19,7 +19,7 @@ export async function openMiniProgram({ appId, path }: { appId: string; path: st
   const [page = '', query = ''] = path.split(/\?(.*)/s)
   const parts = { appid: appId, path: page.replace(/^\//, ''), query }
   const address = `weixin://dl/business/?${queryText(parts)}`
-  if (onPhone) {
+  if (onPhone && appId) {
     location.assign(address)
     if (await isLeft()) return
   }
