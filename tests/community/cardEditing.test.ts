@@ -113,9 +113,16 @@ test('what the owner of a card has changed on another phone stays', async () => 
   await second.fill({ 微信号: 'wx_new' })
   await first.press('确认提交')
   await first.told('操作成功')
+
+  // What refuses to be read now has been there before, and is not made anew.
+  await once(second.page, 'education.card_showCard', (route) =>
+    route.fulfill({ json: { code: 1, msg: '系统繁忙', data: null } }),
+  )
+  await second.press('确认提交')
+  await second.told('系统繁忙')
   const saved = second.sent('education.card_createCard')
   await second.press('确认提交')
-  expect(await saved).toMatchObject({ shop_role: '区域经理', weixin_code: 'wx_new' })
+  expect(await saved).toMatchObject({ name: '沈国强', shop_role: '区域经理', weixin_code: 'wx_new' })
   await expect(second.field('部门及岗位')).toHaveValue('区域经理')
 })
 

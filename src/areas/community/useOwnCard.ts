@@ -14,10 +14,13 @@ import type { CardForm } from './records/cardForm'
 export function useOwnCard() {
   const shop = currentShop()
 
-  async function read(): Promise<CardForm> {
+  async function read(): Promise<CardForm | null> {
     const own = { user_id: getUser()?.id ?? '', shop_id: shop.id ?? '' }
     const reply = await showCardDetail(own)
-    const card = isNoCard(reply) ? undefined : checkReply(reply).data?.info
+    // Any refusal reads as if there were none yet. For one that is known to be there it would empty all fields.
+    const isKnown = Boolean(form.data?.id)
+    const card = isNoCard(reply) && !isKnown ? undefined : checkReply(reply).data?.info
+    if (!card && isKnown) return null
     // A new one belongs to a single shop, or to none.
     if (!card && isDashboard(shop)) chosenShop('-1')
     return cardForm(card ?? {}, own)
@@ -26,11 +29,10 @@ export function useOwnCard() {
 
   async function save() {
     const card = await form.latest()
-    card.id ||= form.data!.id
     let { id } = card
     async function isStored() {
       const now = await read()
-      id = now.id
+      id = now?.id
       return isSame(now, { ...card, id })
     }
     const reply = await arrives(async () => checkReply(await editCard(cardToSave(card))), isStored)
