@@ -1,3 +1,6 @@
 import type { AreaRoutes } from '..'
 
-export default {} satisfies AreaRoutes<'community'>
+export default {
+  'findPackage/pages/find/find': () => import('./pages/FeedPage.vue'),
+  'findPackage/pages/themeActivity/themeActivity': () => import('./pages/TopicPage.vue'),
+} satisfies AreaRoutes<'community'>
