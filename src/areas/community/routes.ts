@@ -3,4 +3,6 @@ import type { AreaRoutes } from '..'
 export default {
   'findPackage/pages/find/find': () => import('./pages/FeedPage.vue'),
   'findPackage/pages/themeActivity/themeActivity': () => import('./pages/TopicPage.vue'),
+  'businessPackage/pages/businessCard/businessCardList': () => import('./pages/CardsPage.vue'),
+  'businessPackage/pages/businessCard/businessCardDeatil': () => import('./pages/CardPage.vue'),
 } satisfies AreaRoutes<'community'>
