@@ -1,3 +1,6 @@
 import type { AreaRoutes } from '..'
 
-export default {} satisfies AreaRoutes<'community'>
+export default {
+  'findPackage/pages/themeDetail/themeDetail': () => import('./pages/PostPage.vue'),
+  'findPackage/pages/homepage/homepage': () => import('./pages/AuthorPage.vue'),
+} satisfies AreaRoutes<'community'>
