@@ -125,7 +125,5 @@ export const comingTitles: Record<string, string> = {
   'iotChargingPilePackage/pages/billingsettings/index': '计费模版',
 
   // findPackage
-  'findPackage/pages/find/find': 'find.title',
   'findPackage/pages/publishTheme/publishTheme': '新增帖子',
-  'findPackage/pages/themeActivity/themeActivity': 'themeActivity.title',
 }

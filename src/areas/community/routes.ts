@@ -3,4 +3,6 @@ import type { AreaRoutes } from '..'
 export default {
   'findPackage/pages/themeDetail/themeDetail': () => import('./pages/PostPage.vue'),
   'findPackage/pages/homepage/homepage': () => import('./pages/AuthorPage.vue'),
+  'findPackage/pages/find/find': () => import('./pages/FeedPage.vue'),
+  'findPackage/pages/themeActivity/themeActivity': () => import('./pages/TopicPage.vue'),
 } satisfies AreaRoutes<'community'>
