@@ -6,6 +6,8 @@ export default {
     import('./pages/CardInformationPage.vue'),
   'businessPackage/pages/businessCard/recommendGoods': () => import('./pages/CardGoodsPage.vue'),
   'businessPackage/pages/businessCard/newsTrends': () => import('./pages/LatestPostsPage.vue'),
+  'findPackage/pages/themeDetail/themeDetail': () => import('./pages/PostPage.vue'),
+  'findPackage/pages/homepage/homepage': () => import('./pages/AuthorPage.vue'),
   'findPackage/pages/find/find': () => import('./pages/FeedPage.vue'),
   'findPackage/pages/themeActivity/themeActivity': () => import('./pages/TopicPage.vue'),
   'businessPackage/pages/businessCard/businessCardList': () => import('./pages/CardsPage.vue'),
