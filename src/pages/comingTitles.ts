@@ -41,7 +41,6 @@ export const comingTitles: Record<string, string> = {
 
   // microClass
   'microClass/pages/themeCreate/myCreate': '个人创作',
-  'microClass/pages/themeCreate/publish': '个人创作',
 
   // assetPackage
   'assetPackage/pages/dataBoard/index': '看板数据',

@@ -1,3 +1,5 @@
 import type { AreaRoutes } from '..'
 
-export default {} satisfies AreaRoutes<'community'>
+export default {
+  'microClass/pages/themeCreate/publish': () => import('./pages/PublishCreationPage.vue'),
+} satisfies AreaRoutes<'community'>
