@@ -40,7 +40,6 @@ export const comingTitles: Record<string, string> = {
   'adminPackage/pages/mall/coupon/couponuser': '领券记录',
 
   // microClass
-  'microClass/pages/themeCreate/myCreate': '个人创作',
   'microClass/pages/themeCreate/publish': '个人创作',
 
   // assetPackage

@@ -1,3 +1,5 @@
 import type { AreaRoutes } from '..'
 
-export default {} satisfies AreaRoutes<'community'>
+export default {
+  'microClass/pages/themeCreate/myCreate': () => import('./pages/CreationsPage.vue'),
+} satisfies AreaRoutes<'community'>
