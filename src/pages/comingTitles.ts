@@ -124,9 +124,7 @@ export const comingTitles: Record<string, string> = {
   'iotChargingPilePackage/pages/billingsettings/index': '计费模版',
 
   // findPackage
-  'findPackage/pages/find/find': 'find.title',
   'findPackage/pages/publishTheme/publishTheme': '新增帖子',
-  'findPackage/pages/themeActivity/themeActivity': 'themeActivity.title',
   'findPackage/pages/themeDetail/themeDetail': '帖子详情',
   'findPackage/pages/homepage/homepage': '个人主页',
 }
