@@ -39,9 +39,6 @@ export const comingTitles: Record<string, string> = {
   'adminPackage/pages/mall/coupon/counponinfo-detail': '优惠券详情',
   'adminPackage/pages/mall/coupon/couponuser': '领券记录',
 
-  // microClass
-  'microClass/pages/themeCreate/myCreate': '个人创作',
-
   // assetPackage
   'assetPackage/pages/dataBoard/index': '看板数据',
   'assetPackage/pages/dataBoard/monTotalChart': '月营业收入明细',
@@ -124,9 +121,7 @@ export const comingTitles: Record<string, string> = {
   'iotChargingPilePackage/pages/billingsettings/index': '计费模版',
 
   // findPackage
-  'findPackage/pages/find/find': 'find.title',
   'findPackage/pages/publishTheme/publishTheme': '新增帖子',
-  'findPackage/pages/themeActivity/themeActivity': 'themeActivity.title',
   'findPackage/pages/themeDetail/themeDetail': '帖子详情',
   'findPackage/pages/homepage/homepage': '个人主页',
 }
