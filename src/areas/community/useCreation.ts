@@ -10,8 +10,9 @@ import { useWayBack } from '@/components/page/useLeaving'
 import { confirm, toast } from '@/platform/dialogs'
 import { back, backSoon } from '@/platform/router'
 import { getUser } from '@/store/service'
-import { getDynamicDetail, getUserDynamicList } from './api/community'
+import { getUserDynamicList } from './api/community'
 import { publishPost } from './api/creations'
+import { findPost } from './findPost'
 import { authorOf } from './records/creation'
 import {
   creationOf,
@@ -35,7 +36,7 @@ export function useCreation(post?: Dynamic) {
   })
 
   async function stored() {
-    const now = await taken(getDynamicDetail(id!))
+    const now = await findPost(id!)
     if (!now) throw new Refused('帖子已不存在')
     return creationOf(now)
   }

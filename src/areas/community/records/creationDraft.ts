@@ -1,5 +1,5 @@
 import type { SysUser } from '@/store/service'
-import { isHtml, picturesOf } from './post'
+import { isHtml, picturesOf, videoOf } from './post'
 import type { Dynamic } from './post'
 
 /** What a teacher publishes, as it stands in its form. */
@@ -37,7 +37,7 @@ export const creationOf = (post: Dynamic): CreationDraft => ({
   title: post.title ?? '',
   content: post.content ?? '',
   imgs: picturesOf(post),
-  video: post.video?.[0] ?? '',
+  video: videoOf(post) ?? '',
   isUpright: false,
   topics: (post.topics ?? []).map(({ topic_id }) => String(topic_id)),
   creator: String(post.user_id ?? ''),
