@@ -126,7 +126,6 @@ export const comingTitles: Record<string, string> = {
 
   // findPackage
   'findPackage/pages/find/find': 'find.title',
-  'findPackage/pages/publishTheme/publishTheme': '新增帖子',
   'findPackage/pages/themeActivity/themeActivity': 'themeActivity.title',
   'findPackage/pages/themeDetail/themeDetail': '帖子详情',
   'findPackage/pages/homepage/homepage': '个人主页',

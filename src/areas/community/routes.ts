@@ -1,3 +1,5 @@
 import type { AreaRoutes } from '..'
 
-export default {} satisfies AreaRoutes<'community'>
+export default {
+  'findPackage/pages/publishTheme/publishTheme': () => import('./pages/PublishPostPage.vue'),
+} satisfies AreaRoutes<'community'>

@@ -31,11 +31,12 @@ const asUser = { isGetIdAuto: true }
 /** A small deed, which shows where it was done: nothing covers the page. */
 const smallDeed = { ...asUser, httpMethod: 'POST', showLoading: false } as const
 
-/** Its rows stand beside the `code`. */
-export const getCategoryTree = (fields: { view_range?: 2 } = {}) =>
-  phpRequest<unknown>(names.GET_COMMUNITY_CATEGORY_TREE, fields) as Promise<
-    ScriptReply & { list?: Category[] | null }
-  >
+/** The reply has its rows beside the `code`. */
+export async function getCategoryTree(fields: { view_range?: 2 } = {}): Promise<ScriptReply<Category[]>> {
+  const reply = await phpRequest<unknown>(names.GET_COMMUNITY_CATEGORY_TREE, fields)
+  const { list } = Object(reply) as { list?: Category[] | null }
+  return reply && { ...reply, data: list ?? [] }
+}
 
 const getDynamicList = (fields: object): ListOf<Dynamic> =>
   phpRequest(names.GET_COMMUNITY_DYNAMIC_LIST, { ...fields })
@@ -89,12 +90,12 @@ export const setUserFollow = (follow_user_id: string, action_type: '1' | '0' | '
 export const getUserDynamicList = (query_user_id: string): ListOf<Dynamic> =>
   phpRequest(names.GET_USER_DYNAMIC_LIST, { query_user_id, page: 1, limit: 10 })
 
-/** Longer posts could exceed what servers take as an address. */
+/** Longer posts could exceed what servers take as an address, where a Chinese character counts for nine. */
 const LONGEST_IN_ADDRESS = 4000
 
 /** A post that is written or, with its `dynamic_id`, saved again. */
 export function publishDynamic(post: object) {
   const dynamic = JSON.stringify(post)
-  const httpMethod = dynamic.length > LONGEST_IN_ADDRESS ? 'POST' : 'GET'
+  const httpMethod = encodeURIComponent(dynamic).length > LONGEST_IN_ADDRESS ? 'POST' : 'GET'
   return phpRequest(names.PUBLISH_COMMUNITY_DYNAMIC, { dynamic }, { ...asUser, httpMethod, writes: true })
 }
