@@ -21,8 +21,9 @@ export function useNewRows<Row extends object>(
   const before = answerTo(rows)
 
   return async (): Promise<Row[]> => {
-    const [known, now] = await Promise.all([before, rows()])
+    const known = await before
     // Without the list as it was nobody can tell.
-    return known ? now.filter((row) => !known.some((one) => one[key] === row[key])) : []
+    if (!known) return []
+    return (await rows()).filter((row) => !known.some((one) => one[key] === row[key]))
   }
 }
