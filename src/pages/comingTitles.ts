@@ -125,8 +125,6 @@ export const comingTitles: Record<string, string> = {
   'iotChargingPilePackage/pages/billingsettings/index': '计费模版',
 
   // findPackage
-  'findPackage/pages/find/find': 'find.title',
-  'findPackage/pages/themeActivity/themeActivity': 'themeActivity.title',
   'findPackage/pages/themeDetail/themeDetail': '帖子详情',
   'findPackage/pages/homepage/homepage': '个人主页',
 }

@@ -31,12 +31,11 @@ const asUser = { isGetIdAuto: true }
 /** A small deed, which shows where it was done: nothing covers the page. */
 const smallDeed = { ...asUser, httpMethod: 'POST', showLoading: false } as const
 
-/** The reply has its rows beside the `code`. */
-export async function getCategoryTree(fields: { view_range?: 2 } = {}): Promise<ScriptReply<Category[]>> {
-  const reply = await phpRequest<unknown>(names.GET_COMMUNITY_CATEGORY_TREE, fields)
-  const { list } = Object(reply) as { list?: Category[] | null }
-  return reply && { ...reply, data: list ?? [] }
-}
+/** Its rows stand beside the `code`. */
+export const getCategoryTree = (fields: { view_range?: 2 } = {}) =>
+  phpRequest<unknown>(names.GET_COMMUNITY_CATEGORY_TREE, fields) as Promise<
+    ScriptReply & { list?: Category[] | null }
+  >
 
 const getDynamicList = (fields: object): ListOf<Dynamic> =>
   phpRequest(names.GET_COMMUNITY_DYNAMIC_LIST, { ...fields })

@@ -1,3 +1,4 @@
+import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
 /** What readers can praise: a post or a comment. */
@@ -67,3 +68,18 @@ export const picturesOf = ({ imgs }: { imgs?: unknown }): string[] =>
 
 /** Whether a text was written in an editor with formats: its lines are paragraphs, not line breaks. */
 export const isHtml = (text: string): boolean => /<\/?[a-z][^>]*>/i.test(text)
+
+/** The service has rows without an id, or with 0 for one: nothing could be done with them. */
+export const hasId = (id: Code | null | undefined): boolean => Boolean(id) && !is(id, 0)
+
+/** Each category once, as tabs. */
+export const tabsOf = (categories: readonly Category[] | null | undefined) =>
+  (categories ?? [])
+    .filter(({ id }, at, all) => hasId(id) && all.findIndex((one) => is(one.id, id)) === at)
+    .map(({ id, category_name }) => ({ value: id, label: category_name ?? '' }))
+
+/** How often a topic was viewed: from 10,000 on in whole ten thousands. */
+export function viewsOf({ browse_total }: Pick<Topic, 'browse_total'>): string {
+  const views = Number(browse_total) || 0
+  return views < 10_000 ? String(views) : `${Math.round(views / 10_000)}万`
+}

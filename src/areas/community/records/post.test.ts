@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest'
+import { tabsOf, viewsOf } from './post'
+
+test.each([
+  [null, '0'],
+  ['很多', '0'],
+  [9_999, '9999'],
+  ['10000', '1万'],
+  [14_999, '1万'],
+  [25_300, '3万'],
+  [125_000, '13万'],
+])('a topic viewed %s times shows %s', (browse_total, text) => {
+  expect(viewsOf({ browse_total })).toBe(text)
+})
+
+test('categories give each tab once, in their order, and none without an id', () => {
+  const named = (...ids: unknown[]) => ids.map((id) => ({ id: id as string, category_name: `类${id}` }))
+  expect(tabsOf(named('7', 3, '', 7, null, '0', '3')).map(({ label }) => label)).toEqual(['类7', '类3'])
+  expect(tabsOf(null)).toEqual([])
+})
