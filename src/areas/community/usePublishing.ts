@@ -21,6 +21,7 @@ export function usePublishing() {
     if (unanswered) found = await find(unanswered)
     const post = found ? { ...draft, dynamic_id: found } : draft
     const send = () => taken(publishDynamic(post))
+    // Saved twice, a stored post stays the same.
     const sendAgain = () => send().then(() => true)
 
     unanswered = post.dynamic_id ? undefined : post
