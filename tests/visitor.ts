@@ -1,4 +1,5 @@
 import { inject } from 'vitest'
+import { idsOf } from '../sandbox/frame/values.ts'
 import type { Route } from '@/pages'
 import { openApp } from './phone'
 
@@ -115,6 +116,7 @@ const queries: Partial<Record<Route, string>> = {
   'microClass/pages/examination/examinationResults/examinationResults': 'snId=1',
   'microClass/pages/examination/questionMaking/questionMaking': `type=10&examData=${encodeURIComponent('{"exam_id":"1"}')}`,
   'microClass/pages/examination/scoreList/scoreList': 'examId=1',
+  'microClass/pages/themeCreate/publish': `dynamic_id=${idsOf('communitydynamic')()}`,
   'workOrderPackage/pages/acceptanceConfirm/acceptanceConfirm': 'item=%7B%22id%22%3A%221%22%7D',
   'workOrderPackage/pages/completeSituation/completeSituation': 'orderId=1',
   'workOrderPackage/pages/formDetails/formDetails': `item=${encodeURIComponent('{"from_id":"1"}')}`,

@@ -1,6 +1,7 @@
 import type { AreaRoutes } from '..'
 
 export default {
+  'microClass/pages/themeCreate/publish': () => import('./pages/PublishCreationPage.vue'),
   'microClass/pages/themeCreate/myCreate': () => import('./pages/CreationsPage.vue'),
   'findPackage/pages/find/find': () => import('./pages/FeedPage.vue'),
   'findPackage/pages/themeActivity/themeActivity': () => import('./pages/TopicPage.vue'),

@@ -1,0 +1,81 @@
+import { reactive } from 'vue'
+import { checkReply, Refused, taken, wordIn } from '@/api/reply'
+import { choosesTeacher } from '@/areas/courses/records/account'
+import { copyOf } from '@/common/json'
+import { mergeChanges } from '@/common/merge'
+import { useAction } from '@/components/asking/useAction'
+import { useMissing } from '@/components/forms/useMissing'
+import { useStepDraft } from '@/components/forms/useStepDraft'
+import { useWayBack } from '@/components/page/useLeaving'
+import { confirm, toast } from '@/platform/dialogs'
+import { back, backSoon } from '@/platform/router'
+import { getUser } from '@/store/service'
+import { getUserDynamicList } from './api/community'
+import { publishPost } from './api/creations'
+import { findPost } from './findPost'
+import { authorOf } from './records/creation'
+import {
+  creationOf,
+  creationToSend,
+  isWritten,
+  missingInCreation,
+  newCreation,
+} from './records/creationDraft'
+import type { CreationDraft } from './records/creationDraft'
+import { picturesOf } from './records/post'
+import type { Dynamic } from './records/post'
+
+/** What a teacher writes, or somebody else for him: a new post, or a stored one. The phone keeps it until it is published. */
+export function useCreation(post?: Dynamic) {
+  const id = post?.dynamic_id
+  const before = post ? creationOf(post) : newCreation()
+  const draft = reactive(copyOf(before))
+  const toSend = (creation: CreationDraft) => ({
+    ...creationToSend(creation, getUser() ?? {}, id),
+    user_id: authorOf(creation.creator),
+  })
+
+  async function stored() {
+    const now = await findPost(id!)
+    if (!now) throw new Refused('帖子已不存在')
+    return creationOf(now)
+  }
+
+  /** A new one is known by its cover: each has an address of its own. */
+  async function hasArrived({ cover, author }: { cover?: string; author?: string }) {
+    if (id) return toSend(await stored()).dynamic === toSend(draft).dynamic
+    const posts = await taken(getUserDynamicList(author!))
+    return Boolean(posts?.list?.some((one) => picturesOf(one)[0] === cover))
+  }
+
+  const kept = useStepDraft('creation', id ?? '', draft, hasArrived)
+  const { isComplete, isWaiting } = useMissing(() => missingInCreation(draft, choosesTeacher()))
+
+  const { act: publish, busy } = useAction(async () => {
+    if (!isComplete()) return
+    let word = ''
+    await kept.once(
+      async () => {
+        // A colleague may have changed the rest meanwhile.
+        const latest = id ? mergeChanges(before, copyOf(draft), await stored()) : draft
+        word = wordIn(checkReply(await publishPost(toSend(latest))))
+      },
+      () => ({ cover: draft.imgs[0], author: authorOf(draft.creator) }),
+    )
+    toast(word || '发布成功')
+    await backSoon(1500)
+  })
+
+  async function leave() {
+    const wouldLose = isWritten(draft) || (draft.kind === 'video' && isWaiting())
+    if (wouldLose && !busy.value) {
+      const isSure = await confirm('确定退出发布吗？', '退出', { cancelText: '继续编辑' })
+      if (!isSure) return
+    }
+    kept.end()
+    back()
+  }
+  useWayBack(leave)
+
+  return { draft, publish, busy, leave }
+}
