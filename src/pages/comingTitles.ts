@@ -120,6 +120,4 @@ export const comingTitles: Record<string, string> = {
 
   // findPackage
   'findPackage/pages/publishTheme/publishTheme': '新增帖子',
-  'findPackage/pages/themeDetail/themeDetail': '帖子详情',
-  'findPackage/pages/homepage/homepage': '个人主页',
 }

@@ -1,7 +1,7 @@
 import { pictureShape } from '@/platform/pictureShape'
 import { frameOf } from './records/creation'
 import type { Creation } from './records/creation'
-import { picturesOf } from './records/post'
+import { picturesOf, videoOf } from './records/post'
 import type { Dynamic } from './records/post'
 
 /**
@@ -12,7 +12,7 @@ export function useCovers() {
   const frames = new Map<string, Promise<number>>()
   async function shapeOf(post: Dynamic) {
     const [cover] = picturesOf(post)
-    if (!cover) return post.video?.[0] ? frameOf() : 0
+    if (!cover) return videoOf(post) ? frameOf() : 0
     if (!frames.has(cover)) frames.set(cover, pictureShape(cover).then(frameOf))
     return frames.get(cover)!
   }
