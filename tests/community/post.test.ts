@@ -9,7 +9,7 @@ phone()
 const nextUser = idsOf('sysuser')
 const clerk = [nextUser(), nextUser(), nextUser()][2]!
 const post = idsOf('communitydynamic')()
-const homepage = `findPackage/pages/homepage/homepage?user_id=${clerk}`
+const title = '冬至前一天备多少饺子？我的三年数据'
 const detail = `findPackage/pages/themeDetail/themeDetail?dynamic_id=${post}&user_id=${clerk}`
 
 /** Only what changes something is sent in a body. */
@@ -33,13 +33,15 @@ const nextDeed = async (page: Page) => (await page.waitForRequest(deeds)).postDa
 const refuseNext = (page: Page, message: string) =>
   page.route(deeds, (route) => route.fulfill({ json: { code: 1, message } }), { times: 1 })
 
-test('whoever reads a post praises and discusses it and follows its author, and finds that on his page', async () => {
-  const { page, shown, foot, comments, press, back, told, field } = await openCommunity(homepage)
-  const card = shown.getByRole('article').first()
-  await expect(card).toContainText('3人关注了 ta')
-  const discussed = Number((await card.locator('.said > span').textContent())!.trim())
-  await card.getByRole('button', { name: /前年备了 120 斤/ }).click()
-  await shown.getByRole('heading', { name: '冬至前一天备多少饺子？我的三年数据' }).waitFor()
+test('a post is read, praised and discussed, and its author followed; the feed and his page show it', async () => {
+  const { page, shown, foot, comments, press, back, told, field } = await openCommunity(
+    'findPackage/pages/find/find',
+  )
+  const inFeed = shown.getByRole('article').filter({ hasText: title }).first()
+  await inFeed.getByRole('button', { name: title }).click()
+  await shown.getByRole('heading', { name: title }).waitFor()
+  const article = shown.getByRole('article').first()
+  await expect(article).toContainText('3人关注了 ta')
 
   const follow = nextDeed(page)
   await press('关注')
@@ -49,7 +51,7 @@ test('whoever reads a post praises and discusses it and follows its author, and 
     follow_user_id: clerk,
     action_type: '1',
   })
-  await expect(shown.getByRole('article').first()).toContainText('4人关注了 ta')
+  await expect(article).toContainText('4人关注了 ta')
 
   await refuseNext(page, '操作太频繁')
   await thumbOf(foot).click()
@@ -71,26 +73,33 @@ test('whoever reads a post praises and discusses it and follows its author, and 
   await told('发送成功')
   expect(JSON.parse((await comment).comment)).toEqual({ dynamic_id: post, comment: ' 蘸料怎么定价？' })
   await expect(field('评论')).toHaveValue('')
+  await expect(comments).toHaveCount(5)
   await expect(comments.first()).toContainText(/沈国强.*蘸料怎么定价？.*刚刚/)
   await thumbOf(comments.first()).click()
   await expect(thumbOf(comments.first())).toHaveText('1')
 
-  await back()
-  await expect(card).toContainText('4人关注了 ta')
-  await expect(card.locator('.said > span')).toHaveText(String(discussed + 1))
-  await expect(thumbOf(card)).toHaveText('1')
-  await expect(thumbOf(card)).toHaveAttribute('aria-pressed', 'true')
-  await thumbOf(card).click()
-  await expect(thumbOf(card)).toHaveText('0')
+  await shown.getByRole('button', { name: '陈思思' }).click()
+  const onHisPage = shown.getByRole('article').filter({ hasText: '前年备了 120 斤' })
+  await expect(onHisPage).toContainText('4人关注了 ta')
+  await expect(onHisPage.locator('.said > span')).toHaveText('5')
+  await expect(thumbOf(onHisPage)).toHaveText('1')
+  await thumbOf(onHisPage).click()
+  await expect(thumbOf(onHisPage)).toHaveText('0')
   const end = nextDeed(page)
+  await expect(thumbOf(onHisPage)).toHaveAttribute('aria-pressed', 'false')
   await press('已关注')
   await told('取消关注成功')
-  expect(await end).toMatchObject({ action_type: '0' })
-  await expect(card).toContainText('3人关注了 ta')
+  expect(await end).toMatchObject({ method: 'community.setUserFollow', action_type: '0' })
+  await expect(onHisPage).toContainText('3人关注了 ta')
 
-  await card.getByRole('button', { name: /前年备了 120 斤/ }).click()
+  await back()
   await shown.getByRole('button', { name: '关注', exact: true }).waitFor()
   await expect(thumbOf(foot)).toHaveAttribute('aria-pressed', 'false')
+  await thumbOf(foot).click()
+  await told('点赞成功')
+  await back()
+  await expect(thumbOf(inFeed)).toHaveText('1')
+  await expect(thumbOf(inFeed)).toHaveAttribute('aria-pressed', 'true')
 })
 
 test('a comment whose answer got lost is looked for before it is sent again', async () => {

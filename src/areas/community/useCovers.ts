@@ -1,20 +1,21 @@
 import { pictureShape } from '@/platform/pictureShape'
 import { frameOf } from './records/creation'
 import type { Creation } from './records/creation'
-import { picturesOf } from './records/post'
+import { picturesOf, videoOf } from './records/post'
 import type { Dynamic } from './records/post'
 
 /**
- * Covers come without their sizes. Their cards wait until they are known, so that none of them moves later; a cover keeps
+ * Covers come without their sizes. Their cards wait until these are known, so that none of them moves later; a cover keeps
  * the frame that it has got once.
  */
 export function useCovers() {
   const frames = new Map<string, Promise<number>>()
-  function frameFor(cover = '') {
-    if (!frames.has(cover))
-      frames.set(cover, cover ? pictureShape(cover).then(frameOf) : Promise.resolve(frameOf()))
+  async function shapeOf(post: Dynamic) {
+    const [cover] = picturesOf(post)
+    if (!cover) return videoOf(post) ? frameOf() : 0
+    if (!frames.has(cover)) frames.set(cover, pictureShape(cover).then(frameOf))
     return frames.get(cover)!
   }
   return (posts: readonly Dynamic[]): Promise<Creation[]> =>
-    Promise.all(posts.map(async (post) => ({ ...post, shape: await frameFor(picturesOf(post)[0]) })))
+    Promise.all(posts.map(async (post) => ({ ...post, shape: await shapeOf(post) })))
 }

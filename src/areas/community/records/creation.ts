@@ -4,7 +4,7 @@ import type { Dynamic } from './post'
 
 /** A post as its card shows it. */
 export interface Creation extends Dynamic {
-  /** How high its cover is for its width. */
+  /** How high its cover is for its width; 0 without one. */
   shape: number
 }
 
