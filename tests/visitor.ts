@@ -106,6 +106,7 @@ const queries: Partial<Record<Route, string>> = {
   'adminPackage/pages/mall/shopUser/cardBalance': 'id=1&userId=1',
   'assetPackage/pages/appointDetail/cardService': 'userPackageDetailId=1&spuId=1',
   'businessPackage/pages/appoint/appointOrderDetail': 'order_id=1',
+  'businessPackage/pages/businessCard/businessCardDeatil': 'card_id=1',
   'businessPackage/pages/card/cardInfo/userDetail': 'uid=1&cardId=1',
   'businessPackage/pages/card/userCardRecord/index': 'uid=1&cardId=1',
   'businessPackage/pages/healthServer/components/saveCustomerProfile': 'userId=1',

@@ -18,7 +18,7 @@ export async function saveFile(place: keyof typeof Directory, path: string, cont
   return uri
 }
 
-const base64 = (piece: Blob) =>
+export const base64 = (piece: Blob) =>
   new Promise<string>((resolve, reject) => {
     const reader = new FileReader()
     reader.onload = () => resolve((reader.result as string).split(',')[1] ?? '')

@@ -3,12 +3,26 @@ import { toast } from './dialogs'
 import { log } from './log'
 import { onPhone } from './system'
 
-/** Opens a page of a WeChat mini program, which only phones have. The path may carry a query. */
-export function openMiniProgram({ appId, path }: { appId: string; path: string }): void {
+/** Milliseconds after which an app that was asked for would have come. */
+const PATIENCE = 3000
+
+/** Tells whether another app has taken the user over: a phone that knows none for an address says nothing. */
+const isLeft = () =>
+  new Promise<boolean>((resolve) => {
+    const over = AbortSignal.timeout(PATIENCE)
+    over.onabort = () => resolve(false)
+    document.addEventListener('visibilitychange', () => resolve(true), { signal: over })
+  })
+
+/** Opens a page of a WeChat mini program, which only phones with WeChat have. The path may carry a query. */
+export async function openMiniProgram({ appId, path }: { appId: string; path: string }): Promise<void> {
   const [page = '', query = ''] = path.split(/\?(.*)/s)
   const parts = { appid: appId, path: page.replace(/^\//, ''), query }
   const address = `weixin://dl/business/?${queryText(parts)}`
-  if (onPhone) return location.assign(address)
+  if (onPhone && appId) {
+    location.assign(address)
+    if (await isLeft()) return
+  }
   log('mini program', address)
-  toast('请在手机上使用微信小程序')
+  toast('当前环境不支持打开小程序')
 }

@@ -4,6 +4,8 @@ import { toast } from './dialogs'
 import { saveFile } from './files'
 import { log } from './log'
 import { savePicture } from './pictures'
+import { addressOf } from './router/address'
+import type { Place } from './router/address'
 import { onPhone } from './system'
 
 /** Lets the user hand a picture to another app. A browser that knows none saves it. */
@@ -20,11 +22,12 @@ export const sharePicture = (picture: File) =>
     }
   })
 
-/** Lets the user send the address of the page that he sees. A browser that can't share copies it. */
-export const sharePage = (title: string) =>
+/** Lets the user send the address of the page that he sees, or of another one. A browser that can't share copies it. */
+export const sharePage = (title: string, page?: Place) =>
   sharing(async () => {
+    const address = page ? addressOf(page.route, page.query) : location.hash
     // On a phone the app stands at an address that means another thing on each.
-    const url = onPhone ? `${config.basePath}/${location.hash}` : location.href
+    const url = onPhone ? `${config.basePath}/${address}` : new URL(address, location.href).href
     if (onPhone) {
       const { Share } = await import('@capacitor/share')
       await Share.share({ dialogTitle: '分享', title, url })

@@ -34,7 +34,7 @@ test('the tools that a user taps one after the other stand on the workbench', as
   await expect(shown.locator('.tool')).toHaveText([...chosen, ...added])
 
   await press('批采商城')
-  await page.getByText('请在手机上使用微信小程序').waitFor()
+  await page.getByText('当前环境不支持打开小程序').waitFor()
   await press('待对账账单')
   await expect(page).toHaveURL(/reconciled\?type=1$/)
 })

@@ -10,8 +10,14 @@ interface OfCard {
 }
 
 export const cards: Part = (api, { businessCards, users }) => {
-  /** Those who like a card, the newest last. */
-  const likes = new Map<string, { user_id: string; avatar: string; user_name: string }[]>()
+  /** Those who like a card, the newest last: the first one everybody, others a few who work elsewhere. */
+  const likes = new Map(
+    businessCards.rows.map(({ id, shop_id }, n) => {
+      const strangers = users.rows.filter((user) => !user.shopIds.includes(shop_id))
+      const some = n ? strangers.slice(0, n % 4) : users.rows
+      return [id, some.map((user) => ({ user_id: user.id, avatar: user.avatar, user_name: user.nickName }))]
+    }),
+  )
   const likesOf = (id: string) => likes.get(id) ?? []
   const viewOf = (card: Card) => ({ ...card, goods: undefined, views: undefined })
 
@@ -20,7 +26,7 @@ export const cards: Part = (api, { businessCards, users }) => {
     ({ fields: { shop_id, ...page } }) =>
       listed(
         businessCards.rows
-          .filter((card) => (!shop_id || card.shop_id === String(shop_id)) && card.if_show === '1')
+          .filter((card) => ['', '-1', card.shop_id].includes(String(shop_id)) && card.if_show === '1')
           .map(viewOf),
         page,
       ),

@@ -120,6 +120,7 @@ const toolList: [group: string, name: string, drawing: string, page?: Target][] 
   ['课程', '发布创作', 'study', 'microClass/pages/themeCreate/publish'],
   ['社区', '商家社区', 'fans', 'findPackage/pages/find/find'],
   ['社区', '员工名片', 'card', 'businessPackage/pages/businessCard/businessCardList'],
+  ['社区', '我的名片', 'badge', 'businessPackage/pages/businessCard/businessCardDeatil'],
   ['商品', '批采商城', 'wholesale'],
   ['客户', '直播带货', 'live'],
 

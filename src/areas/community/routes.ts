@@ -4,4 +4,6 @@ export default {
   'findPackage/pages/publishTheme/publishTheme': () => import('./pages/PublishPostPage.vue'),
   'findPackage/pages/find/find': () => import('./pages/FeedPage.vue'),
   'findPackage/pages/themeActivity/themeActivity': () => import('./pages/TopicPage.vue'),
+  'businessPackage/pages/businessCard/businessCardList': () => import('./pages/CardsPage.vue'),
+  'businessPackage/pages/businessCard/businessCardDeatil': () => import('./pages/CardPage.vue'),
 } satisfies AreaRoutes<'community'>

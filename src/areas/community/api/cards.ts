@@ -2,7 +2,7 @@ import { requestPHP } from '@/api/util/admin'
 import type { ScriptReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { appointMethodNames as names } from '@/areas/appointments/api/methods'
-import type { BusinessCard, CardGoods } from '../records/card'
+import type { BusinessCard, CardGoods, ShownCard } from '../records/card'
 
 const ask = <Data = unknown>(method: string, fields: object): Promise<ScriptReply<Data>> =>
   requestPHP<Data>(method, { ...fields }, { httpMethod: 'POST', route: '/php/router/rest' })
@@ -20,12 +20,7 @@ export const cardList = (page: number, shop_id: string) =>
 
 /** One card by its `id`, or that of a user. */
 export const showCardDetail = (fields: { shop_id: string; id?: string; user_id?: string }) =>
-  ask<{
-    info?: BusinessCard | null
-    goods_list?: CardGoods[] | null
-    likeCount?: Code | null
-    viewCount?: Code | null
-  } | null>(names.showCardDetail, fields)
+  ask<(Omit<ShownCard, 'info'> & { info?: BusinessCard | null }) | null>(names.showCardDetail, fields)
 
 interface OfCard {
   shop_id: string

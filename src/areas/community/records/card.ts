@@ -35,3 +35,22 @@ export const emailOf = ({ email }: BusinessCard): string => (email ?? '').replac
 export const storedEmail = (email: string): string => email.replaceAll('@', '#')
 export const cardPictures = ({ user_image }: BusinessCard): string[] =>
   (user_image ?? '').split(',').filter(Boolean)
+
+/** A card with what stands below it. */
+export interface ShownCard {
+  info: BusinessCard
+  goods_list?: CardGoods[] | null
+  likeCount?: Code | null
+  viewCount?: Code | null
+}
+
+/** As a phone's address book keeps him. That has no place for a WeChat id which all phones know. */
+export const contactOf = (card: BusinessCard) => ({
+  picture: card.avatar,
+  name: card.name ?? '',
+  phone: card.phone,
+  email: emailOf(card),
+  company: card.shop_name,
+  title: card.shop_role,
+  note: [card.weixin_code && `微信号：${card.weixin_code}`, card.shop_msg].filter(Boolean).join('\n'),
+})

@@ -1,0 +1,31 @@
+import { checkReply, isTaken } from '@/api/reply'
+import { useRecord } from '@/components/asking/useRecord'
+import { is, isEmpty } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import type { Query } from '@/common/query'
+import { currentShop } from '@/store/records'
+import { getUser } from '@/store/service'
+import { showCardDetail } from './api/cards'
+import type { ShownCard } from './records/card'
+
+/** The card that an address names; one that names none means the user's own. */
+export function useCard({ card_id = '', user_id = '' }: Query) {
+  const isMe = (id: Code) => is(id, getUser()?.id ?? '')
+  const isOwn = () => isMe(user_id) || !(card_id || user_id)
+
+  const card = useRecord<ShownCard>(async () => {
+    const who = card_id ? { id: card_id } : { user_id: getUser()?.id ?? '' }
+    const reply = await showCardDetail({ shop_id: currentShop().id ?? '', ...who })
+    // What is refused to its owner has not been made yet.
+    if (isOwn() && !isEmpty(reply.code) && !isTaken(reply)) return { data: null }
+    const { info, ...more } = checkReply(reply).data ?? {}
+    return { data: info && { info, ...more } }
+  })
+
+  /** Anybody can write the owner's id into an address, so the card has the last word. */
+  function mayEdit() {
+    const owner = card.data?.info.user_id
+    return isOwn() && (isEmpty(owner) || isMe(owner))
+  }
+  return { card, isOwn, mayEdit }
+}

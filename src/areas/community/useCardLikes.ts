@@ -1,0 +1,39 @@
+import { computed, reactive, shallowRef } from 'vue'
+import { takenAloud } from '@/components/asking/useAction'
+import { useRecord } from '@/components/asking/useRecord'
+import type { Loaded } from '@/components/asking/useRecord'
+import { currentShop } from '@/store/records'
+import { getUser } from '@/store/service'
+import { changeCardAllCount, getLikeCount, getLikeList } from './api/cards'
+import type { ShownCard } from './records/card'
+
+/** Who has liked a card. Each user can once, and never takes it back. */
+export function useCardLikes(card: Readonly<Loaded<ShownCard>>) {
+  const cardId = () => card.data?.info.id
+  const fields = () => ({
+    shop_id: currentShop().id ?? '',
+    card_id: cardId() ?? '',
+    user_id: getUser()?.id ?? '',
+  })
+  const own = useRecord(() => (cardId() ? getLikeCount(fields()) : undefined), { reloadOn: cardId })
+  const all = useRecord(() => (cardId() ? getLikeList(fields()) : undefined), { reloadOn: cardId })
+  const isAdded = shallowRef(false)
+
+  const count = computed(() => Number(card.data?.likeCount) || 0)
+  async function add() {
+    const { avatar = '', nickName: user_name = '' } = getUser() ?? {}
+    await takenAloud(changeCardAllCount({ ...fields(), avatar, user_name }))
+    isAdded.value = true
+    card.change({ likeCount: count.value + 1 })
+  }
+
+  return reactive({
+    count,
+    isMine: computed(() => isAdded.value || Number(own.data?.count) > 0),
+    /** The first of them. */
+    people: computed(() => all.data?.list?.slice(0, 14) ?? []),
+    add,
+  })
+}
+
+export type CardLikes = ReturnType<typeof useCardLikes>

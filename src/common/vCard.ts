@@ -1,0 +1,32 @@
+/** Somebody as a phone's address book takes him from a file. */
+export interface Contact {
+  name: string
+  phone?: string | null
+  email?: string | null
+  company?: string | null
+  /** What he is there. */
+  title?: string | null
+  note?: string | null
+  /** A picture in Base64, with its kind: "jpeg", "png" … */
+  photo?: { kind: string; data: string }
+}
+
+/** Others write what stands in them: a line break would begin a field of theirs. */
+const escaped = (text: string) => text.replace(/[\\,;]/g, '\\$&').replace(/\r\n?|\n/g, '\\n')
+
+export function vCardOf({ name, phone, email, company, title, note, photo }: Contact): string {
+  const fields = {
+    FN: name,
+    NICKNAME: name,
+    'TEL;TYPE=CELL': phone,
+    EMAIL: email,
+    ORG: company,
+    TITLE: title,
+    NOTE: note,
+  }
+  const lines = Object.entries(fields).flatMap(([field, text]) => (text ? `${field}:${escaped(text)}` : []))
+  const picture = photo && `PHOTO;ENCODING=b;TYPE=${photo.kind.toUpperCase()}:${photo.data}`
+  return ['BEGIN:VCARD', 'VERSION:3.0', `N:;${escaped(name)};;;`, ...lines, picture, 'END:VCARD', '']
+    .filter((line) => line !== undefined)
+    .join('\r\n')
+}

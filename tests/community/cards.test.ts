@@ -1,0 +1,127 @@
+import { inject, test } from 'vitest'
+import { layBridge } from '../bridge'
+import type { PhoneWindow } from '../bridge'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const detail = 'businessPackage/pages/businessCard/businessCardDeatil'
+
+async function openAs(username: string, route: string) {
+  const page = await openApp(`${inject('app')}/#/${route}`, { stored: await signedIn(username) })
+  const hands = handsOn(page)
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+  return {
+    ...hands,
+    copied: () => page.evaluate(() => navigator.clipboard.readText()),
+    like: hands.shown.getByRole('button', { name: /^靠谱/ }),
+    edit: hands.shown.getByRole('button', { name: '编辑', exact: true }),
+  }
+}
+
+test("a colleague's card is read, called and vouched for once, however often that is tried", async () => {
+  const { page, shown, rows, press, back, told, sent, copied, like, edit } = await openAs(
+    'owner',
+    'businessPackage/pages/businessCard/businessCardList',
+  )
+  const colleague = rows.filter({ hasText: '马秀芳' }).getByRole('button')
+  await expect(colleague).toContainText('driver@example.com')
+  await colleague.click()
+  await expect(shown.getByRole('heading', { name: '行业案例' })).toBeVisible()
+  await expect(shown.getByRole('heading', { name: /公司简介|推荐商品/ })).toHaveCount(0)
+  await expect(shown.getByRole('heading', { name: '动态' })).toBeVisible()
+  await expect(edit).toHaveCount(0)
+
+  await shown.getByRole('button', { name: '拨打电话' }).click()
+  await told('正在拨打 13800000005')
+  await shown.getByRole('button', { name: '加我微信' }).click()
+  await told('复制成功')
+  expect(await copied()).toBe('wx_driver')
+  await press('存入通讯录')
+  await told('添加失败')
+  await press('进入小程序')
+  await told('当前环境不支持打开小程序')
+
+  const refusal = { code: 1, msg: '操作太频繁', data: null }
+  const isLike = /card_likeCard/
+  await page.route('**/php/router/rest', (route) =>
+    isLike.test(route.request().postData() ?? '') ? route.fulfill({ json: refusal }) : route.fallback(),
+  )
+  await like.click()
+  await told(refusal.msg)
+  await expect(like).toHaveText('靠谱:0')
+  await page.unrouteAll()
+
+  const vouched = sent('education.card_likeCard')
+  await like.click()
+  await expect(like).toHaveText('靠谱:1')
+  await expect(like).toBeDisabled()
+  expect(await vouched).toEqual({
+    type: '1',
+    shop_id: expect.stringMatching(/^\d{19}$/),
+    card_id: expect.stringMatching(/^\d{19}$/),
+    user_id: expect.stringMatching(/^\d{19}$/),
+    avatar: expect.stringContaining('face-2'),
+    user_name: '沈国强',
+  })
+
+  await back()
+  await colleague.click()
+  await expect(like).toHaveText('靠谱:1')
+  await expect(like).toBeDisabled()
+})
+
+test('who owns a card may edit it, but not by the address that he has shared', async () => {
+  const { page, shown, rows, press, told, copied, edit } = await openAs(
+    'owner',
+    'businessPackage/pages/businessCard/businessCardList',
+  )
+  await rows.filter({ hasText: '沈国强' }).getByRole('button').click()
+  await expect(edit).toBeVisible()
+  await press('分享名片')
+  await told('复制成功')
+  const shared = await copied()
+  expect(shared).toMatch(new RegExp(`#/${detail}\\?card_id=\\d{19}$`))
+
+  const own = new URL(page.url()).hash.split('user_id=')[1]
+  const open = (address: string) => page.evaluate((to) => void (location.href = to), address)
+  await open(shared)
+  await expect(shown.getByRole('heading', { name: '沈国强' })).toBeVisible()
+  await expect(edit).toHaveCount(0)
+
+  // Somebody else's card under one's own name.
+  await page.goBack()
+  await page.goBack()
+  await rows.filter({ hasText: '李想' }).getByRole('button').click()
+  await expect(shown.getByRole('heading', { name: '李想' })).toBeVisible()
+  await open(page.url().replace(/user_id=.*/, `user_id=${own}`))
+  await expect(shown.getByRole('heading', { name: '李想' })).toBeVisible()
+  await expect(edit).toHaveCount(0)
+})
+
+test('who has no card yet can apply for one', async () => {
+  const { page, shown, press } = await openAs('salon', detail)
+  await expect(shown).toContainText('当前还未申请名片')
+  await press('申请名片')
+  await expect(page).toHaveURL(/businessCardInformation$/)
+})
+
+test('a phone gets the contact as a file for its address book, and says when it knows no mini programs', async () => {
+  const page = await openApp('about:blank', { expected: /weixin:/ })
+  await page.addInitScript(layBridge, await signedIn('owner'))
+  await page.addInitScript(() => {
+    const { answers } = window as unknown as PhoneWindow
+    answers['Filesystem.writeFile'] = ({ path, data }) => {
+      const bytes = Uint8Array.from(atob(data as string), (letter) => letter.charCodeAt(0))
+      document.title = new TextDecoder().decode(bytes)
+      return { uri: `file:///cache/${path as string}` }
+    }
+  })
+  await page.goto(`${inject('app')}/#/${detail}`)
+  const { press, told } = handsOn(page)
+  await press('存入通讯录')
+  await page.waitForFunction(() => (window as unknown as PhoneWindow).asked.includes('FileOpener.open'))
+  expect(await page.title()).toContain('TEL;TYPE=CELL:13800000002')
+  await press('进入小程序')
+  await told('当前环境不支持打开小程序')
+})
