@@ -41,7 +41,7 @@ async function openFeed() {
 test('a post with pictures waits in its form until it is taken, and then heads its categories', async () => {
   const { page, shown, press, tab, field, fill, adder, slip, told, ...form } = await openFeed()
   const { sent, posts, categories, sheet, choose, submit } = form
-  await press('发布帖子')
+  await press('新增帖子')
   await submit()
   await told('请给你的帖子写个标题吧~')
   await fill({ 标题: '橱窗换季' })
@@ -89,7 +89,7 @@ test('a post with pictures waits in its form until it is taken, and then heads i
 
 test('a long post whose answer gets lost is there once, with what was corrected meanwhile', async () => {
   const { page, press, fill, answer, told, sent, posts, choose, submit } = await openFeed()
-  await press('发布帖子')
+  await press('新增帖子')
   await fill({ 标题: '断码鞋', 正文: '按尺码放，不按款式放。'.repeat(200) })
   await choose('开店心得')
   // Nor can the app look whether it is there.
