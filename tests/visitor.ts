@@ -1,4 +1,5 @@
 import { inject } from 'vitest'
+import { idsOf } from '../sandbox/frame/values.ts'
 import type { Route } from '@/pages'
 import { openApp } from './phone'
 
@@ -112,7 +113,9 @@ const queries: Partial<Record<Route, string>> = {
   'businessPackage/pages/healthServer/components/saveCustomerProfile': 'userId=1',
   'businessPackage/pages/salescardOrder/detail': 'id=1&cardId=1',
   'businessPackage/pages/salescardOrder/serverList': 'id=1&cardId=1',
-  'findPackage/pages/publishTheme/publishTheme': 'dynamic_id=1',
+  'findPackage/pages/publishTheme/publishTheme': `dynamic_id=${idsOf('communitydynamic')()}`,
+  'findPackage/pages/homepage/homepage': `user_id=${idsOf('sysuser')()}`,
+  'findPackage/pages/themeDetail/themeDetail': `dynamic_id=${idsOf('communitydynamic')()}`,
   'microClass/pages/examination/examinationResults/examinationResults': 'snId=1',
   'microClass/pages/examination/questionMaking/questionMaking': `type=10&examData=${encodeURIComponent('{"exam_id":"1"}')}`,
   'microClass/pages/examination/scoreList/scoreList': 'examId=1',

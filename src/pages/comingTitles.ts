@@ -121,8 +121,4 @@ export const comingTitles: Record<string, string> = {
   'iotChargingPilePackage/pages/faultReport/convert': '转成工单',
   'iotChargingPilePackage/pages/billingtemplate/index': '计费模版',
   'iotChargingPilePackage/pages/billingsettings/index': '计费模版',
-
-  // findPackage
-  'findPackage/pages/themeDetail/themeDetail': '帖子详情',
-  'findPackage/pages/homepage/homepage': '个人主页',
 }

@@ -33,6 +33,7 @@ export const discussion: Part = (api, store) => {
   api.script<{ comment: string }>('community.addCommunityComment', ({ user, fields }) => {
     const { dynamic_id, comment } = JSON.parse(fields.comment) as Record<string, string>
     if (!posts.rows.some(({ id }) => id === String(dynamic_id))) refuse('该帖子已删除')
+    if (comment && comment.length > 500) refuse('评论不能超过500字')
     postComments.add({
       dynamic_id: String(dynamic_id),
       user_id: (user ?? refuse('请先登录')).id,

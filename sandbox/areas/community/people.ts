@@ -1,5 +1,6 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
+import { scriptReply, sendJson } from '../../frame/replies.ts'
 import type { Store } from '../../store.ts'
 import { listed } from '../courses/views.ts'
 import type { Post } from './posts.samples.ts'
@@ -45,7 +46,9 @@ export const people: Part = (api, store) => {
       const follower = user?.id ?? refuse('请先登录')
       const [author] = personOf(store, follow_user_id).ids
       if (follower === author) refuse('不能关注自己')
-      follows.set(follower, author, String(action_type) === '1')
+      const isFollowed = String(action_type) === '1'
+      follows.set(follower, author, isFollowed)
+      return sendJson(scriptReply(0, isFollowed ? '关注成功' : '已取消关注', null))
     },
   )
 

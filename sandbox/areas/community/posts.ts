@@ -1,6 +1,6 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { distributionReply, sendJson } from '../../frame/replies.ts'
+import { distributionReply, scriptReply, sendJson } from '../../frame/replies.ts'
 import { timeText } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { listed } from '../courses/views.ts'
@@ -119,8 +119,9 @@ export const posts: Part = (api, store: Store) => {
   api.script<{ dynamic_id: string; action_type: number }>(
     'community.setCommunityDynamicPraise',
     ({ user, fields: { dynamic_id, action_type } }) => {
-      praises.set((user ?? refuse('请先登录')).id, String(dynamic_id), Number(action_type) === 1)
-      return null
+      const isPraised = Number(action_type) === 1
+      praises.set((user ?? refuse('请先登录')).id, String(dynamic_id), isPraised)
+      return sendJson(scriptReply(0, isPraised ? '点赞成功' : '已取消点赞', null))
     },
   )
 }

@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import { isEmpty, isOn } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { getUser } from '@/store/service'
 
@@ -10,13 +11,22 @@ function marks() {
   const known = shallowReactive(new Map<string, boolean>())
   // Phones are shared.
   const keyOf = (id: Code) => `${getUser()?.id} ${id}`
+  const of = (id: Code) => known.get(keyOf(id))
+  const set = (id: Code, on: boolean) => void known.set(keyOf(id), on)
   return {
-    of: (id: Code) => known.get(keyOf(id)),
-    set: (id: Code, on: boolean) => void known.set(keyOf(id), on),
+    of,
+    set,
+    /** Takes note of what an answer says that is asked for now. What the user says before it comes is newer. */
+    hear(id: Code) {
+      const before = of(id)
+      return (on: Code | null | undefined) => {
+        if (!isEmpty(on) && of(id) === before) set(id, isOn(on))
+      }
+    },
   }
 }
 
-/** By the id of the post or the comment. */
+/** By the id of the post, or "comment 12": comments have numbers of their own. */
 export const praises = marks()
 /** By the id of the author. */
 export const follows = marks()

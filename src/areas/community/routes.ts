@@ -2,6 +2,8 @@ import type { AreaRoutes } from '..'
 
 export default {
   'findPackage/pages/publishTheme/publishTheme': () => import('./pages/PublishPostPage.vue'),
+  'findPackage/pages/themeDetail/themeDetail': () => import('./pages/PostPage.vue'),
+  'findPackage/pages/homepage/homepage': () => import('./pages/AuthorPage.vue'),
   'findPackage/pages/find/find': () => import('./pages/FeedPage.vue'),
   'findPackage/pages/themeActivity/themeActivity': () => import('./pages/TopicPage.vue'),
   'businessPackage/pages/businessCard/businessCardList': () => import('./pages/CardsPage.vue'),

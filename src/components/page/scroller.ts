@@ -7,14 +7,18 @@ export function scrollerOf(inner: Element): HTMLElement {
 
 const topOf = (element: Element) => element.getBoundingClientRect().top
 
+/** Where what one reads begins: a bar may lie over the page. */
+const edgeOf = (scroller: Element) =>
+  topOf(scroller) + (parseFloat(getComputedStyle(scroller).scrollPaddingTop) || 0)
+
 /** Leads back to where a list begins, if that is out of sight. */
 export function showStart(list: Element, scroller: Element): void {
-  scroller.scrollTop += Math.min(topOf(list) - topOf(scroller), 0)
+  scroller.scrollTop += Math.min(topOf(list) - edgeOf(scroller), 0)
 }
 
 /** The row at the top of the screen, unless the list begins there. */
 export function rowBeingRead(list: Element, scroller: Element): Element | undefined {
-  const edge = topOf(scroller)
+  const edge = edgeOf(scroller)
   const inView = (element: Element) => element.getBoundingClientRect().bottom > edge
   const page = [...list.querySelectorAll('ul')].find(inView)
   return topOf(list) < edge ? [...(page?.children ?? [])].find(inView) : undefined
@@ -29,7 +33,7 @@ export const keyBeingRead = (scroller: Element): string | undefined =>
 /** Puts a row at the top of the screen, if the list still has it. */
 export function showRow(scroller: Element, key: string): void {
   const row = rowOf(scroller, key)
-  if (row) scroller.scrollTop += topOf(row) - topOf(scroller)
+  if (row) scroller.scrollTop += topOf(row) - edgeOf(scroller)
 }
 
 /**

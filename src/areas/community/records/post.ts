@@ -62,9 +62,14 @@ export interface Profile {
   dynamic_praise_total?: Code | null
 }
 
+const addressesIn = (list: unknown): string[] =>
+  Array.isArray(list) ? list.filter((one): one is string => typeof one === 'string' && one !== '') : []
+
 /** What isn't a list counts as no pictures. */
-export const picturesOf = ({ imgs }: { imgs?: unknown }): string[] =>
-  Array.isArray(imgs) ? imgs.filter((one): one is string => typeof one === 'string' && one !== '') : []
+export const picturesOf = ({ imgs }: { imgs?: unknown }): string[] => addressesIn(imgs)
+
+/** A post has one video at most. */
+export const videoOf = ({ video }: { video?: unknown }): string | undefined => addressesIn(video)[0]
 
 /** Whether a text was written in an editor with formats: its lines are paragraphs, not line breaks. */
 export const isHtml = (text: string): boolean => /<\/?[a-z][^>]*>/i.test(text)

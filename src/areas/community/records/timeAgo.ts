@@ -1,0 +1,19 @@
+import { momentOf } from '@/common/dates'
+
+const MINUTE = 60_000
+const HOUR = 60 * MINUTE
+const DAY = 24 * HOUR
+const YEAR = 365 * DAY
+
+/** How long ago something was said, the text of whose moment is "2026-03-05 09:29:00". */
+export function timeAgo(time: string | null | undefined, now = Date.now()): string {
+  if (!time) return ''
+  const past = now - momentOf(time)
+  if (Number.isNaN(past)) return time
+  if (past > YEAR) return `${Math.floor(past / YEAR)}年前`
+  if (past > DAY) return time.slice(5, 10)
+  if (past > HOUR) return `${Math.floor(past / HOUR)}小时前`
+  const minutes = Math.floor(past / MINUTE)
+  // A phone's clock may be behind that of the back end.
+  return minutes > 0 ? `${minutes}分钟前` : '刚刚'
+}

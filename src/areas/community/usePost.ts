@@ -1,0 +1,21 @@
+import { useRecord } from '@/components/asking/useRecord'
+import { getDynamicDetail } from './api/community'
+import { follows, praises } from './marks'
+
+/** A post, whose answer knows whether the reader has praised it and follows its author. */
+export function usePost(dynamic_id: string, user_id: string) {
+  let heard: { praise: ReturnType<typeof praises.hear>; follow: ReturnType<typeof follows.hear> }
+  return useRecord(
+    () => {
+      heard = { praise: praises.hear(dynamic_id), follow: follows.hear(user_id) }
+      return getDynamicDetail(dynamic_id)
+    },
+    {
+      refreshOnShow: true,
+      keep(post) {
+        heard.praise(post?.is_praise)
+        heard.follow(post?.is_follow)
+      },
+    },
+  )
+}

@@ -1,0 +1,141 @@
+import type { Locator, Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { idsOf } from '../../sandbox/frame/values.ts'
+import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+/** The third user has written the first sample. */
+const nextUser = idsOf('sysuser')
+const clerk = [nextUser(), nextUser(), nextUser()][2]!
+const post = idsOf('communitydynamic')()
+const title = '冬至前一天备多少饺子？我的三年数据'
+const detail = `findPackage/pages/themeDetail/themeDetail?dynamic_id=${post}&user_id=${clerk}`
+
+/** Only what changes something is sent in a body. */
+const deeds = '**/php/router/rest'
+const reading = (method: string) => new RegExp(`/php/router/rest\\?.*community\\.${method}`)
+
+async function openCommunity(address: string) {
+  const page = await openApp(`${inject('app')}/#/${address}`, {
+    stored: await signedIn('owner'),
+    expected: lostAnswer,
+  })
+  const hands = handsOn(page)
+  return { ...hands, foot: hands.shown.locator('.foot'), comments: hands.shown.locator('.comment') }
+}
+
+const thumbOf = (place: Locator) => place.getByRole('button', { name: '点赞' })
+
+/** What the next deed says. */
+const nextDeed = async (page: Page) => (await page.waitForRequest(deeds)).postDataJSON()
+
+const refuseNext = (page: Page, message: string) =>
+  page.route(deeds, (route) => route.fulfill({ json: { code: 1, message } }), { times: 1 })
+
+test('a post is read, praised and discussed, and its author followed; the feed and his page show it', async () => {
+  const { page, shown, foot, comments, press, back, told, field } = await openCommunity(
+    'findPackage/pages/find/find',
+  )
+  const inFeed = shown.getByRole('article').filter({ hasText: title }).first()
+  await inFeed.getByRole('button', { name: title }).click()
+  await shown.getByRole('heading', { name: title }).waitFor()
+  const article = shown.getByRole('article').first()
+  await expect(article).toContainText('3人关注了 ta')
+
+  const follow = nextDeed(page)
+  await press('关注')
+  await told('关注成功')
+  expect(await follow).toMatchObject({
+    method: 'community.setUserFollow',
+    follow_user_id: clerk,
+    action_type: '1',
+  })
+  await expect(article).toContainText('4人关注了 ta')
+
+  await refuseNext(page, '操作太频繁')
+  await thumbOf(foot).click()
+  await told('操作太频繁')
+  await expect(thumbOf(foot)).toHaveAttribute('aria-pressed', 'false')
+  await thumbOf(foot).click()
+  await told('点赞成功')
+
+  await field('评论').fill('   ')
+  await press('发 送')
+  await told('请输入评论内容')
+  await field('评论').fill(' 蘸料怎么定价？')
+  await refuseNext(page, '内容含有敏感词')
+  await press('发 送')
+  await told('内容含有敏感词')
+  await expect(field('评论')).toHaveValue(' 蘸料怎么定价？')
+  const comment = nextDeed(page)
+  await press('发 送')
+  await told('发送成功')
+  expect(JSON.parse((await comment).comment)).toEqual({ dynamic_id: post, comment: ' 蘸料怎么定价？' })
+  await expect(field('评论')).toHaveValue('')
+  await expect(comments).toHaveCount(5)
+  await expect(comments.first()).toContainText(/沈国强.*蘸料怎么定价？.*刚刚/)
+  await thumbOf(comments.first()).click()
+  await expect(thumbOf(comments.first())).toHaveText('1')
+
+  await shown.getByRole('button', { name: '陈思思' }).click()
+  const onHisPage = shown.getByRole('article').filter({ hasText: '前年备了 120 斤' })
+  await expect(onHisPage).toContainText('4人关注了 ta')
+  await expect(onHisPage.locator('.said > span')).toHaveText('5')
+  await expect(thumbOf(onHisPage)).toHaveText('1')
+  await thumbOf(onHisPage).click()
+  await expect(thumbOf(onHisPage)).toHaveText('0')
+  const end = nextDeed(page)
+  await expect(thumbOf(onHisPage)).toHaveAttribute('aria-pressed', 'false')
+  await press('已关注')
+  await told('取消关注成功')
+  expect(await end).toMatchObject({ method: 'community.setUserFollow', action_type: '0' })
+  await expect(onHisPage).toContainText('3人关注了 ta')
+
+  await back()
+  await shown.getByRole('button', { name: '关注', exact: true }).waitFor()
+  await expect(thumbOf(foot)).toHaveAttribute('aria-pressed', 'false')
+  await thumbOf(foot).click()
+  await told('点赞成功')
+  await back()
+  await expect(thumbOf(inFeed)).toHaveText('1')
+  await expect(thumbOf(inFeed)).toHaveAttribute('aria-pressed', 'true')
+})
+
+test('a comment whose answer got lost is looked for before it is sent again', async () => {
+  const { page, comments, press, told, answer, field } = await openCommunity(detail)
+  await expect(comments).toHaveCount(4)
+  let count = 0
+  page.on('request', (request) => request.method() === 'POST' && count++)
+  await field('评论').fill('谢谢分享！')
+  await loseAnswer(page, deeds)
+  await page.route(reading('getCommunityDynamicCommentList'), (route) => route.abort(), { times: 1 })
+  await press('发 送')
+  await answer('没有收到答复，可能已经办好了')
+  await expect(field('评论')).toHaveValue('谢谢分享！')
+  await press('发 送')
+  await told('发送成功')
+  await expect(comments).toHaveCount(5)
+  expect(count).toBe(1)
+})
+
+test('a praise is not taken back by an answer that was asked for before it', async () => {
+  const { page, shown, foot, back } = await openCommunity(detail)
+  await shown.getByRole('button', { name: /陈思思/ }).click()
+  await shown.getByRole('heading', { name: '个人主页' }).waitFor()
+  let release = () => {}
+  const held = new Promise<void>((done) => (release = done))
+  const answered = page.waitForResponse(reading('getCommunityDynamicDetail'))
+  await page.route(reading('getCommunityDynamicDetail'), async (route) => {
+    const response = await route.fetch()
+    await held
+    await route.fulfill({ response })
+  })
+  await back()
+  await thumbOf(foot).click()
+  await page.getByText('点赞成功').waitFor()
+  release()
+  await (await answered).finished()
+  await page.evaluate(() => new Promise(requestAnimationFrame))
+  await expect(thumbOf(foot)).toHaveAttribute('aria-pressed', 'true')
+})
