@@ -86,6 +86,8 @@ export interface Config extends TenantIds {
   wheelPoster: { background: string; qrCode: string; avatar: string; name: string }
   /** Stands above the goods on their posters. */
   posterTitle: string
+  /** Stands for authors in the community who have no name. */
+  unnamedAuthor: string
   /** A picture that tells the constitutions apart, to which health reports lead. */
   constitutionPicture: string
   /** Where technicians who apply belong until they choose a shop. */
@@ -191,6 +193,7 @@ const defaults: Config = {
   pickUpNotice: { templateCode: '', signName: '' },
   wheelPoster: { background: '', qrCode: '', avatar: '', name: '' },
   posterTitle: '',
+  unnamedAuthor: '社区用户',
   constitutionPicture: '',
   firstShop: { id: '', name: '' },
   mallAddress: '',

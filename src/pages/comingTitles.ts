@@ -37,10 +37,6 @@ export const comingTitles: Record<string, string> = {
   'adminPackage/pages/mall/coupon/counponinfo-detail': '优惠券详情',
   'adminPackage/pages/mall/coupon/couponuser': '领券记录',
 
-  // microClass
-  'microClass/pages/themeCreate/myCreate': '个人创作',
-  'microClass/pages/themeCreate/publish': '个人创作',
-
   // assetPackage
   'assetPackage/pages/dataBoard/index': '看板数据',
   'assetPackage/pages/dataBoard/monTotalChart': '月营业收入明细',

@@ -71,10 +71,11 @@ const creations: [title: string, content: string, cover: string, video?: string]
     `<h2>先找光</h2><p>把灯放在<b>左上方</b>，暗部自然就出来了。</p><p><img src="${picture('palette')}"></p><p>再用大笔铺暗部，最后才画细节。</p>`,
     'palette',
   ],
-  ['一支毛笔用十年的保养方法', '<p>用完<b>温水</b>洗净，笔尖朝下晾干。</p>', 'wheel-poster'],
+  ['一支毛笔用十年的保养方法', '<p>用完<b>温水</b>洗净，笔尖朝下晾干。</p>', 'brush'],
   ['睡前十分钟的肩颈放松', '<p>跟着视频做，每个动作三十秒。</p>', 'lotus', '/sandbox/pictures/course.webm'],
-  ['孩子不愿意练字怎么办', '<p>先写他自己的名字。</p><ul><li>每天三行</li><li>写完就停</li></ul>', 'book'],
-  ['展厅布置过程记录', '<p>从空墙到开幕，一共两天。</p>', 'promotion'],
+  ['孩子不愿意练字怎么办', '<p>先写他自己的名字。</p><ul><li>每天三行</li><li>写完就停</li></ul>', 'scroll'],
+  ['展厅布置过程记录', '<p>从空墙到开幕，一共两天。</p>', 'gallery'],
+  ['长卷先画远山', '<p>淡墨打底，干透再添近处的树。</p>', 'ridge'],
 ]
 
 /** Most are by people who work with the app. One has no name, and one no portrait. */

@@ -24,7 +24,8 @@ export function sampleTeachers({ customers, users }: Store) {
     nickName,
     avatar: picture(`face-${(n % 6) + 1}`),
     phone: `137${62100000 + 10_729 * n}`,
-    userId: pick(customers.rows, n + 7).id,
+    // Nobody of the staff is the same consumer.
+    userId: pick(customers.rows, users.rows.length + n).id,
   }))
   return [...accounts, ...strangers].map((user, n) => ({
     id: id(),

@@ -42,8 +42,8 @@ interface Options<Row, Filter, More> {
 
 interface ListState<Row> {
   rows: readonly Row[]
-  /** The same rows in small parts: one that stays as it is need not be drawn again. */
-  parts: readonly (readonly Row[])[]
+  /** The same rows. */
+  parts: Parts<Row>
   /** How many rows there are in all; 0 where the back end does not say. */
   total: number
   /** What is under way: the answer to a new question, the same rows once more, or the next page. */
@@ -72,7 +72,19 @@ export interface PagedList<Row> extends Readonly<ListState<Row>> {
   keyOf(row: Row): PropertyKey | undefined
 }
 
+/** Rows in small parts, which come one below the other: one that stays as it is need not be drawn again. */
+export type Parts<Row> = readonly (readonly Row[])[]
+
 const partSize = 10
+export function inParts<Row>(rows: readonly Row[], before: Parts<Row>): Parts<Row> {
+  const starts = Array.from({ length: Math.ceil(rows.length / partSize) }, (_, at) => at * partSize)
+  return starts.map((start, at) => {
+    const part = rows.slice(start, start + partSize)
+    const old = before[at]
+    return old?.length === part.length && old.every((row, place) => row === part[place]) ? old : part
+  })
+}
+
 /** Of a longer list those around the reader are refreshed. Where a page is a single row, ten would be no list. */
 const mostPagesAtOnce = (size: number) => Math.max(10, Math.ceil(50 / size))
 
@@ -158,13 +170,8 @@ export function usePagedList<
   function show(known: readonly Row[]) {
     all = known
     const rows = known.filter(shows)
-    const starts = Array.from({ length: Math.ceil(rows.length / partSize) }, (_, at) => at * partSize)
     list.rows = rows
-    list.parts = starts.map((start, at) => {
-      const part = rows.slice(start, start + partSize)
-      const old = list.parts[at]
-      return old?.length === part.length && old.every((row, place) => row === part[place]) ? old : part
-    })
+    list.parts = inParts(rows, list.parts)
   }
 
   function reload() {

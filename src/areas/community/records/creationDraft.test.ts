@@ -1,0 +1,83 @@
+import { expect, test } from 'vitest'
+import { creationOf, creationToSend, editable, missingInCreation, newCreation } from './creationDraft'
+
+const written = {
+  ...newCreation(),
+  kind: 'image' as const,
+  title: '水彩入门课',
+  content: '<p>先铺底色</p>',
+  imgs: ['/cover.png'],
+  creator: '31',
+}
+
+test.each([
+  ['nothing', {}, undefined],
+  ['a title of four characters', { title: '水彩入门' }, '请输入至少5个字的标题'],
+  ['a title of blanks', { title: '      ' }, '请输入至少5个字的标题'],
+  ['a video before all else', { kind: 'video' as const, imgs: [], title: '' }, '请上传视频'],
+  ['a cover before the title', { imgs: [], title: '' }, '请上传封面'],
+  ['the text before the creator', { content: '', creator: '' }, '请编辑内容'],
+  ['the creator', { creator: '' }, '请选择创作者'],
+])('a creation lacks %s', (_, change, reason) => {
+  const reasons = Object.values(missingInCreation({ ...written, ...change }, true))
+  expect(reasons.find(Boolean)).toBe(reason)
+})
+
+test('who writes for himself is not asked for the creator', () =>
+  expect(missingInCreation({ ...written, creator: '' }, false).creator).toBe(false))
+
+const author = { nickName: '宋雨薇', avatar: '/face.png' }
+const sent = (...[draft, user = author, id]: Partial<Parameters<typeof creationToSend>>) => {
+  const { dynamic, ...beside } = creationToSend(draft!, user, id)
+  return { ...beside, dynamic: JSON.parse(dynamic) as unknown }
+}
+
+test.each([
+  ['a text with its cover', {}, undefined, {}],
+  ['a video', { video: '/film.mp4' }, undefined, { video: ['/film.mp4'] }],
+  ['its topics', { topics: ['3', '5'] }, undefined, { topic_ids: '3,5' }],
+  ['a stored one', {}, '8', { dynamic_id: '8' }],
+])('what is published: %s', (_, change, id, fields) => {
+  const signature = { user_name: '宋雨薇', headimg_url: '/face.png' }
+  expect(sent({ ...written, ...change }, author, id)).toEqual({
+    ...signature,
+    dynamic: {
+      title: '水彩入门课',
+      content: '<p>先铺底色</p>',
+      imgs: ['/cover.png'],
+      topic_ids: '',
+      ...signature,
+      ...fields,
+    },
+  })
+})
+
+test('a stored post keeps its topics, its video and its further pictures', () => {
+  const post = {
+    dynamic_id: '8',
+    title: '旧作',
+    content: '两行\n文字',
+    imgs: ['/a.png', '/b.png'],
+    video: ['/film.mp4'],
+    topics: [{ topic_id: '3', topic_name: '陈列' }],
+  }
+  expect(sent(creationOf(post), {}, '8').dynamic).toEqual({
+    title: '旧作',
+    content: '两行\n文字',
+    imgs: ['/a.png', '/b.png'],
+    video: ['/film.mp4'],
+    topic_ids: '3',
+    headimg_url: '',
+    dynamic_id: '8',
+  })
+  expect(creationOf({ dynamic_id: '9', imgs: null, video: null, topics: null })).toEqual({
+    ...newCreation(),
+    kind: 'image',
+  })
+})
+
+test.each([
+  ['', ''],
+  ['<p>有<b>格式</b></p>', '<p>有<b>格式</b></p>'],
+  ['第一行\n\n1 < 2 & 3', '<p>第一行</p><p><br></p><p>1 &lt; 2 &amp; 3</p>'],
+])('%j in the text editor', (text, html) => expect(editable(text)).toBe(html))

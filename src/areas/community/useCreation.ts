@@ -1,0 +1,89 @@
+import { reactive } from 'vue'
+import { checkReply, Refused, taken, wordIn } from '@/api/reply'
+import { choosesTeacher } from '@/areas/courses/records/account'
+import { copyOf } from '@/common/json'
+import { mergeChanges } from '@/common/merge'
+import { useAction } from '@/components/asking/useAction'
+import { useMissing } from '@/components/forms/useMissing'
+import { useStepDraft } from '@/components/forms/useStepDraft'
+import { useWayBack } from '@/components/page/useLeaving'
+import { confirm, toast } from '@/platform/dialogs'
+import { back, backSoon } from '@/platform/router'
+import { getUser } from '@/store/service'
+import { getUserDynamicList } from './api/community'
+import { publishPost } from './api/creations'
+import { findPost } from './findPost'
+import { authorOf } from './records/creation'
+import {
+  creationOf,
+  creationToSend,
+  isWritten,
+  missingInCreation,
+  newCreation,
+} from './records/creationDraft'
+import type { CreationDraft } from './records/creationDraft'
+import { picturesOf } from './records/post'
+import type { Dynamic } from './records/post'
+
+/** What a teacher writes, or somebody else for him: a new post, or a stored one. The phone keeps it until it is published. */
+export function useCreation(post?: Dynamic) {
+  const before = post ? creationOf(post) : newCreation()
+  const draft = reactive(copyOf(before))
+
+  /** A new one has none, unless it is there without an answer: then it is changed instead of published twice. */
+  let id = post?.dynamic_id
+  const toSend = (creation: CreationDraft) => ({
+    ...creationToSend(creation, getUser() ?? {}, id),
+    user_id: authorOf(creation.creator),
+  })
+
+  /** By its cover: each has an address of its own. */
+  async function findNew({ cover, author }: { cover?: string; author?: string }) {
+    const posts = await taken(getUserDynamicList(author!))
+    return posts?.list?.find((one) => picturesOf(one)[0] === cover)
+  }
+
+  async function hasArrived(sent: Parameters<typeof findNew>[0]) {
+    const stored = await (post ? findPost(post.dynamic_id) : findNew(sent))
+    if (!stored) return false
+    id = stored.dynamic_id
+    return toSend(creationOf(stored)).dynamic === toSend(draft).dynamic
+  }
+
+  /** A colleague may have changed the rest of a stored one meanwhile. */
+  async function latest() {
+    if (!post) return draft
+    const now = await findPost(post.dynamic_id)
+    if (!now) throw new Refused('帖子已不存在')
+    return mergeChanges(before, copyOf(draft), creationOf(now))
+  }
+
+  const kept = useStepDraft('creation', post?.dynamic_id ?? '', draft, hasArrived)
+  const { isComplete, isWaiting } = useMissing(() => missingInCreation(draft, choosesTeacher()))
+
+  const { act: publish, busy } = useAction(async () => {
+    if (!isComplete()) return
+    let word = ''
+    await kept.once(
+      async () => {
+        word = wordIn(checkReply(await publishPost(toSend(await latest()))))
+      },
+      () => ({ cover: draft.imgs[0], author: authorOf(draft.creator) }),
+    )
+    toast(word || '发布成功')
+    await backSoon(1500)
+  })
+
+  async function leave() {
+    const wouldLose = isWritten(draft) || (draft.kind === 'video' && isWaiting())
+    if (wouldLose && !busy.value) {
+      const isSure = await confirm('确定退出发布吗？', '退出', { cancelText: '继续编辑' })
+      if (!isSure) return
+    }
+    kept.end()
+    back()
+  }
+  useWayBack(leave)
+
+  return { draft, publish, busy, leave }
+}

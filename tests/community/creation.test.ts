@@ -1,0 +1,203 @@
+import { readFileSync } from 'node:fs'
+import type { Locator } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { choosePictures, expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const publishing = 'community.publishCommunityDynamic'
+const addressOf = (name: 'publish' | 'myCreate') => `${inject('app')}/#/microClass/pages/themeCreate/${name}`
+
+async function openPage(name: 'publish' | 'myCreate', user = 'coach') {
+  const page = await openApp(addressOf(name), { stored: await signedIn(user), expected: lostAnswer })
+  const hands = handsOn(page)
+  const { shown, press } = hands
+  const hint = '添加正文，分享你的笔记'
+  return {
+    ...hands,
+    /** What a new creation begins with. */
+    kind: (name: string) => page.getByRole('dialog', { name: '发布帖子' }).getByRole('button', { name }),
+    text: shown.getByRole('button', { name: hint }),
+    async write(text: string) {
+      await press(hint)
+      const area = page.getByRole('textbox', { name: hint })
+      await area.click()
+      await area.pressSequentially(text)
+      await press('关闭')
+    },
+    topic: (name: string) => shown.getByRole('checkbox', { name: `#${name}`, exact: true }),
+    card: (title: string) => shown.getByRole('button', { name: title }),
+  }
+}
+
+const someId = expect.stringMatching(/^\d{19}$/)
+const someFile = (kind: string) => expect.stringMatching(RegExp(`^http\\S+\\.${kind}$`))
+
+/** The post travels as text. */
+const read = ({ dynamic, ...fields }: Record<string, string>) => ({
+  ...fields,
+  dynamic: JSON.parse(dynamic!) as unknown,
+})
+
+test('a piece that is refused at first stays as it was written, also over a reload, and is published once', async () => {
+  const hands = await openPage('publish')
+  const { page, shown, press, fill, field, told, sent, kind, write, text, topic, card } = hands
+  await choosePictures(kind('图文'), '封面')
+  await fill({ 标题: '静物写生' })
+  await press('发布')
+  await told('请输入至少5个字的标题')
+  await fill({ 标题: '静物写生三步' })
+  await write('先找光，再铺暗部')
+  await topic('我的小店一角').click()
+
+  const refusal = { code: 1, message: '内容包含敏感词', data: null }
+  await page.route('**/php/router/rest', (route) => route.fulfill({ json: refusal }), { times: 1 })
+  await press('发布')
+  await told('内容包含敏感词')
+  await page.reload()
+  await expect(field('标题')).toHaveValue('静物写生三步')
+  await expect(text).toContainText('先找光，再铺暗部')
+  await expect(topic('我的小店一角')).toBeChecked()
+
+  const posts: string[] = []
+  page.on('request', (one) => one.postData()?.includes(publishing) && posts.push(one.url()))
+  const saving = sent(publishing)
+  await shown.getByRole('button', { name: '发布', exact: true }).dblclick()
+  const signature = { user_name: '艾尔肯·买买提', headimg_url: someFile('svg') }
+  expect(read(await saving)).toEqual({
+    ...signature,
+    user_id: someId,
+    dynamic: {
+      ...signature,
+      title: '静物写生三步',
+      content: '<p>先找光，再铺暗部</p>',
+      imgs: [someFile('svg')],
+      topic_ids: someId,
+    },
+  })
+  await expect(field('标题')).toHaveCount(0)
+  expect(posts).toHaveLength(1)
+  await page.goto(addressOf('myCreate'))
+  await expect(card('静物写生三步')).toHaveCount(1)
+})
+
+async function chooseFilm(button: Locator) {
+  const page = button.page()
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button.click()])
+  const next = page.waitForEvent('filechooser')
+  await chooser.setFiles({
+    name: '示范.webm',
+    mimeType: 'video/webm',
+    buffer: readFileSync(new URL('../../sandbox/pictures/lesson.webm', import.meta.url)),
+  })
+  return next
+}
+
+test('an administrator publishes a video for a teacher, once, though the answer gets lost', async () => {
+  const hands = await openPage('publish', 'admin')
+  const { page, shown, press, fill, told, sent, pick, kind, write, card } = hands
+  const cover = await chooseFilm(kind('视频'))
+  await cover.setFiles({ name: '封面.svg', mimeType: 'image/svg+xml', buffer: Buffer.from('<svg/>') })
+  await fill({ 标题: '晕染的两种方法' })
+  await write('跟着视频做')
+  await expect(shown.getByRole('button', { name: '更换视频' })).toBeVisible()
+  await press('发布')
+  await told('请选择创作者')
+  await press('选择创作者')
+  await pick('宋雨薇')
+
+  await loseAnswer(page, '**/php/router/rest')
+  const saving = sent(publishing)
+  await press('发布')
+  expect(read(await saving)).toMatchObject({
+    user_id: someId,
+    user_name: '吴美玲',
+    dynamic: { imgs: [someFile('svg')], video: [someFile('webm')], topic_ids: '' },
+  })
+  await told('发布成功')
+  await page.goto(addressOf('myCreate'))
+  await press('选择创作者')
+  await pick('宋雨薇')
+  await expect(card('晕染的两种方法')).toHaveCount(1)
+})
+
+test('a piece whose answers all got lost is there once, with what was changed after that', async () => {
+  const { page, press, fill, told, sent, answer, kind, write, card } = await openPage('publish')
+  await choosePictures(kind('图文'), '封面')
+  await fill({ 标题: '断线时写的' })
+  await write('还没有写完')
+  let isCut = false
+  await page.route('**/php/**', async (route) => {
+    const isMeant = route.request().postData()?.includes(publishing) ?? false
+    if (isMeant && !isCut) await route.fetch()
+    isCut ||= isMeant
+    await (isCut ? route.abort() : route.continue())
+  })
+  await press('发布')
+  await answer('没有收到答复')
+  await page.unrouteAll()
+
+  await fill({ 标题: '断线以后写完的' })
+  const saving = sent(publishing)
+  await press('发布')
+  expect(read(await saving).dynamic).toMatchObject({ title: '断线以后写完的', dynamic_id: someId })
+  await told('发布成功')
+  await page.goto(addressOf('myCreate'))
+  await expect(card('断线以后写完的')).toHaveCount(1)
+  await expect(card('断线时写的')).toHaveCount(0)
+})
+
+test('a stored piece keeps its video and topics, and what a colleague has written meanwhile', async () => {
+  const title = '睡前十分钟的肩颈放松'
+  const teacher = await openPage('myCreate')
+  await teacher.card(title).first().click()
+  await teacher.topic('年末盘点').click()
+  const first = teacher.sent(publishing)
+  await teacher.press('发布')
+  const { dynamic: before } = read(await first)
+  expect(before).toMatchObject({ title, video: [someFile('webm')], topic_ids: someId, dynamic_id: someId })
+
+  await teacher.card(title).first().click()
+  await expect(teacher.topic('年末盘点')).toBeChecked()
+  const colleague = await openPage('myCreate', 'admin')
+  await colleague.press('选择创作者')
+  await colleague.pick('艾尔肯')
+  await colleague.card(title).first().click()
+  await colleague.write('动作要慢。')
+  await colleague.press('发布')
+  await colleague.told('发布成功')
+
+  await teacher.fill({ 标题: '睡前肩颈放松' })
+  const second = teacher.sent(publishing)
+  await teacher.press('发布')
+  expect(read(await second).dynamic).toEqual({
+    ...(before as object),
+    title: '睡前肩颈放松',
+    content: expect.stringContaining('动作要慢。'),
+  })
+  await expect(teacher.card('睡前肩颈放松')).toHaveCount(1)
+})
+
+test('whoever has written something is asked before he leaves it, and begins anew after that', async () => {
+  const { page, shown, fill, field, back, answer, kind } = await openPage('myCreate')
+  const begin = async () => {
+    await page.evaluate((address) => void (location.href = address), addressOf('publish'))
+    await choosePictures(kind('图文'), '封面')
+    await expect(shown.getByRole('button', { name: '更换封面' })).toBeVisible()
+  }
+  await begin()
+  await back()
+  await expect(field('标题')).toHaveCount(0)
+
+  await begin()
+  await fill({ 标题: '还没有写完的' })
+  await page.goBack()
+  await answer('确定退出发布吗？', '继续编辑')
+  await expect(field('标题')).toHaveValue('还没有写完的')
+  await back()
+  await answer('确定退出发布吗？', '退出')
+  await expect(field('标题')).toHaveCount(0)
+
+  await begin()
+  await expect(field('标题')).toHaveValue('')
+})

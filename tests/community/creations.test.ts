@@ -1,0 +1,64 @@
+import type { Locator } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn, toLast } from '../phone'
+
+phone()
+
+const address = () => `${inject('app')}/#/microClass/pages/themeCreate/myCreate`
+
+/** Where each card stands on the page, by its post. */
+const placesOf = (cards: Locator) =>
+  cards.evaluateAll((all: HTMLElement[]) => {
+    const { scrollTop } = all[0]!.closest('.page')!
+    const placeOf = (card: HTMLElement) => {
+      const { x, y, height } = card.getBoundingClientRect()
+      return [x, y + scrollTop, height].map(Math.round)
+    }
+    return Object.fromEntries(all.map((card) => [card.dataset.key, placeOf(card)]))
+  })
+
+test("an assistant reads one teacher's creations to their end, and no card leaves its place", async () => {
+  const { page, shown, rows, press, pick } = handsOn(
+    await openApp(address(), { stored: await signedIn('tutor') }),
+  )
+  await expect(rows.first()).toBeVisible()
+  await press('选择创作者')
+  const next = page.waitForRequest(/getUserDynamicList/)
+  await pick('赵敏')
+  const { searchParams: asked } = new URL((await next).url())
+  expect(['page', 'limit', 'user_id', 'query_user_id'].map((name) => asked.get(name))).toEqual([
+    '1',
+    '10',
+    expect.stringMatching(/^\d{19}$/),
+    expect.stringMatching(/^\d{19}$/),
+  ])
+
+  await expect(rows.filter({ hasText: '艾尔肯' })).toHaveCount(0)
+  const first = await placesOf(rows)
+  await expect(async () => {
+    await toLast(rows)
+    await expect(shown.getByText('没有更多了')).toBeVisible({ timeout: 500 })
+  }).toPass()
+  const all = await placesOf(rows)
+  expect(all).toMatchObject(first)
+  expect(Object.keys(all).length).toBeGreaterThan(20)
+})
+
+test('covers that come late, or never, move nothing', async () => {
+  const page = await openApp(inject('app'), { stored: await signedIn('coach'), expected: /404/ })
+  let bring = () => {}
+  const late = new Promise<void>((done) => (bring = done))
+  await page.route(/scroll\.svg/, (route) => late.then(() => route.fallback()))
+  await page.route(/lotus\.svg/, (route) => route.fulfill({ status: 404 }))
+  await page.evaluate((to) => void (location.href = to), address())
+
+  const { rows } = handsOn(page)
+  const cover = rows.filter({ hasText: '孩子不愿意练字怎么办' }).first().locator('img').first()
+  const isThere = () => cover.evaluate((picture: HTMLImageElement) => picture.naturalWidth > 1)
+  await cover.scrollIntoViewIfNeeded()
+  await expect.poll(isThere).toBe(false)
+  const before = await placesOf(rows)
+  bring()
+  await expect.poll(isThere).toBe(true)
+  expect(await placesOf(rows)).toEqual(before)
+})
