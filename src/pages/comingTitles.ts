@@ -117,7 +117,4 @@ export const comingTitles: Record<string, string> = {
   'iotChargingPilePackage/pages/faultReport/convert': '转成工单',
   'iotChargingPilePackage/pages/billingtemplate/index': '计费模版',
   'iotChargingPilePackage/pages/billingsettings/index': '计费模版',
-
-  // findPackage
-  'findPackage/pages/publishTheme/publishTheme': '新增帖子',
 }

@@ -121,6 +121,32 @@ test('an administrator publishes a video for a teacher, once, though the answer 
   await expect(card('晕染的两种方法')).toHaveCount(1)
 })
 
+test('a piece whose answers all got lost is there once, with what was changed after that', async () => {
+  const { page, press, fill, told, sent, answer, kind, write, card } = await openPage('publish')
+  await choosePictures(kind('图文'), '封面')
+  await fill({ 标题: '断线时写的' })
+  await write('还没有写完')
+  let isCut = false
+  await page.route('**/php/**', async (route) => {
+    const isMeant = route.request().postData()?.includes(publishing) ?? false
+    if (isMeant && !isCut) await route.fetch()
+    isCut ||= isMeant
+    await (isCut ? route.abort() : route.continue())
+  })
+  await press('发布')
+  await answer('没有收到答复')
+  await page.unrouteAll()
+
+  await fill({ 标题: '断线以后写完的' })
+  const saving = sent(publishing)
+  await press('发布')
+  expect(read(await saving).dynamic).toMatchObject({ title: '断线以后写完的', dynamic_id: someId })
+  await told('发布成功')
+  await page.goto(addressOf('myCreate'))
+  await expect(card('断线以后写完的')).toHaveCount(1)
+  await expect(card('断线时写的')).toHaveCount(0)
+})
+
 test('a stored piece keeps its video and topics, and what a colleague has written meanwhile', async () => {
   const title = '睡前十分钟的肩颈放松'
   const teacher = await openPage('myCreate')

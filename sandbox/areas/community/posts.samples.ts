@@ -14,6 +14,7 @@ export const topics = [
   ['新人第一周', 'cup', 9_999],
   ['社群团购怎么做得长久，不再天天打折', 'coupon', 10_000],
   ['年末盘点', '', 48],
+  ['年货 5% 返现&包邮', 'voucher', 0],
 ].map(([topic_name, name, browse_total]) => ({
   topic_id: topicId(),
   topic_name: String(topic_name),

@@ -5,6 +5,7 @@ export default {
   'microClass/pages/themeCreate/myCreate': () => import('./pages/CreationsPage.vue'),
   'findPackage/pages/themeDetail/themeDetail': () => import('./pages/PostPage.vue'),
   'findPackage/pages/homepage/homepage': () => import('./pages/AuthorPage.vue'),
+  'findPackage/pages/publishTheme/publishTheme': () => import('./pages/PublishPostPage.vue'),
   'findPackage/pages/find/find': () => import('./pages/FeedPage.vue'),
   'findPackage/pages/themeActivity/themeActivity': () => import('./pages/TopicPage.vue'),
   'businessPackage/pages/businessCard/businessCardList': () => import('./pages/CardsPage.vue'),

@@ -27,28 +27,38 @@ import type { Dynamic } from './records/post'
 
 /** What a teacher writes, or somebody else for him: a new post, or a stored one. The phone keeps it until it is published. */
 export function useCreation(post?: Dynamic) {
-  const id = post?.dynamic_id
   const before = post ? creationOf(post) : newCreation()
   const draft = reactive(copyOf(before))
+
+  /** A new one has none, unless it is there without an answer: then it is changed instead of published twice. */
+  let id = post?.dynamic_id
   const toSend = (creation: CreationDraft) => ({
     ...creationToSend(creation, getUser() ?? {}, id),
     user_id: authorOf(creation.creator),
   })
 
-  async function stored() {
-    const now = await findPost(id!)
-    if (!now) throw new Refused('帖子已不存在')
-    return creationOf(now)
-  }
-
-  /** A new one is known by its cover: each has an address of its own. */
-  async function hasArrived({ cover, author }: { cover?: string; author?: string }) {
-    if (id) return toSend(await stored()).dynamic === toSend(draft).dynamic
+  /** By its cover: each has an address of its own. */
+  async function findNew({ cover, author }: { cover?: string; author?: string }) {
     const posts = await taken(getUserDynamicList(author!))
-    return Boolean(posts?.list?.some((one) => picturesOf(one)[0] === cover))
+    return posts?.list?.find((one) => picturesOf(one)[0] === cover)
   }
 
-  const kept = useStepDraft('creation', id ?? '', draft, hasArrived)
+  async function hasArrived(sent: Parameters<typeof findNew>[0]) {
+    const stored = await (post ? findPost(post.dynamic_id) : findNew(sent))
+    if (!stored) return false
+    id = stored.dynamic_id
+    return toSend(creationOf(stored)).dynamic === toSend(draft).dynamic
+  }
+
+  /** A colleague may have changed the rest of a stored one meanwhile. */
+  async function latest() {
+    if (!post) return draft
+    const now = await findPost(post.dynamic_id)
+    if (!now) throw new Refused('帖子已不存在')
+    return mergeChanges(before, copyOf(draft), creationOf(now))
+  }
+
+  const kept = useStepDraft('creation', post?.dynamic_id ?? '', draft, hasArrived)
   const { isComplete, isWaiting } = useMissing(() => missingInCreation(draft, choosesTeacher()))
 
   const { act: publish, busy } = useAction(async () => {
@@ -56,9 +66,7 @@ export function useCreation(post?: Dynamic) {
     let word = ''
     await kept.once(
       async () => {
-        // A colleague may have changed the rest meanwhile.
-        const latest = id ? mergeChanges(before, copyOf(draft), await stored()) : draft
-        word = wordIn(checkReply(await publishPost(toSend(latest))))
+        word = wordIn(checkReply(await publishPost(toSend(await latest()))))
       },
       () => ({ cover: draft.imgs[0], author: authorOf(draft.creator) }),
     )

@@ -9,20 +9,21 @@ import { addComment, getCommentList } from './api/community'
 import type { PostComment, Praised } from './records/post'
 import { timeAgo } from './records/timeAgo'
 
-const shown = ({ comment_id, user_name, headimg_url, comment, created_at, ...row }: PostComment) => ({
-  id: String(comment_id),
-  author: user_name || t('themeActivity.name'),
-  portrait: headimg_url,
-  text: comment ?? '',
-  time: timeAgo(created_at),
+const shown = (said: PostComment): Comment & Praised => ({
+  id: String(said.comment_id),
+  author: said.user_name || t('themeActivity.name'),
+  portrait: said.headimg_url,
+  text: said.comment ?? '',
+  time: timeAgo(said.created_at),
   replies: [],
-  ...row,
+  is_praise: said.is_praise,
+  praise_total: said.praise_total,
 })
 
 /** What readers say about a post. They come all at once. */
 export function useDiscussion(dynamic_id: string) {
   const read = async () => ((await taken(getCommentList(dynamic_id)))?.list ?? []).map(shown)
-  const comments = usePagedList<Comment & Praised>({
+  const comments = usePagedList({
     load: async () => ({ data: { list: await read(), end: true } }),
     refreshOnShow: true,
   })

@@ -17,6 +17,13 @@ export const parse = (html: string): HTMLElement => new DOMParser().parseFromStr
 export const isBlank = (element: Element): boolean =>
   !element.textContent?.trim() && !element.querySelector('img, video, audio, svg, hr, table')
 
+/** What a text says, without its formats and pictures: each paragraph on a line of its own. */
+export function wordsIn(html: string): string {
+  const body = parse(html)
+  for (const end of body.querySelectorAll('br, p, li, tr, div, h1, h2, h3, h4, h5, h6')) end.after('\n')
+  return (body.textContent ?? '').replace(/\s*\n\s*/g, '\n').trim()
+}
+
 /** How an editor without any content reads. */
 export const blankText = '<p><br></p>'
 

@@ -17,7 +17,7 @@ interface Field {
 
 /**
  * The one file of a form's field, by its address. It may take minutes to upload: the user fills in the rest meanwhile, and
- * `<UploadState>` tells how far it is. What was there stays until another one is stored.
+ * `<UploadButton>` tells how far it is. What was there stays until another one is stored.
  */
 export function useOneFile(
   address: Ref<string | null | undefined>,

@@ -89,12 +89,12 @@ export const setUserFollow = (follow_user_id: string, action_type: '1' | '0' | '
 export const getUserDynamicList = (query_user_id: string): ListOf<Dynamic> =>
   phpRequest(names.GET_USER_DYNAMIC_LIST, { query_user_id, page: 1, limit: 10 })
 
-/** Longer posts could exceed what servers take as an address. */
+/** Longer posts could exceed what servers take as an address, where a Chinese character counts for nine. */
 const LONGEST_IN_ADDRESS = 4000
 
 /** A post that is written or, with its `dynamic_id`, saved again. */
 export function publishDynamic(post: object) {
   const dynamic = JSON.stringify(post)
-  const httpMethod = dynamic.length > LONGEST_IN_ADDRESS ? 'POST' : 'GET'
+  const httpMethod = encodeURIComponent(dynamic).length > LONGEST_IN_ADDRESS ? 'POST' : 'GET'
   return phpRequest(names.PUBLISH_COMMUNITY_DYNAMIC, { dynamic }, { ...asUser, httpMethod, writes: true })
 }

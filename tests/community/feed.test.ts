@@ -1,0 +1,73 @@
+import { inject, test } from 'vitest'
+import { expect, handsOn, lostAnswer, openApp, phone, signedIn, toLast } from '../phone'
+
+phone()
+
+async function openFeed() {
+  const address = `${inject('app')}/#/findPackage/pages/find/find`
+  return handsOn(await openApp(address, { stored: await signedIn('owner'), expected: lostAnswer }))
+}
+
+test('posts are browsed by category, each once, and a post opens with its author', async () => {
+  const { page, rows, tab, back } = await openFeed()
+  await expect(rows).toHaveCount(10)
+  await toLast(rows)
+  await expect(rows).toHaveCount(19)
+  const keys = await rows.evaluateAll((all) => all.map((row) => row.dataset.key))
+  expect(new Set(keys).size).toBe(19)
+
+  await tab('员工带教')
+  await expect(rows.first()).toContainText('新来的小妹')
+  await rows.first().getByRole('button', { name: '新来的小妹' }).click()
+  await expect(page).toHaveURL(/themeDetail\?dynamic_id=\d{19}&user_id=\d{19}$/)
+  await back()
+  await expect(rows.first()).toContainText('新来的小妹')
+})
+
+test('a praise shows wherever the post does, and turns back when it is refused', async () => {
+  const { page, press, back, told, rows } = await openFeed()
+  const thumb = rows.filter({ hasText: '冬至前一天' }).first().getByRole('button', { name: '点赞' })
+  const isPraised = async (on: boolean) => {
+    await expect(thumb).toHaveText(on ? '1' : '0')
+    await expect(thumb).toHaveAttribute('aria-pressed', String(on))
+  }
+  await page.route(
+    '**/php/router/rest',
+    (route) => route.fulfill({ json: { code: 1, message: '您已被禁言' } }),
+    { times: 1 },
+  )
+  await thumb.click()
+  await told('您已被禁言')
+  await isPraised(false)
+
+  await thumb.click()
+  await isPraised(true)
+  await press('#冬至备货')
+  await isPraised(true)
+  await thumb.click()
+  await isPraised(false)
+  await back()
+  await isPraised(false)
+})
+
+test('a topic opens under its whole name, whatever signs are in it', async () => {
+  const { page, shown, press } = await openFeed()
+  await press('#年货 5% 返现&包邮')
+  await expect(shown.getByRole('heading', { name: '#年货 5% 返现&包邮' })).toBeVisible()
+  await expect(shown.getByText('1阅读')).toBeVisible()
+  await page.reload()
+  await expect(shown.getByRole('heading', { name: '#年货 5% 返现&包邮' })).toBeVisible()
+  await expect(shown.getByText('暂无相关数据')).toBeVisible()
+})
+
+test('when a feed without connection is tried again its topics come, too', async () => {
+  const { page, shown, rows, press } = await openFeed()
+  await expect(rows).toHaveCount(10)
+  await page.route('**/php/router/rest**', (route) => route.abort())
+  await page.reload()
+  await expect(shown.getByRole('button', { name: '重新加载' })).toBeVisible()
+  await page.unrouteAll()
+  await press('重新加载')
+  await expect(rows).toHaveCount(10)
+  await expect(shown.getByRole('button', { name: '#冬至备货' })).toBeVisible()
+})

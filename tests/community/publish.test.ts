@@ -1,0 +1,150 @@
+import type { Request } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { idsOf } from '../../sandbox/frame/values.ts'
+import { choosePictures, expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const publishing = /publishCommunityDynamic/
+const isPublishing = (request: Request) => publishing.test(request.url() + request.postData())
+/** The post that a request carries. */
+const postIn = (request: Request) =>
+  JSON.parse(new URL(request.url()).searchParams.get('dynamic') ?? request.postDataJSON().dynamic)
+
+const form = 'findPackage/pages/publishTheme/publishTheme'
+
+async function openFeed() {
+  const address = `${inject('app')}/#/findPackage/pages/find/find`
+  const hands = handsOn(await openApp(address, { stored: await signedIn('clerk'), expected: lostAnswer }))
+  const { page, shown, press } = hands
+  const sent: ReturnType<typeof postIn>[] = []
+  page.on('request', (request) => isPublishing(request) && sent.push(postIn(request)))
+  const categories = shown.getByRole('button', { name: /^分类/ })
+  const sheet = page.locator('.form-sheet:visible')
+  return {
+    ...hands,
+    /** What has been published, each time that it was sent. */
+    sent,
+    posts: shown.getByRole('article'),
+    categories,
+    sheet,
+    async choose(...names: string[]) {
+      await categories.click()
+      for (const name of names) await sheet.getByRole('checkbox', { name }).click()
+      await sheet.getByRole('button', { name: '确认选择' }).click()
+      await expect(sheet).toHaveCount(0)
+    },
+    submit: () => press('确认提交'),
+  }
+}
+
+test('a post with pictures waits in its form until it is taken, and then heads its categories', async () => {
+  const { page, shown, press, tab, field, fill, adder, slip, told, ...form } = await openFeed()
+  const { sent, posts, categories, sheet, choose, submit } = form
+  await press('新增帖子')
+  await submit()
+  await told('请给你的帖子写个标题吧~')
+  await fill({ 标题: '橱窗换季' })
+  await submit()
+  await told('请给你的帖子写点内容吧~')
+  await fill({ 正文: '先换颜色，\n再换商品。' })
+  await submit()
+  await told('请选择分类信息')
+
+  await choosePictures(adder('上传图片'), '之前')
+  await expect(shown.getByRole('button', { name: '删除' })).toHaveCount(1)
+  await choosePictures(adder('上传图片'), '之后')
+  await expect(shown.getByRole('button', { name: '删除' })).toHaveCount(2)
+  await choose('商品陈列', '开店心得')
+  await expect(categories).toHaveText('分类开店心得,商品陈列')
+  await categories.click()
+  await expect(sheet.getByRole('checkbox', { checked: true })).toHaveCount(0)
+  await slip()
+  await expect(categories).toHaveText('分类开店心得,商品陈列')
+
+  const refusal = { json: { code: 1, message: '内容正在审核，请稍后再发' } }
+  await page.route(publishing, (route) => route.fulfill(refusal), { times: 1 })
+  await submit()
+  await told('内容正在审核，请稍后再发')
+  await expect(field('正文')).toHaveValue('先换颜色，\n再换商品。')
+  await shown.getByRole('button', { name: '确认提交' }).dblclick()
+  await told('发布成功')
+  await expect(posts.first()).toContainText('橱窗换季')
+  const [before, after] = sent
+  expect(sent).toHaveLength(2)
+  expect(after).toEqual(before)
+  expect(after).toEqual({
+    title: '橱窗换季',
+    content: '先换颜色，\n再换商品。',
+    is_top: 1,
+    imgs: [expect.stringMatching(/^http/), expect.stringMatching(/^http/)],
+    video: [],
+    goods_ids: 0,
+    category_ids: [expect.any(String), expect.any(String)],
+    topic_ids: [],
+  })
+  await tab('商品陈列')
+  await expect(posts.first()).toContainText('橱窗换季')
+})
+
+test('a long post whose answer gets lost is there once, with what was corrected meanwhile', async () => {
+  const { page, press, fill, answer, told, sent, posts, choose, submit } = await openFeed()
+  await press('新增帖子')
+  await fill({ 标题: '断码鞋', 正文: '按尺码放，不按款式放。'.repeat(200) })
+  await choose('开店心得')
+  // Nor can the app look whether it is there.
+  const lists = /getUserDynamicList/
+  await page.route(lists, (route) => route.abort())
+  await loseAnswer(page, /php\/router\/rest$/)
+  await submit()
+  await answer('没有收到答复')
+  await page.unroute(lists)
+  await fill({ 标题: '断码鞋怎么摆' })
+  await submit()
+  await told('发布成功')
+  await expect(posts.filter({ hasText: '断码鞋' })).toHaveText([/断码鞋怎么摆/])
+  expect(sent).toEqual([
+    expect.not.objectContaining({ dynamic_id: expect.anything() }),
+    { ...sent[0], title: '断码鞋怎么摆', dynamic_id: expect.any(String) },
+  ])
+})
+
+test('a stored post is saved only once it has been read, and keeps what its form does not show', async () => {
+  const { page, shown, press, field, fill, answer, told, sent, choose, submit } = await openFeed()
+  const dynamic_id = idsOf('communitydynamic')()
+  const detail = /getCommunityDynamicDetail/
+  await page.route(detail, (route) => route.fulfill({ json: { code: 1, message: '系统繁忙' } }))
+  await page.evaluate((to) => void (location.hash = to), `#/${form}?dynamic_id=${dynamic_id}`)
+  await expect(shown.getByText('系统繁忙')).toBeVisible()
+  await expect(shown.getByRole('button', { name: '确认提交' })).toHaveCount(0)
+
+  await page.unroute(detail)
+  await page.route(detail, async (route) => {
+    const stored = await (await route.fetch()).text()
+    await route.fulfill({ body: stored.replace('"video":[]', '"video":["https://cdn.example/soup.mp4"]') })
+  })
+  await press('重新加载')
+  await expect(field('标题')).toHaveValue(/^冬至前一天备多少饺子/)
+  const content = await field('正文').inputValue()
+  await shown.getByRole('button', { name: '删除' }).first().click()
+  await answer('是否删除图片?')
+  await fill({ 标题: '冬至备多少饺子？' })
+  await submit()
+  await told('请选择分类信息')
+  await choose('营销活动')
+  await submit()
+  await told('发布成功')
+  expect(sent).toEqual([
+    {
+      title: '冬至备多少饺子？',
+      content,
+      is_top: 1,
+      imgs: [expect.stringMatching(/soup\.svg$/)],
+      video: ['https://cdn.example/soup.mp4'],
+      goods_ids: 0,
+      category_ids: [expect.any(String)],
+      topic_ids: [idsOf('communitytopic')()],
+      dynamic_id,
+    },
+  ])
+})
