@@ -115,7 +115,7 @@ const queries: Partial<Record<Route, string>> = {
   'businessPackage/pages/salescardOrder/serverList': 'id=1&cardId=1',
   'findPackage/pages/homepage/homepage': `user_id=${idsOf('sysuser')()}`,
   'findPackage/pages/themeDetail/themeDetail': `dynamic_id=${idsOf('communitydynamic')()}`,
-  'findPackage/pages/publishTheme/publishTheme': 'dynamic_id=1',
+  'findPackage/pages/publishTheme/publishTheme': `dynamic_id=${idsOf('communitydynamic')()}`,
   'microClass/pages/examination/examinationResults/examinationResults': 'snId=1',
   'microClass/pages/examination/questionMaking/questionMaking': `type=10&examData=${encodeURIComponent('{"exam_id":"1"}')}`,
   'microClass/pages/examination/scoreList/scoreList': 'examId=1',

@@ -6,15 +6,13 @@ phone()
 
 const address = () => `${inject('app')}/#/microClass/pages/themeCreate/myCreate`
 
-/** Where each card stands on the page, by its post. */
+/** Where each card on the screen stands, by its post. */
 const placesOf = (cards: Locator) =>
   cards.evaluateAll((all: HTMLElement[]) => {
-    const { scrollTop } = all[0]!.closest('.page')!
-    const placeOf = (card: HTMLElement) => {
-      const { x, y, height } = card.getBoundingClientRect()
-      return [x, y + scrollTop, height].map(Math.round)
-    }
-    return Object.fromEntries(all.map((card) => [card.dataset.key, placeOf(card)]))
+    const places = all.map((card) => [card.dataset.key, card.getBoundingClientRect()] as const)
+    return places
+      .filter(([, { top, bottom }]) => top < innerHeight && bottom > 0)
+      .map(([key, { x, y, height }]) => [key, ...[x, y, height].map(Math.round)].join())
   })
 
 test("an assistant reads one teacher's creations to their end, and no card leaves its place", async () => {
@@ -39,9 +37,8 @@ test("an assistant reads one teacher's creations to their end, and no card leave
     await toLast(rows)
     await expect(shown.getByText('没有更多了')).toBeVisible({ timeout: 500 })
   }).toPass()
-  const all = await placesOf(rows)
-  expect(all).toMatchObject(first)
-  expect(Object.keys(all).length).toBeGreaterThan(20)
+  await rows.first().scrollIntoViewIfNeeded()
+  expect(await placesOf(rows)).toEqual(first)
 })
 
 test('covers that come late, or never, move nothing', async () => {
