@@ -10,7 +10,7 @@ async function openFeed() {
 
 test('posts are browsed by category, each once, and a post opens with its author', async () => {
   const { page, rows, tab, back } = await openFeed()
-  await expect(rows.first()).toBeVisible()
+  await expect(rows.nth(9)).toBeVisible()
   await toLast(rows)
   await expect(rows).toHaveCount(19)
   const keys = await rows.evaluateAll((all) => all.map((row) => row.dataset.key))
@@ -62,12 +62,12 @@ test('a topic opens under its whole name, whatever signs are in it', async () =>
 
 test('when a feed without connection is tried again its topics come, too', async () => {
   const { page, shown, rows, press } = await openFeed()
-  await expect(rows.first()).toBeVisible()
+  await expect(rows.nth(9)).toBeVisible()
   await page.route('**/php/router/rest**', (route) => route.abort())
   await page.reload()
   await expect(shown.getByRole('button', { name: '重新加载' })).toBeVisible()
   await page.unrouteAll()
   await press('重新加载')
-  await expect(rows.first()).toBeVisible()
+  await expect(rows.nth(9)).toBeVisible()
   await expect(shown.getByRole('button', { name: '#冬至备货' })).toBeVisible()
 })

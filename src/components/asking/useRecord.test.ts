@@ -68,6 +68,22 @@ test('of several loads the newest counts; after a failure what was there stays, 
   expect(record).toMatchObject({ data: undefined, failure: '繁忙' })
 })
 
+test('a change outlives the answer that was on its way before it', async () => {
+  const answers: ((answer: unknown) => void)[] = []
+  const record = start<{ likes: number }>(() => new Promise((answer) => answers.push(answer)))
+  answers[0]!({ code: 0, data: { likes: 1 } })
+  await settled()
+  void record.load()
+  record.change({ likes: 2 })
+  answers[1]!({ code: 0, data: { likes: 1 } })
+  await settled()
+  expect(record.data).toEqual({ likes: 2 })
+  answers[2]!({ code: 0, data: { likes: 2 } })
+  await settled()
+  record.change({ likes: 3 })
+  expect(answers).toHaveLength(3)
+})
+
 test('what is asked with another record waits for that one, and the phone keeps what counts', async () => {
   const goods = ref<{ id: string }>()
   const answers: ((answer: unknown) => void)[] = []

@@ -63,6 +63,7 @@ export function useRecord<Data>(
   const loaded = shallowReactive<Loaded<Data>>({ failure: '', isEmpty: false, load, reload, change })
   const noteReading = isDraft ? undefined : useRereading(load, refreshOnShow)
   let newest = 0
+  let isReading = false
   let pause: ReturnType<typeof setTimeout> | undefined
 
   async function read(answer: typeof ask) {
@@ -71,15 +72,18 @@ export function useRecord<Data>(
     noteReading?.()
     try {
       const asked = forPage(answer)
+      isReading = Boolean(asked)
       if (!asked) return
       const reply = await asked
       if (mine !== newest) return
+      isReading = false
       const data = unchanged(checkReply(reply).data ?? undefined)
       const isEmpty = data === undefined || (Array.isArray(data) && !data.length)
       Object.assign(loaded, { data, isEmpty, failure: '' })
       keep?.(data)
     } catch (error) {
       if (mine !== newest) return
+      isReading = false
       if (!(error instanceof Failure)) console.error('A record could not be read.', error)
       loaded.failure = reasonOf(error, 'load')
       if (refreshOnShow && hasCrashed(error)) pause = setTimeout(tryAgain, PAUSE)
@@ -119,7 +123,10 @@ export function useRecord<Data>(
   }
 
   function change(fields: Partial<Data>) {
-    if (loaded.data) loaded.data = { ...loaded.data, ...fields }
+    if (!loaded.data) return
+    loaded.data = { ...loaded.data, ...fields }
+    // The answer that is on its way may not know of it yet.
+    if (isReading) void load()
   }
 
   if (reloadOn) watch(reloadOn, reload)
