@@ -17,10 +17,6 @@ export const comingTitles: Record<string, string> = {
   'businessPackage/pages/leaseGoods/orderList/list': '租赁订单',
   'businessPackage/pages/leaseGoods/orderList/detail': '订单详情',
   'businessPackage/pages/leaseGoods/orderList/logisticsForm': 'sendGoods.title',
-  'businessPackage/pages/businessCard/businessCardInformation': 'businessCard.information',
-  'businessPackage/pages/businessCard/recommendGoods': 'businessCard.recomed',
-  'businessPackage/pages/businessCard/businessAdmin': 'businessCard.management',
-  'businessPackage/pages/businessCard/newsTrends': 'businessCard.news',
 
   // adminPackage
   'adminPackage/pages/settleCenter/index': '结算中心',

@@ -56,7 +56,11 @@ export const createScriptClient = (client: Client) =>
       timestamp: getRealTime(Date.now(), false),
       tenant_id: tenant,
     })
-    const waiting = { writes: options.writes ?? httpMethod === 'POST', showLoading, loadingText: loadingTitle }
+    const waiting = {
+      writes: options.writes ?? httpMethod === 'POST',
+      showLoading,
+      loadingText: loadingTitle,
+    }
     const answer = await ask(waiting, () =>
       send<ScriptReply<Data>>({
         url: config.basePath + (options.baseRoute ?? client.router) + (inAddress ? `?method=${method}` : ''),

@@ -1,6 +1,11 @@
 import type { AreaRoutes } from '..'
 
 export default {
+  'businessPackage/pages/businessCard/businessAdmin': () => import('./pages/CardMenuPage.vue'),
+  'businessPackage/pages/businessCard/businessCardInformation': () =>
+    import('./pages/CardInformationPage.vue'),
+  'businessPackage/pages/businessCard/recommendGoods': () => import('./pages/CardGoodsPage.vue'),
+  'businessPackage/pages/businessCard/newsTrends': () => import('./pages/LatestPostsPage.vue'),
   'microClass/pages/themeCreate/publish': () => import('./pages/PublishCreationPage.vue'),
   'microClass/pages/themeCreate/myCreate': () => import('./pages/CreationsPage.vue'),
   'findPackage/pages/themeDetail/themeDetail': () => import('./pages/PostPage.vue'),

@@ -1,11 +1,11 @@
-import { checkReply, isTaken } from '@/api/reply'
+import { checkReply } from '@/api/reply'
 import { useRecord } from '@/components/asking/useRecord'
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { Query } from '@/common/query'
 import { currentShop } from '@/store/records'
 import { getUser } from '@/store/service'
-import { showCardDetail } from './api/cards'
+import { isNoCard, showCardDetail } from './api/cards'
 import type { ShownCard } from './records/card'
 
 /** The card that an address names; one that names none means the user's own. */
@@ -16,8 +16,7 @@ export function useCard({ card_id = '', user_id = '' }: Query) {
   const card = useRecord<ShownCard>(async () => {
     const who = card_id ? { id: card_id } : { user_id: getUser()?.id ?? '' }
     const reply = await showCardDetail({ shop_id: currentShop().id ?? '', ...who })
-    // What is refused to its owner has not been made yet.
-    if (isOwn() && !isEmpty(reply.code) && !isTaken(reply)) return { data: null }
+    if (isOwn() && isNoCard(reply)) return { data: null }
     const { info, ...more } = checkReply(reply).data ?? {}
     return { data: info && { info, ...more } }
   })

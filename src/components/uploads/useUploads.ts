@@ -103,10 +103,16 @@ export function useUploads(links: Ref<readonly string[]>, send: Send, name?: str
     keepUnsent()
   }
 
+  function move(from: number, to: number) {
+    uploads.splice(to, 0, ...uploads.splice(from, 1))
+    links.value = stored()
+    keepUnsent()
+  }
+
   onScopeDispose(() => {
     isGone = true
     uploads.forEach(release)
   })
 
-  return { uploads, stored, add, retry: (upload: Upload) => start([upload]), replace, remove }
+  return { uploads, stored, add, retry: (upload: Upload) => start([upload]), replace, remove, move }
 }

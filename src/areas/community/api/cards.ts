@@ -1,5 +1,7 @@
 import { requestPHP } from '@/api/util/admin'
+import { isTaken } from '@/api/reply'
 import type { ScriptReply } from '@/api/reply'
+import { isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { appointMethodNames as names } from '@/areas/appointments/api/methods'
 import type { BusinessCard, CardGoods, ShownCard } from '../records/card'
@@ -22,7 +24,10 @@ export const cardList = (page: number, shop_id: string) =>
 export const showCardDetail = (fields: { shop_id: string; id?: string; user_id?: string }) =>
   ask<(Omit<ShownCard, 'info'> & { info?: BusinessCard | null }) | null>(names.showCardDetail, fields)
 
-interface OfCard {
+/** Whoever has made no card is refused one. What is no reply says nothing. */
+export const isNoCard = ({ code }: ScriptReply) => !isEmpty(code) && !isTaken({ code })
+
+export interface OfCard {
   shop_id: string
   card_id: string
   user_id?: string

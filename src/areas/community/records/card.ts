@@ -1,9 +1,11 @@
+import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import type { Code } from '@/common/codes'
 
 /** What a member of the staff tells about himself. */
 export interface BusinessCard {
   id?: string
   user_id?: Code | null
+  shop_id?: Code | null
   avatar?: string | null
   name?: string | null
   phone?: string | null
@@ -30,6 +32,14 @@ export interface CardGoods {
   goods_price?: Code | null
   goods_image?: string | null
 }
+
+/** Goods of the shop as a card recommends them. */
+export const cardGoods = ({ id, name, priceDown, picUrls }: GoodsSpu): CardGoods => ({
+  goods_id: id,
+  goods_name: name,
+  goods_price: priceDown,
+  goods_image: picUrls?.[0] ?? '',
+})
 
 export const emailOf = ({ email }: BusinessCard): string => (email ?? '').replaceAll('#', '@')
 export const storedEmail = (email: string): string => email.replaceAll('@', '#')

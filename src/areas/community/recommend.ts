@@ -1,0 +1,18 @@
+import { checkReply, taken, wordIn } from '@/api/reply'
+import { is } from '@/common/codes'
+import { arrives } from '@/components/asking/lostAnswers'
+import { toast } from '@/platform/dialogs'
+import { cardGoodsList, saveGoodsToCard } from './api/cards'
+import type { OfCard } from './api/cards'
+import type { CardGoods } from './records/card'
+
+/** Has a card recommend goods, or no longer. */
+export async function recommend(card: OfCard, goods: CardGoods, on: boolean): Promise<void> {
+  const send = () => saveGoodsToCard({ ...card, goods: { ...goods, action: on ? '1' : '-1' } })
+  async function isDone() {
+    const list = (await taken(cardGoodsList(card))) ?? []
+    return list.some(({ goods_id }) => is(goods_id, goods.goods_id)) === on
+  }
+  const reply = await arrives(async () => checkReply(await send()), isDone)
+  toast(wordIn(reply) || '操作成功')
+}

@@ -1,0 +1,64 @@
+import type { Code } from '@/common/codes'
+import { fillGaps } from '@/common/json'
+import { validateMobile } from '@/common/texts'
+import { cardPictures, emailOf, storedEmail } from './card'
+import type { BusinessCard } from './card'
+
+const blank = {
+  avatar: '' as string | undefined,
+  name: '',
+  phone: '',
+  weixin_code: '',
+  status: '1' as Code,
+  if_show: '1' as Code,
+  shop_msg: '',
+  shop_name: '',
+  shop_role: '',
+  recommend_goods: '1' as Code,
+  back_image: '',
+  if_show_weixin: '-1' as Code,
+}
+const fields = Object.keys(blank) as (keyof typeof blank)[]
+
+/** A card as its owner fills it in: with the address that he writes, and his pictures as a list. */
+export type CardForm = typeof blank & {
+  /** A card that is still to be made has none. */
+  id?: string
+  user_id: string
+  shop_id: string
+  email: string
+  user_image: string[]
+}
+
+/** `own` says whose card it is, and in which shop. A stored one stays in its shop. */
+export const cardForm = (card: BusinessCard, own: Pick<CardForm, 'user_id' | 'shop_id'>): CardForm => ({
+  id: card.id,
+  ...own,
+  ...(card.shop_id && { shop_id: String(card.shop_id) }),
+  ...fillGaps(Object.fromEntries(fields.map((field) => [field, card[field]])), blank),
+  email: emailOf(card),
+  user_image: cardPictures(card),
+})
+
+/** One of its own "#" would come back as another address. */
+const isEmail = (text: string) => /^[^\s@#]+@[^\s@#]+\.[^\s@#.]+$/.test(text)
+
+/** In the order in which the user is told. */
+export const missingIn = ({ phone, email, ...card }: CardForm) => ({
+  avatar: !card.avatar && '请设置头像',
+  name: !card.name && '请设置名片姓名',
+  shop_name: !card.shop_name && '请设置店铺名称',
+  shop_role: !card.shop_role && '请设置部门及岗位',
+  phone: phone ? !validateMobile(phone) && '联系电话有误' : '请设置联系电话',
+  weixin_code: !card.weixin_code && '请设置微信号',
+  email: email ? !isEmail(email) && '邮箱地址有误' : '请设置邮箱地址',
+})
+
+/** Without an `id` it becomes a new card. `owner` says that it has no shop. */
+export const cardToSave = ({ id, ...card }: CardForm) => ({
+  ...(id && { id }),
+  ...card,
+  email: storedEmail(card.email),
+  user_image: card.user_image.join(),
+  ...(!card.shop_id && { owner: 1 as const }),
+})
