@@ -1,4 +1,5 @@
 import { isActing, loading } from '@/platform/dialogs'
+import { channel } from '@/platform/events'
 import { Failure } from '@/platform/failure'
 import { isOffline } from '@/platform/network'
 import { topPage } from '@/platform/router'
@@ -66,6 +67,9 @@ export function watchChanges(): () => boolean {
   return () => changes !== before
 }
 
+/** Emitted when a change has been answered after its page was left: the page that is shown now was read without it. */
+export const changedLate = channel()
+
 export interface Waiting {
   /** Changes something at the back end: until its answer comes, the page stays as it is. */
   writes?: boolean
@@ -96,6 +100,7 @@ export async function ask<Result extends { statusCode: number }>(
   const mayChange = Boolean(options.writes) && !isForPage()
   const isSent = !isOffline()
   const isAsked = isActing()
+  const isHere = stillHere()
   const done = waiting(options)
   const end = await send()
     .then((result) => {
@@ -111,6 +116,7 @@ export async function ask<Result extends { statusCode: number }>(
     .finally(() => {
       if (mayChange) changes++
       done?.()
+      if (mayChange && !isHere()) changedLate.emit()
     })
   return login === currentLogin() ? end() : unanswered()
 }

@@ -9,9 +9,9 @@ import { usePagedList } from './usePagedList'
 import { useRecord } from './useRecord'
 
 /** The page under test: whether it can be seen, and what it does when the user comes back. */
-const page = vi.hoisted(() => ({ isShown: true, returns: [] as (() => void)[] }))
+const page = vi.hoisted(() => ({ isShown: true, returns: [] as (() => void)[], top: { value: 1 } }))
 vi.mock('@/platform/router', () => ({
-  topPage: {},
+  topPage: page.top,
   onReturn: (run: () => void) => (page.returns.push(run), () => page.isShown),
   onShow: (run: () => void) => (page.returns.push(run), run()),
 }))
@@ -57,4 +57,20 @@ test('what is read on every return is read once then, after a change too', async
   page.returns.forEach((run) => run())
   await settled()
   expect(load).toHaveBeenCalledTimes(4)
+})
+
+test('a change that is answered after its page was left shows on the one that has come back', async () => {
+  const load = vi.fn(async () => ({ code: 0, data: [{ id: 1 }] }))
+  effectScope().run(() => useRecord(load))
+  await settled()
+  let answer = () => {}
+  const answered = new Promise<void>((done) => (answer = done))
+  const changed = ask({ writes: true }, () => answered.then(() => ({ statusCode: 200 })))
+  page.top.value++
+  page.returns.forEach((run) => run())
+  await settled()
+  answer()
+  await changed
+  await settled()
+  expect(load).toHaveBeenCalledTimes(2)
 })

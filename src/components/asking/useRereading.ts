@@ -1,4 +1,4 @@
-import { watchChanges } from '@/api/ask'
+import { changedLate, watchChanges } from '@/api/ask'
 import { channel } from '@/platform/events'
 import { onReturn } from '@/platform/router'
 
@@ -13,6 +13,6 @@ export const missed = channel()
 export function useRereading(again: () => void, refreshOnShow = false): () => void {
   let isOld = watchChanges()
   const isShown = onReturn(() => !refreshOnShow && isOld() && again())
-  missed.on(() => isShown() && again())
+  for (const news of [missed, changedLate]) news.on(() => isShown() && again())
   return () => void (isOld = watchChanges())
 }
