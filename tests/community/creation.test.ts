@@ -121,11 +121,12 @@ test('an administrator publishes a video for a teacher, once, though the answer 
   await expect(card('晕染的两种方法')).toHaveCount(1)
 })
 
-test('a piece whose answers all got lost is there once, with what was changed after that', async () => {
-  const { page, press, fill, told, sent, answer, kind, write, card } = await openPage('publish')
-  await choosePictures(kind('图文'), '封面')
-  await fill({ 标题: '断线时写的' })
-  await write('还没有写完')
+/** Publishes, but the connection breaks once that has arrived. */
+async function loseAllAnswers({
+  page,
+  press,
+  answer,
+}: Pick<ReturnType<typeof handsOn>, 'page' | 'press' | 'answer'>) {
   let isCut = false
   await page.route('**/php/**', async (route) => {
     const isMeant = route.request().postData()?.includes(publishing) ?? false
@@ -136,6 +137,14 @@ test('a piece whose answers all got lost is there once, with what was changed af
   await press('发布')
   await answer('没有收到答复')
   await page.unrouteAll()
+}
+
+test('a piece whose answers all got lost is there once, with what was changed after that', async () => {
+  const { press, fill, told, sent, kind, write, card, page, ...hands } = await openPage('publish')
+  await choosePictures(kind('图文'), '封面')
+  await fill({ 标题: '断线时写的' })
+  await write('还没有写完')
+  await loseAllAnswers({ press, page, ...hands })
 
   await fill({ 标题: '断线以后写完的' })
   const saving = sent(publishing)
@@ -145,6 +154,25 @@ test('a piece whose answers all got lost is there once, with what was changed af
   await page.goto(addressOf('myCreate'))
   await expect(card('断线以后写完的')).toHaveCount(1)
   await expect(card('断线时写的')).toHaveCount(0)
+})
+
+test('a piece that has arrived unnoticed is not written over by the next one', async () => {
+  const hands = await openPage('publish')
+  const { page, press, fill, told, kind, write, card } = hands
+  for (const title of ['已经发出去的', '接着写的一篇']) {
+    await choosePictures(kind('图文'), '封面')
+    await fill({ 标题: title })
+    await write('写完了')
+    if (title === '接着写的一篇') break
+    await loseAllAnswers(hands)
+    await page.reload()
+    await told('上次填写的内容已提交成功')
+  }
+  await press('发布')
+  await told('发布成功')
+  await page.goto(addressOf('myCreate'))
+  await expect(card('接着写的一篇')).toHaveCount(1)
+  await expect(card('已经发出去的')).toHaveCount(1)
 })
 
 test('a stored piece keeps its video and topics, and what a colleague has written meanwhile', async () => {
@@ -159,6 +187,7 @@ test('a stored piece keeps its video and topics, and what a colleague has writte
 
   await teacher.card(title).first().click()
   await expect(teacher.topic('年末盘点')).toBeChecked()
+  await teacher.fill({ 标题: '睡前肩颈放松' })
   const colleague = await openPage('myCreate', 'admin')
   await colleague.press('选择创作者')
   await colleague.pick('艾尔肯')
@@ -167,7 +196,9 @@ test('a stored piece keeps its video and topics, and what a colleague has writte
   await colleague.press('发布')
   await colleague.told('发布成功')
 
-  await teacher.fill({ 标题: '睡前肩颈放松' })
+  // The phone has ended the app meanwhile.
+  await teacher.page.reload()
+  await expect(teacher.field('标题')).toHaveValue('睡前肩颈放松')
   const second = teacher.sent(publishing)
   await teacher.press('发布')
   expect(read(await second).dynamic).toEqual({
@@ -175,6 +206,8 @@ test('a stored piece keeps its video and topics, and what a colleague has writte
     title: '睡前肩颈放松',
     content: expect.stringContaining('动作要慢。'),
   })
+  await teacher.told('发布成功')
+  await teacher.page.goto(addressOf('myCreate'))
   await expect(teacher.card('睡前肩颈放松')).toHaveCount(1)
 })
 

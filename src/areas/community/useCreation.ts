@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { checkReply, Refused, taken, wordIn } from '@/api/reply'
 import { choosesTeacher } from '@/areas/courses/records/account'
-import { copyOf } from '@/common/json'
+import { copyOf, isSame } from '@/common/json'
 import { mergeChanges } from '@/common/merge'
 import { useAction } from '@/components/asking/useAction'
 import { useMissing } from '@/components/forms/useMissing'
@@ -27,12 +27,14 @@ import type { Dynamic } from './records/post'
 
 /** What a teacher writes, or somebody else for him: a new post, or a stored one. The phone keeps it until it is published. */
 export function useCreation(post?: Dynamic) {
-  const before = post ? creationOf(post) : newCreation()
-  const draft = reactive(copyOf(before))
+  const read = post ? creationOf(post) : newCreation()
+  /**
+   * What is found again knows what the stored one was `before`, since a colleague may have changed it meanwhile. A new one has
+   * an `id` only when it is there without an answer: then it is changed instead of published twice.
+   */
+  const draft = reactive({ ...copyOf(read), before: read, id: post?.dynamic_id ?? '' })
 
-  /** A new one has none, unless it is there without an answer: then it is changed instead of published twice. */
-  let id = post?.dynamic_id
-  const toSend = (creation: CreationDraft) => ({
+  const toSend = (creation: CreationDraft, id = draft.id) => ({
     ...creationToSend(creation, getUser() ?? {}, id),
     user_id: authorOf(creation.creator),
   })
@@ -44,10 +46,13 @@ export function useCreation(post?: Dynamic) {
   }
 
   async function hasArrived(sent: Parameters<typeof findNew>[0]) {
-    const stored = await (post ? findPost(post.dynamic_id) : findNew(sent))
+    const stored = await (draft.id ? findPost(draft.id) : findNew(sent))
     if (!stored) return false
-    id = stored.dynamic_id
-    return toSend(creationOf(stored)).dynamic === toSend(draft).dynamic
+    const { dynamic_id } = stored
+    const isDone = isSame(toSend(creationOf(stored), dynamic_id), toSend(draft, dynamic_id))
+    // The form is for the next one otherwise, which must not take its place.
+    if (!isDone) draft.id = dynamic_id
+    return isDone
   }
 
   /** A colleague may have changed the rest of a stored one meanwhile. */
@@ -55,7 +60,7 @@ export function useCreation(post?: Dynamic) {
     if (!post) return draft
     const now = await findPost(post.dynamic_id)
     if (!now) throw new Refused('帖子已不存在')
-    return mergeChanges(before, copyOf(draft), creationOf(now))
+    return mergeChanges<CreationDraft>(draft.before, copyOf(draft), creationOf(now))
   }
 
   const kept = useStepDraft('creation', post?.dynamic_id ?? '', draft, hasArrived)

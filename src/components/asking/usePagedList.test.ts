@@ -119,6 +119,18 @@ test.each<[string, Reply, { rows: number; ended: boolean; failure?: string }]>([
   expect([list.rows.length, list.ended, list.failure]).toEqual([rows, ended, failure])
 })
 
+test('a list with gaps goes on after a short page, to its total or to nothing', async () => {
+  const read = async (pages: number[][], total: number) => {
+    const load = async ({ current }: { current: number }) => page(pages[current - 1] ?? [], total)
+    const list = effectScope().run(() => usePagedList({ load, size: 2, hasGaps: true }))!
+    const settled = () => vi.waitUntil(() => !list.loading, { interval: 1 })
+    for (await settled(); !list.ended; await settled()) list.more()
+    return list.rows.map(({ id }) => id)
+  }
+  expect(await read([[1], [3, 4], [5]], 5)).toEqual([1, 3, 4, 5])
+  expect(await read([[1], [3]], 90)).toEqual([1, 3])
+})
+
 test('the next page is tried again when it has failed, and brings each row once, whatever has moved', async () => {
   const { list, answer, pages, ids } = open()
   await answer(page([1, 2]))

@@ -30,6 +30,8 @@ interface Options<Row, Filter, More> {
   /** What narrows the list, such as a search text. It is read with the first page, and holds for those that follow. */
   filter?: () => Filter
   size?: number
+  /** The back end leaves rows out of its pages that it has counted: a short one is not the last as long as the total says more. */
+  hasGaps?: boolean
   /** Leaves out rows that the back end cannot leave out itself. */
   shows?: (row: Row) => boolean
   /** The field that tells one row from another, if it is not `id`. */
@@ -98,6 +100,7 @@ export function usePagedList<
   keep,
   filter,
   size = 10,
+  hasGaps,
   shows = () => true,
   key = 'id' as keyof Row,
   reloadOn,
@@ -140,7 +143,8 @@ export function usePagedList<
       show(eachOnce([...above, ...fresh]))
       pages = last
       list.total = total
-      list.ended = end || rows.length < size || (total > 0 && last * size >= total)
+      const isLast = hasGaps && total > 0 ? !rows.length : rows.length < size
+      list.ended = end || isLast || (total > 0 && last * size >= total)
     } catch (error) {
       if (mine !== newest) return
       if (!(error instanceof Failure)) console.error('A list could not be read.', error)

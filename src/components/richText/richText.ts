@@ -20,6 +20,7 @@ export const isBlank = (element: Element): boolean =>
 /** What a text says, without its formats and pictures: each paragraph on a line of its own. */
 export function wordsIn(html: string): string {
   const body = parse(html)
+  for (const unseen of body.querySelectorAll('script, style')) unseen.remove()
   for (const end of body.querySelectorAll('br, p, li, tr, div, h1, h2, h3, h4, h5, h6')) end.after('\n')
   return (body.textContent ?? '').replace(/\s*\n\s*/g, '\n').trim()
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { tabsOf, viewsOf } from './post'
+import { isThere, tabsOf, viewsOf } from './post'
 
 test.each([
   [null, '0'],
@@ -17,4 +17,9 @@ test('categories give each tab once, in their order, and none without an id', ()
   const named = (...ids: unknown[]) => ids.map((id) => ({ id: id as string, category_name: `类${id}` }))
   expect(tabsOf(named('7', 3, '', 7, null, '0', '3')).map(({ label }) => label)).toEqual(['类7', '类3'])
   expect(tabsOf(null)).toEqual([])
+})
+
+test('a post of pictures alone is one, an empty record is none', () => {
+  const posts = [{ imgs: ['a.png'] }, { title: '短' }, {}, [], null, { dynamic_id: '1', imgs: null }]
+  expect(posts.map((post) => isThere(post as never))).toEqual([true, true, false, false, false, false])
 })

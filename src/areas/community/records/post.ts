@@ -71,6 +71,10 @@ export const picturesOf = ({ imgs }: { imgs?: unknown }): string[] => addressesI
 /** A post has one video at most. */
 export const videoOf = ({ video }: { video?: unknown }): string | undefined => addressesIn(video)[0]
 
+/** Some back ends answer with an empty record for a post that is gone. */
+export const isThere = (post: Dynamic | null | undefined): post is Dynamic =>
+  Boolean(post && (post.title || post.content || picturesOf(post).length))
+
 /** Whether a text was written in an editor with formats: its lines are paragraphs, not line breaks. */
 export const isHtml = (text: string): boolean => /<\/?[a-z][^>]*>/i.test(text)
 
