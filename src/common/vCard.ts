@@ -1,7 +1,9 @@
+import type { Code } from './codes'
+
 /** Somebody as a phone's address book takes him from a file. */
 export interface Contact {
   name: string
-  phone?: string | null
+  phone?: Code | null
   email?: string | null
   company?: string | null
   /** What he is there. */
@@ -12,7 +14,10 @@ export interface Contact {
 }
 
 /** Others write what stands in them: a line break would begin a field of theirs. */
-const escaped = (text: string) => text.replace(/[\\,;]/g, '\\$&').replace(/\r\n?|\n/g, '\\n')
+const escaped = (text: Code) =>
+  String(text)
+    .replace(/[\\,;]/g, '\\$&')
+    .replace(/\r\n?|\n/g, '\\n')
 
 export function vCardOf({ name, phone, email, company, title, note, photo }: Contact): string {
   const fields = {

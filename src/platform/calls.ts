@@ -1,9 +1,10 @@
+import type { Code } from '@/common/codes'
 import { toast } from './dialogs'
 
 /** Opens the phone's dialler with a number, which computers only show. */
-export function callPhone(text: string | null | undefined): void {
+export function callPhone(text: Code | null | undefined): void {
   // Whatever else stands in it could lead elsewhere.
-  const number = text?.replace(/[^\d+*#-]/g, '')
+  const number = String(text ?? '').replace(/[^\d+*#-]/g, '')
   if (!number) return toast('手机号码有误')
   toast(`正在拨打 ${number}`)
   try {

@@ -136,6 +136,29 @@ test('without an answer nobody gets an empty form for the card that he has', asy
   await expect(shown.getByRole('button', { name: '确认提交' })).toHaveCount(0)
 })
 
+test('a card that was shown is still there when it cannot be read again', async () => {
+  const { page, shown, press, told, back } = await openAs('driver', 'businessCardDeatil')
+  await press('编辑')
+  await shown.getByRole('button', { name: /^基础信息/ }).click()
+  await press('确认提交')
+  await told('操作成功')
+  await back()
+  await once(page, 'education.card_showCard', (route) =>
+    route.fulfill({ json: { code: 1, msg: '系统繁忙', data: null } }),
+  )
+  await back()
+  await expect(shown).toContainText('系统繁忙')
+  await expect(shown.getByRole('heading', { name: '马秀芳' })).toBeVisible()
+  await expect(shown.getByRole('button', { name: '申请名片' })).toHaveCount(0)
+})
+
+test('no card gets goods of another shop', async () => {
+  const stored = { ...(await signedIn('admin')), shopId: JSON.stringify({ id: '-1', name: '租户' }) }
+  const { shown } = await openAs('admin', 'recommendGoods?card_id=1', { stored })
+  await expect(shown).toContainText('请先选择门店')
+  await expect(shown.getByRole('switch')).toHaveCount(0)
+})
+
 test('a card recommends other goods; a refused switch turns back', async () => {
   const { page, shown, press, told, sent, back } = await openAs('owner', 'businessCardList')
   const { rows } = handsOn(page)

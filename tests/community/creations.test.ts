@@ -32,6 +32,7 @@ test("an assistant reads one teacher's creations to their end, and no card leave
   ])
 
   await expect(rows.filter({ hasText: '艾尔肯' })).toHaveCount(0)
+  await expect(rows.first()).toBeVisible()
   const first = await placesOf(rows)
   await expect(async () => {
     await toLast(rows)

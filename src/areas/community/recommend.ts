@@ -6,11 +6,18 @@ import { cardGoodsList, saveGoodsToCard } from './api/cards'
 import type { OfCard } from './api/cards'
 import type { CardGoods } from './records/card'
 
+/** What a card recommends. */
+export async function recommendedBy(card: OfCard): Promise<CardGoods[]> {
+  const list = await taken(cardGoodsList(card))
+  // For none the service may give an empty record.
+  return Array.isArray(list) ? list : []
+}
+
 /** Has a card recommend goods, or no longer. */
 export async function recommend(card: OfCard, goods: CardGoods, on: boolean): Promise<void> {
   const send = () => saveGoodsToCard({ ...card, goods: { ...goods, action: on ? '1' : '-1' } })
   async function isDone() {
-    const list = (await taken(cardGoodsList(card))) ?? []
+    const list = await recommendedBy(card)
     return list.some(({ goods_id }) => is(goods_id, goods.goods_id)) === on
   }
   const reply = await arrives(async () => checkReply(await send()), isDone)

@@ -16,7 +16,8 @@ export function useCard({ card_id = '', user_id = '' }: Query) {
   const card = useRecord<ShownCard>(async () => {
     const who = card_id ? { id: card_id } : { user_id: getUser()?.id ?? '' }
     const reply = await showCardDetail({ shop_id: currentShop().id ?? '', ...who })
-    if (isOwn() && isNoCard(reply)) return { data: null }
+    // Any refusal reads as if there were none yet, but for one that is shown already.
+    if (isOwn() && isNoCard(reply) && !card.data) return { data: null }
     const { info, ...more } = checkReply(reply).data ?? {}
     return { data: info && { info, ...more } }
   })

@@ -21,8 +21,9 @@ export function useCardLikes(card: Readonly<Loaded<ShownCard>>) {
 
   const count = computed(() => Number(card.data?.likeCount) || 0)
   async function add() {
-    const { avatar = '', nickName: user_name = '' } = getUser() ?? {}
-    await takenAloud(changeCardAllCount({ ...fields(), avatar, user_name }))
+    const { avatar, nickName } = getUser() ?? {}
+    const who = { avatar: avatar || '', user_name: nickName || '' }
+    await takenAloud(changeCardAllCount({ ...fields(), ...who }))
     isAdded.value = true
     card.change({ likeCount: count.value + 1 })
   }

@@ -8,7 +8,7 @@ export interface BusinessCard {
   shop_id?: Code | null
   avatar?: string | null
   name?: string | null
-  phone?: string | null
+  phone?: Code | null
   weixin_code?: string | null
   /** Stored with "#" for "@". */
   email?: string | null
@@ -42,7 +42,8 @@ export const cardGoods = ({ id, name, priceDown, picUrls }: GoodsSpu): CardGoods
 })
 
 export const emailOf = ({ email }: BusinessCard): string => (email ?? '').replaceAll('#', '@')
-export const storedEmail = (email: string): string => email.replaceAll('@', '#')
+/** Keyboards put a space behind an address that they complete. */
+export const storedEmail = (email: string): string => email.trim().replaceAll('@', '#')
 export const cardPictures = ({ user_image }: BusinessCard): string[] =>
   (user_image ?? '').split(',').filter(Boolean)
 

@@ -25,6 +25,7 @@ test('what nobody has changed goes back as it came', () => {
   const form = cardForm({ ...stored, address: '观前街 1 号' }, { ...own, shop_id: '9' })
   expect(form).toMatchObject({ email: 'zhou@example.com', user_image: ['b.png', 'c.png'] })
   expect(cardToSave(form)).toEqual(stored)
+  expect(cardToSave({ ...form, email: 'zhou@example.com ' })).toEqual(stored)
 })
 
 test('a new card says so when it belongs to no shop', () => {
@@ -60,6 +61,7 @@ test.each<[object, string | undefined]>([
   [{ weixin_code: '', email: '' }, '请设置微信号'],
   [{ email: null }, '请设置邮箱地址'],
   [{ email: 'zhou' }, '邮箱地址有误'],
+  [{ email: 'zhou#example.com ' }, undefined],
   [{ email: 'zhou#1#example.com' }, '邮箱地址有误'],
 ])('of a card with %o the user reads first: %s', (fields, first) => {
   const reasons = missingIn(cardForm({ ...stored, ...fields }, own))

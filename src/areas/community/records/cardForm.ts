@@ -51,7 +51,7 @@ export const missingIn = ({ phone, email, ...card }: CardForm) => ({
   shop_role: !card.shop_role && '请设置部门及岗位',
   phone: phone ? !validateMobile(phone) && '联系电话有误' : '请设置联系电话',
   weixin_code: !card.weixin_code && '请设置微信号',
-  email: email ? !isEmail(email) && '邮箱地址有误' : '请设置邮箱地址',
+  email: email ? !isEmail(email.trim()) && '邮箱地址有误' : '请设置邮箱地址',
 })
 
 /** Without an `id` it becomes a new card. `owner` says that it has no shop. */

@@ -23,3 +23,13 @@ test('a post of pictures alone is one, an empty record is none', () => {
   const posts = [{ imgs: ['a.png'] }, { title: '短' }, {}, [], null, { dynamic_id: '1', imgs: null }]
   expect(posts.map((post) => isThere(post as never))).toEqual([true, true, false, false, false, false])
 })
+
+test.each([
+  ['<p>先找光</p>', true],
+  ['第一行<br>第二行', true],
+  ['看图 <img src="a.jpg">', true],
+  ['库存<b 且 进价>10 的先补', false],
+  ['5 < 6 > 4\n</ 没有了', false],
+])('%s has formats: %s', (text, hasFormats) => {
+  expect(isHtml(text)).toBe(hasFormats)
+})

@@ -75,8 +75,11 @@ export const videoOf = ({ video }: { video?: unknown }): string | undefined => a
 export const isThere = (post: Dynamic | null | undefined): post is Dynamic =>
   Boolean(post && (post.title || post.content || picturesOf(post).length))
 
-/** Whether a text was written in an editor with formats: its lines are paragraphs, not line breaks. */
-export const isHtml = (text: string): boolean => /<\/?[a-z][^>]*>/i.test(text)
+/**
+ * Whether a text was written in an editor with formats: its lines are paragraphs, not line breaks. Editors close what they
+ * open; "a<b" is from a keyboard.
+ */
+export const isHtml = (text: string): boolean => /<\/[a-z][a-z\d]*\s*>|<(br|hr|img)\b[^>]*>/i.test(text)
 
 /** The service has rows without an id, or with 0 for one: nothing could be done with them. */
 export const hasId = (id: Code | null | undefined): boolean => Boolean(id) && !is(id, 0)
