@@ -191,7 +191,8 @@ test('a stored piece keeps its video and topics, and what a colleague has writte
   const colleague = await openPage('myCreate', 'admin')
   await colleague.press('选择创作者')
   await colleague.pick('艾尔肯')
-  await colleague.card(title).first().click()
+  // Those of all teachers stand there until his have come.
+  await colleague.rows.filter({ hasText: '艾尔肯' }).getByRole('button', { name: title }).first().click()
   await colleague.write('动作要慢。')
   await colleague.press('发布')
   await colleague.told('发布成功')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isThere, tabsOf, viewsOf } from './post'
+import { isHtml, isThere, tabsOf, viewsOf } from './post'
 
 test.each([
   [null, '0'],
