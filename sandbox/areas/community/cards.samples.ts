@@ -46,7 +46,7 @@ export function sampleCards({ goods, shops, users }: Store) {
             goods_price: Number(one.priceDown),
             goods_image: one.picUrls[0] ?? '',
           })),
-        views: 12 * n + 3,
+        views: 12 * n + 40,
       }
     }),
   )
