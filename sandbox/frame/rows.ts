@@ -71,6 +71,13 @@ export function paged<R extends object>(rows: readonly R[], query: Fields) {
   }
 }
 
+/** Pages of rows as the script service gives them. */
+export function listed<Row>(rows: readonly Row[], { page, limit }: { page?: number; limit?: number }) {
+  const size = Number(limit) || 10
+  const at = ((Number(page) || 1) - 1) * size
+  return { list: rows.slice(at, at + size), count: rows.length, pageCount: Math.ceil(rows.length / size) }
+}
+
 /**
  * Records of one kind, kept while the sandbox runs.
  * `complete` runs on every record written, the samples too, and fills in what a back end works out itself.

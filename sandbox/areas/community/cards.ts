@@ -1,6 +1,6 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { listed } from '../courses/views.ts'
+import { listed } from '../../frame/rows.ts'
 import type { Card } from './cards.samples.ts'
 
 interface OfCard {

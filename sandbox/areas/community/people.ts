@@ -2,7 +2,7 @@ import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { scriptReply, sendJson } from '../../frame/replies.ts'
 import type { Store } from '../../store.ts'
-import { listed } from '../courses/views.ts'
+import { listed } from '../../frame/rows.ts'
 import type { Post } from './posts.samples.ts'
 import { newestFirst, postView } from './views.ts'
 

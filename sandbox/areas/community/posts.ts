@@ -3,9 +3,9 @@ import { refuse } from '../../frame/refusal.ts'
 import { distributionReply, scriptReply, sendJson } from '../../frame/replies.ts'
 import { timeText } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
-import { listed } from '../courses/views.ts'
+import { listed } from '../../frame/rows.ts'
 import { personOf } from './people.ts'
-import { postCategories, topics } from './posts.samples.ts'
+import { postCategories, topics as sampleTopics } from './posts.samples.ts'
 import type { Post } from './posts.samples.ts'
 import { newestFirst, postView } from './views.ts'
 
@@ -15,9 +15,6 @@ interface Condition {
   status?: number
   dynamic_id?: string[]
 }
-
-const topicOf = (id: unknown) =>
-  topics.find(({ topic_id }) => topic_id === String(id)) ?? refuse('话题不存在')
 
 /** What a post is written or changed with: JSON text, with lists as such or as joined ids. */
 function written(dynamic: string) {
@@ -47,6 +44,7 @@ function written(dynamic: string) {
 
 export const posts: Part = (api, store: Store) => {
   const { follows, posts, praises } = store
+  const topics = sampleTopics.map((topic) => ({ ...topic }))
 
   api.script('community.getCommunityCategoryTree', () =>
     // Its rows stand beside the code.
@@ -54,7 +52,7 @@ export const posts: Part = (api, store: Store) => {
   )
   api.script('community.getCommunityTopicList', () => ({ list: topics, count: topics.length }))
   api.script<{ topic_id: string }>('community.getCommunityTopicDetail', ({ fields }) => {
-    const topic = topicOf(fields.topic_id)
+    const topic = topics.find(({ topic_id }) => topic_id === String(fields.topic_id)) ?? refuse('话题不存在')
     topic.browse_total++
     return topic
   })

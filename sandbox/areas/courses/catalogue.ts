@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
-import { select } from '../../frame/rows.ts'
+import { listed, select } from '../../frame/rows.ts'
 import { categoryList } from './school.samples.ts'
-import { lessonView, listed } from './views.ts'
+import { lessonView } from './views.ts'
 
 interface Query {
   cate_id?: string

@@ -2,10 +2,9 @@ import type { Part } from '../../app.ts'
 import { perCent } from '../../frame/figures.ts'
 import { Refusal, refuse } from '../../frame/refusal.ts'
 import { scriptReply, sendJson } from '../../frame/replies.ts'
-import { select, table } from '../../frame/rows.ts'
+import { listed, select, table } from '../../frame/rows.ts'
 import { timeText } from '../../frame/values.ts'
 import { type Attempt, isRight, sampleAttempts, sampleExams } from './exams.samples.ts'
-import { listed } from './views.ts'
 
 interface Query {
   user_id?: string

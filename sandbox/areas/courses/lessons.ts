@@ -1,10 +1,10 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { select } from '../../frame/rows.ts'
+import { listed, select } from '../../frame/rows.ts'
 import { changeGoods, examine } from './examining.ts'
 import { allCategories, categoryList, schools, subjects } from './school.samples.ts'
 import type { Lesson } from './lessons.samples.ts'
-import { lessonView, listed } from './views.ts'
+import { lessonView } from './views.ts'
 
 interface Query {
   page?: number

@@ -3,7 +3,7 @@ import { refuse } from '../../frame/refusal.ts'
 import { examine } from './examining.ts'
 import type { Lesson } from './lessons.samples.ts'
 import { allCategories, schools, subjects } from './school.samples.ts'
-import { listed } from './views.ts'
+import { listed } from '../../frame/rows.ts'
 
 interface Spec {
   menu_name_child: string

@@ -1,12 +1,11 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { select } from '../../frame/rows.ts'
+import { listed, select } from '../../frame/rows.ts'
 import { timeText } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { slots } from './schedule.samples.ts'
 import type { PlannedLesson } from './schedule.samples.ts'
 import { rooms } from './school.samples.ts'
-import { listed } from './views.ts'
 
 interface Whose {
   /** The account of a teacher, or of whoever sees to several. */

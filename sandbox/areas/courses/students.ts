@@ -1,9 +1,9 @@
 import type { Part } from '../../app.ts'
-import { select } from '../../frame/rows.ts'
+import { listed, select } from '../../frame/rows.ts'
 import type { Store } from '../../store.ts'
 import { rooms } from './school.samples.ts'
 import type { Student } from './students.samples.ts'
-import { lessonView, listed } from './views.ts'
+import { lessonView } from './views.ts'
 
 interface Page {
   page?: number

@@ -1,10 +1,10 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { scriptReply, sendJson } from '../../frame/replies.ts'
-import { select } from '../../frame/rows.ts'
+import { listed, select } from '../../frame/rows.ts'
 import { spread } from '../../frame/values.ts'
 import { lessonFigures } from './schedule.ts'
-import { lessonView, listed } from './views.ts'
+import { lessonView } from './views.ts'
 
 interface Query {
   id?: string

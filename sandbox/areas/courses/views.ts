@@ -24,10 +24,3 @@ export function lessonView({ lessonOrders, teachers }: Store, lesson: Lesson) {
     sellCount: Number(lesson.virtual_num) + sold,
   }
 }
-
-/** Pages of rows as the script service gives them. */
-export function listed<Row>(rows: readonly Row[], { page, limit }: { page?: number; limit?: number }) {
-  const size = Number(limit) || 10
-  const at = ((Number(page) || 1) - 1) * size
-  return { list: rows.slice(at, at + size), count: rows.length, pageCount: Math.ceil(rows.length / size) }
-}
