@@ -1,4 +1,4 @@
-import { getRealTime, two } from './dates'
+import { getRealTime, today, two } from './dates'
 
 /** Months are written as in "202612", days as in "2026-12-23". */
 export const monthOf = (day: string) => day.slice(0, 7).replace('-', '')
@@ -21,4 +21,11 @@ export function cellsOf(month: string): string[] {
 export function daysIn(month: string): [first: string, last: string] {
   const start = `${month.slice(0, 4)}-${month.slice(4)}`
   return [`${start}-01`, `${start}-${cellsOf(month).at(-1)}`]
+}
+
+/** The current month and those before it, newest first. */
+export function lastMonths(count = 12): string[] {
+  const months = [monthOf(today())]
+  while (months.length < count) months.push(monthBeside(months.at(-1)!, -1))
+  return months
 }

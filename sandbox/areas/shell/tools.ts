@@ -10,8 +10,8 @@ import { isSite } from '../shop/shops.ts'
 /** So many of the tools that a user has stand on the workbench until the user chooses others. */
 const CHOSEN_AT_FIRST = 8
 
-/** The group of the charging sites' own tools, and that of those for everybody. */
-const [site, help] = ['充电站', '帮助与账号']
+/** The groups of the charging sites' own tools, of those for whoever runs all shops, and of those for everybody. */
+const [site, office, help] = ['充电站', '平台', '帮助与账号']
 
 type Target = Route | `${Route}?${string}`
 
@@ -96,6 +96,16 @@ const toolList: [group: string, name: string, drawing: string, page?: Target][] 
   ['结算', '结算账户', 'bank', 'businessPackage/pages/accountSet/index'],
   ['结算', '待对账账单', 'statement', 'businessPackage/pages/accountingCenter/reconciled?type=1'],
   ['结算', '已对账账单', 'statement', 'businessPackage/pages/accountingCenter/reconciled?type=2'],
+  ['结算', '结算中心', 'statement', 'adminPackage/pages/settleCenter/index'],
+  ['结算', '开单记录', 'order', 'adminPackage/pages/billingRecords/billingRecords'],
+  ['结算', '我的发票', 'order', 'assetPackage/pages/invoiceManager/invoiceManager'],
+  ['结算', '余额管理', 'collect', 'adminPackage/pages/balance/balanceManage'],
+  ['钱包', '佣金提现', 'bank', 'assetPackage/pages/applyCashout/applyCashout'],
+  ['钱包', '我的余额', 'collect', 'assetPackage/pages/userBalance/userBalance'],
+  ['钱包', '租赁余额', 'collect', 'assetPackage/pages/userBalance/new_userBalance'],
+  ['钱包', '我的积分', 'points', 'assetPackage/pages/userIntegral/userIntegral'],
+  ['钱包', '微店业绩', 'figures', 'assetPackage/pages/performance/index'],
+  ['钱包', '素材库', 'library', 'assetPackage/pages/materialStore/materialStore'],
   ['联营', '联营店铺', 'joint', 'adminPackage/pages/lianYInShop/index'],
   ['联营', '联营审核', 'joint', 'adminPackage/pages/lianYinShopExamineList/index'],
   ['客资', 'AI雷达', 'radar', 'businessPackage/pages/CustomerCapital/AIRadar'],
@@ -132,6 +142,8 @@ const toolList: [group: string, name: string, drawing: string, page?: Target][] 
   [site, '计费模版', 'tariff', 'iotChargingPilePackage/pages/billingtemplate/index'],
   [site, '计费设置', 'settings', 'iotChargingPilePackage/pages/billingsettings/index'],
 
+  [office, '提现申请单', 'bank', 'assetPackage/pages/withdrawalApplication/withdrawalApplication'],
+
   [help, '学习资料', 'study', 'adminPackage/pages/study/studyCenter'],
   [help, '文章列表', 'article', 'adminPackage/pages/article/article-list/index'],
   [help, '个人主页', 'badge', 'adminPackage/pages/userCode/userCode'],
@@ -155,9 +167,12 @@ interface Choice {
 
 /** The pages that the back end lets a user open, and those that the user wants at hand. */
 export const tools: Part = (api, { shops }) => {
-  function toolsOf({ shopIds }: User) {
+  function toolsOf({ shopIds, type }: User) {
     const runs = shopIds.map((shop) => isSite(shops.get(shop)))
-    return menu.filter(({ group }) => group === help || runs.includes(group === site))
+    return menu.filter(({ group }) => {
+      if (group === office) return type === '1'
+      return group === help || runs.includes(group === site)
+    })
   }
 
   const chosen = new Map<string, Choice[]>()

@@ -1,12 +1,6 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { shown } from '@/platform/dialogs'
-import { open } from '@/platform/router'
 import { backEnd } from '../../../../tests/backend'
-
-vi.mock('@/platform/router', async (original) => ({
-  ...(await original<typeof import('@/platform/router')>()),
-  open: vi.fn(),
-}))
 
 const back = backEnd()
 
@@ -41,7 +35,7 @@ test('amounts to recharge are listed for a signed-in user', async () => {
   })
 })
 
-test('the mall tells its failures, and an ended session opens the login page once', async () => {
+test('the mall tells its failures, and a missing session is a refusal like any other', async () => {
   const { request } = await import('./mall')
   const { getSysconfig } = await import('./agents')
   const url = '/mallapi/userinfo/headimg'
@@ -54,7 +48,5 @@ test('the mall tells its failures, and an ended session opens the login page onc
   expect(await texts(200, { code: 1, msg: '余额不足' })).toEqual(['余额不足'])
   expect(await texts(503, {})).toEqual(['503错误，服务未启动'])
   expect(await texts(500, { path: url, error: 'Internal' })).toEqual([`错误：${url} Internal`])
-  expect(open).not.toHaveBeenCalled()
   expect(await texts(200, { code: 60001 })).toEqual([])
-  expect(open).toHaveBeenCalledExactlyOnceWith('pages/login/login')
 })

@@ -3,7 +3,6 @@ import { inform } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
 import { send } from '@/platform/http'
 import type { Answer } from '@/platform/http'
-import { isOpen, open } from '@/platform/router'
 import { readRecord, readText } from '@/platform/storage'
 import { buysAsEnterprise, enterprise } from '@/store/records'
 import { ask, isForPage, isQuiet } from '@/api/ask'
@@ -21,9 +20,8 @@ interface Call {
   quiet?: boolean
 }
 
-/** The mall's word for a session that has ended, and for a user that it doesn't know. */
-const sessionEnded = [60001, 60002]
-const notSignedIn = [60003]
+/** The mall's own session has ended, or it knows none. The app never has one: whoever is signed in here stays so. */
+const withoutSession = [60001, 60002, 60003]
 
 const outages: Partial<Record<number, MallKey>> = {
   404: 'api.requestError',
@@ -70,9 +68,8 @@ export async function request<Data>({
   try {
     return replyIn(answer, isTaken)
   } catch (failure) {
-    const reason = [sessionEnded, notSignedIn].find((codes) => codes.includes(answer.data?.code))
-    if (reason) toLogin(reason)
-    else tell(wordFor(answer))
+    if (withoutSession.includes(Number(answer.data?.code))) throw failure
+    tell(wordFor(answer))
     throw isSilent ? failure : told(failure as Refused)
   }
 }
@@ -83,13 +80,4 @@ function wordFor({ statusCode, data }: Answer): string {
   if (statusCode === 200) return word || mallText('api.requestError')
   const outage = outages[statusCode]
   return outage ? mallText(outage) : mallText('api.error') + (word || [path, error].filter(Boolean).join(' '))
-}
-
-const led = new Map<readonly number[], number>()
-
-/** A burst of such answers opens the login page once. The app's own login stays as it is. */
-function toLogin(reason: readonly number[]): void {
-  if (Date.now() - (led.get(reason) ?? 0) < 2000) return
-  led.set(reason, Date.now())
-  if (!isOpen('pages/login/login')) open('pages/login/login')
 }
