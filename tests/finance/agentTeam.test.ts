@@ -1,0 +1,62 @@
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const openMine = async (username: string) =>
+  handsOn(await openApp(`${inject('app')}/#/pages/user/user`, { stored: await signedIn(username) }))
+
+test('an agent goes down through his team, and each way back leads to where he was', async () => {
+  const { page, shown, rows, press, tab, told } = await openMine('owner')
+  const title = shown.locator('.bar h1')
+  const row = (name: string) => rows.filter({ hasText: name })
+  const pressIn = (name: string, count: RegExp) => row(name).getByRole('button', { name: count }).click()
+
+  await press('收益绑定')
+  const agents = shown.locator('.fig', { hasText: '直推代理' }).locator('.amt')
+  await expect(agents).toHaveText('2')
+  await press('直推代理')
+  await expect(rows).toHaveCount(2)
+
+  // The first answer comes when another agent's team has been asked for.
+  const team = /perf\/\d+\/agent$/
+  let answer = () => {}
+  const isFree = new Promise<void>((free) => (answer = free))
+  await page.route(team, (route) => isFree.then(() => route.continue()), { times: 1 })
+  await pressIn('李想', /^推广代理2人/)
+  await pressIn('阿依古丽', /^推广代理1人/)
+  await expect(rows).toContainText(['朱建平'])
+  const late = page.waitForResponse(team)
+  answer()
+  await late
+  await expect(rows).toContainText(['朱建平'])
+  await expect(row('朱建平').getByRole('button', { name: '推广代理0人' })).toBeDisabled()
+
+  await pressIn('朱建平', /^推广会员2人/)
+  await tab('成交客户')
+  await expect(rows).toHaveCount(2)
+  await page.goBack()
+  await expect(rows).toContainText(['朱建平'])
+  await page.goBack()
+  await expect(title).toHaveText('代理中心')
+
+  await press('直推代理')
+  await pressIn('李想', /^推广会员3人/)
+  await row('彭程').getByRole('button').click()
+  await told('客户没有粉丝')
+  await expect(title).toHaveText('我的粉丝')
+  await tab('成交客户')
+  await row('何俊杰').getByRole('button').click()
+  await expect(title).toHaveText('何俊杰的粉丝')
+  await expect(row('何俊杰')).toHaveCount(0)
+  await page.goBack()
+  await expect(rows).toContainText(['李想', '阿依古丽'])
+})
+
+test('a plain member sees what he has earned and whom he has brought, and none of what agents have', async () => {
+  const { shown, press } = await openMine('salon')
+  await press('收益绑定')
+  await expect(shown.locator('.fig dt')).toHaveText(['直推会员', '提现记录'])
+  await expect(shown.locator('.display')).toContainText('可用收益￥')
+  await expect(shown.getByText(/会员$|成长值|邀请开店|常用功能/)).toHaveText(['会员', '直推会员'])
+})
