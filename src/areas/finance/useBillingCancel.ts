@@ -1,3 +1,4 @@
+import { quietly } from '@/api/ask'
 import { taken } from '@/api/reply'
 import { getObj } from '@/areas/orders/api/orders'
 import { isCancelled } from '@/areas/orders/records/orderInfo'
@@ -12,12 +13,13 @@ import type { BillingRecord } from './records/billing'
  * Takes back what was billed. Its goods and its money must not go back twice, so the order is asked first: an earlier answer
  * may have been lost, and a record that was handed over grows old.
  */
-async function cancelBilling(record: BillingRecord) {
+function cancelBilling(record: BillingRecord) {
   const isDone = async () => {
     const order = await taken(getObj(record.orderId))
     return Boolean(order && isCancelled(order))
   }
-  if (!(await isDone())) await arrives(() => taken(recordCancel(cancellationOf(record))), isDone)
+  const send = () => taken(quietly(() => recordCancel(cancellationOf(record))))
+  return arrives(async () => (await isDone()) || send(), isDone)
 }
 
 /** The button that cancels a record, wherever it stands. */
