@@ -44,8 +44,8 @@ export function sampleMaterials({ goods, users }: Store) {
       order_id: '',
       created_at,
       updated_at: created_at,
-      follow_user_count: 7 * n,
-      goods: goods.rows.slice(n % 5, (n % 5) + (n % 4)).map((one) => ({
+      follow_user_count: 12 + 7 * n,
+      goods: goods.rows.slice(n % 5, (n % 5) + (n % 4) + 1).map((one) => ({
         goods_picture: one.picUrls[0] ?? '',
         goods_name: one.name,
       })),
