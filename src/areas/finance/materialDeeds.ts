@@ -10,15 +10,17 @@ import type { Material } from './records/material'
 
 /** Copies the text, formats and all, and puts the pictures into the album, for the user to share them elsewhere. */
 async function save(material: Material) {
-  await copyText((material.title ?? '') + (material.content ?? ''))
+  const isCopied = await copyText((material.title ?? '') + (material.content ?? ''))
+  /** The next word takes the place of the first one. */
+  const tell = (word: string) => toast(isCopied ? `复制成功，但${word}` : word)
   const pictures = await Promise.all(
     picturesOf(material).map((address, at) => fetchPicture(address, `素材${at + 1}`).catch(() => undefined)),
   )
   try {
     for (const picture of pictures) if (picture) await savePicture(picture)
-    if (pictures.includes(undefined)) toast('有图片未能下载，请检查网络后重试')
+    if (pictures.includes(undefined)) tell('有图片未能下载')
   } catch {
-    toast('图片保存失败，请检查相册权限')
+    tell('图片保存失败，请检查相册权限')
   }
 }
 
