@@ -1,3 +1,10 @@
 import type { AreaRoutes } from '..'
 
-export default {} satisfies AreaRoutes<'finance'>
+export default {
+  'assetPackage/pages/userBalance/userBalance': () => import('./pages/wallet/BalancePage.vue'),
+  'assetPackage/pages/userBalance/new_userBalance': () => import('./pages/wallet/LeaseBalancePage.vue'),
+  'assetPackage/pages/userIntegral/userIntegral': () => import('./pages/wallet/PointsPage.vue'),
+  'assetPackage/pages/userIntegral/integralDetails': () => import('./pages/wallet/PointsHistoryPage.vue'),
+  'assetPackage/pages/userBalance/recharge': () => import('./pages/wallet/RechargePage.vue'),
+  'assetPackage/pages/userBalance/new_recharge': () => import('./pages/wallet/LeaseRechargePage.vue'),
+} satisfies AreaRoutes<'finance'>

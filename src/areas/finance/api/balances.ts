@@ -20,6 +20,9 @@ export interface AssetSummary {
 export const getAssetSummary = (asset: Asset, userId?: string) =>
   getData<AssetSummary>(path`/${subject(userId)}/${asset}/summary`)
 
+/** 1 is what came in, 2 what went out. */
+export type Direction = 1 | 2
+
 export interface AssetChange {
   id?: string
   delta: Code
@@ -30,10 +33,9 @@ export interface AssetChange {
   desc?: string
 }
 
-/** `type` 1 is what came in, 2 what went out. */
 export const getAssetChanges = (
   asset: Asset,
-  { userId, type, page }: { userId?: string; type: 1 | 2; page: number },
+  { userId, type, page }: { userId?: string; type: Direction; page: number },
 ) =>
   getData<DistributionPage<AssetChange>>(path`/${subject(userId)}/${asset}/details?type=${type}&page=${page}`)
 
