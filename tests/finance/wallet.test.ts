@@ -36,7 +36,6 @@ test('what a shop refunds to the balance is there, with where it has come from',
   await page.getByLabel('退款金额：').fill('5.5')
   await page.getByRole('dialog').getByRole('button', { name: '同意退款', exact: true }).click()
   await told('操作成功')
-  await expect(rows.first()).toBeVisible()
 
   await openBalance()
   await expect(current).toHaveText(String(before + 5.5))

@@ -16,9 +16,11 @@ export interface AssetSummary {
   used?: Code
 }
 
-/** Without a user they are the signed-in one's. */
-export const getAssetSummary = (asset: Asset, userId?: string) =>
-  getData<AssetSummary>(path`/${subject(userId)}/${asset}/summary`)
+/** Without a user they are the signed-in one's. Who never had any may have no summary. */
+export async function getAssetSummary(asset: Asset, userId?: string) {
+  const { data } = await getData<AssetSummary>(path`/${subject(userId)}/${asset}/summary`)
+  return { data: data ?? {} }
+}
 
 /** 1 is what came in, 2 what went out. */
 export type Direction = 1 | 2
