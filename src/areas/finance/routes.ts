@@ -7,4 +7,8 @@ export default {
   'assetPackage/pages/userIntegral/integralDetails': () => import('./pages/wallet/PointsHistoryPage.vue'),
   'assetPackage/pages/userBalance/recharge': () => import('./pages/wallet/RechargePage.vue'),
   'assetPackage/pages/userBalance/new_recharge': () => import('./pages/wallet/LeaseRechargePage.vue'),
+  'adminPackage/pages/billingRecords/billingRecords': () => import('./pages/billing/BillingRecordsPage.vue'),
+  'adminPackage/pages/billingRecords/billingDetails': () => import('./pages/billing/BillingPage.vue'),
+  'adminPackage/pages/billingRecords/cardDetail': () => import('./pages/billing/CardBillingPage.vue'),
+  'adminPackage/pages/settleCenter/index': () => import('./pages/billing/SettlementsPage.vue'),
 } satisfies AreaRoutes<'finance'>
