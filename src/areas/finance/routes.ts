@@ -1,6 +1,12 @@
 import type { AreaRoutes } from '..'
 
 export default {
+  'assetPackage/pages/userBalance/userBalance': () => import('./pages/wallet/BalancePage.vue'),
+  'assetPackage/pages/userBalance/new_userBalance': () => import('./pages/wallet/LeaseBalancePage.vue'),
+  'assetPackage/pages/userIntegral/userIntegral': () => import('./pages/wallet/PointsPage.vue'),
+  'assetPackage/pages/userIntegral/integralDetails': () => import('./pages/wallet/PointsHistoryPage.vue'),
+  'assetPackage/pages/userBalance/recharge': () => import('./pages/wallet/RechargePage.vue'),
+  'assetPackage/pages/userBalance/new_recharge': () => import('./pages/wallet/LeaseRechargePage.vue'),
   'adminPackage/pages/billingRecords/billingRecords': () => import('./pages/billing/BillingRecordsPage.vue'),
   'adminPackage/pages/billingRecords/billingDetails': () => import('./pages/billing/BillingPage.vue'),
   'adminPackage/pages/billingRecords/cardDetail': () => import('./pages/billing/CardBillingPage.vue'),
