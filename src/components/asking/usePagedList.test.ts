@@ -105,6 +105,11 @@ test.each<[string, Reply, { rows: number; ended: boolean; failure?: string }]>([
     { code: 0, data: { records: [{ id: 1 }, { id: 2 }], end: true } },
     { rows: 2, ended: true },
   ],
+  [
+    'a short page that is not the last one',
+    { code: 0, data: { records: [{ id: 1 }], end: false } },
+    { rows: 1, ended: false },
+  ],
   ['nothing there', { code: 0, data: [] }, { rows: 0, ended: true }],
   ['nothing beside it', { code: 0, data: null }, { rows: 0, ended: true }],
   [

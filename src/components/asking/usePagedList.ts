@@ -143,7 +143,8 @@ export function usePagedList<
       show(eachOnce([...above, ...fresh]))
       pages = last
       list.total = total
-      const isLast = hasGaps && total > 0 ? !rows.length : rows.length < size
+      const goesOn = end === false || (hasGaps && total > 0)
+      const isLast = goesOn ? !rows.length : rows.length < size
       list.ended = end || isLast || (total > 0 && last * size >= total)
     } catch (error) {
       if (mine !== newest) return
@@ -228,5 +229,5 @@ function readPage<Row>(reply: PageReply<Row>) {
   const { data } = checkReply(reply)
   const page: PageData<Row> = Array.isArray(data) ? { list: data } : (data ?? {})
   const rows = page.records ?? page.list ?? []
-  return { rows, total: Number(page.total ?? page.count ?? 0), end: Boolean(page.end) }
+  return { rows, total: Number(page.total ?? page.count ?? 0), end: page.end ?? undefined }
 }
