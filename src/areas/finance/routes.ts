@@ -1,3 +1,16 @@
+import { is } from '@/common/codes'
 import type { AreaRoutes } from '..'
 
-export default {} satisfies AreaRoutes<'finance'>
+export default {
+  'assetPackage/pages/performance/index': () => import('./pages/agents/MicroShopPage.vue'),
+  'assetPackage/pages/teamAchievement/teamAchievement': ({ today }) =>
+    is(today, 1) ? import('./pages/agents/TeamDayPage.vue') : import('./pages/agents/TeamMonthPage.vue'),
+  'assetPackage/pages/teamAchievement/teamSaleAchievement': () => import('./pages/agents/OwnSalesPage.vue'),
+  'assetPackage/pages/releaseDetail/releaseDetail': ({ type }) =>
+    !type || is(type, 1)
+      ? import('./pages/agents/PointsPage.vue')
+      : import('./pages/agents/CommissionPage.vue'),
+  'assetPackage/pages/historyPerformance/historyPerformance': () =>
+    import('./pages/agents/IncomeHistoryPage.vue'),
+  'assetPackage/pages/waitCoin/waitCoin': () => import('./pages/agents/PendingRewardsPage.vue'),
+} satisfies AreaRoutes<'finance'>
