@@ -19,13 +19,9 @@ export const comingTitles: Record<string, string> = {
   'businessPackage/pages/leaseGoods/orderList/logisticsForm': 'sendGoods.title',
 
   // adminPackage
-  'adminPackage/pages/settleCenter/index': '结算中心',
   'adminPackage/pages/balance/balanceManage': '余额管理',
   'adminPackage/pages/balance/payResult': '充值结果',
   'adminPackage/pages/balance/payRecord': '充值记录',
-  'adminPackage/pages/billingRecords/billingRecords': '开单记录',
-  'adminPackage/pages/billingRecords/billingDetails': '开单详情',
-  'adminPackage/pages/billingRecords/cardDetail': '开单详情',
   'adminPackage/pages/user/account/reset-password': '修改密码',
   'adminPackage/pages/user/setting/log-list': '查看日志',
   'adminPackage/pages/user/terms-of-service/terms-of-service': '服务条款',

@@ -17,4 +17,8 @@ export default {
   'assetPackage/pages/subAgent/subAgent': () => import('./pages/agents/SubAgentsPage.vue'),
   'assetPackage/pages/fansCount/fansCount': () => import('./pages/agents/FansPage.vue'),
   'assetPackage/pages/troupe/index': () => import('./pages/agents/GroupLeadersPage.vue'),
+  'adminPackage/pages/billingRecords/billingRecords': () => import('./pages/billing/BillingRecordsPage.vue'),
+  'adminPackage/pages/billingRecords/billingDetails': () => import('./pages/billing/BillingPage.vue'),
+  'adminPackage/pages/billingRecords/cardDetail': () => import('./pages/billing/CardBillingPage.vue'),
+  'adminPackage/pages/settleCenter/index': () => import('./pages/billing/SettlementsPage.vue'),
 } satisfies AreaRoutes<'finance'>
