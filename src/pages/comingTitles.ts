@@ -19,9 +19,6 @@ export const comingTitles: Record<string, string> = {
   'businessPackage/pages/leaseGoods/orderList/logisticsForm': 'sendGoods.title',
 
   // adminPackage
-  'adminPackage/pages/balance/balanceManage': '余额管理',
-  'adminPackage/pages/balance/payResult': '充值结果',
-  'adminPackage/pages/balance/payRecord': '充值记录',
   'adminPackage/pages/user/account/reset-password': '修改密码',
   'adminPackage/pages/user/setting/log-list': '查看日志',
   'adminPackage/pages/user/terms-of-service/terms-of-service': '服务条款',
@@ -45,13 +42,8 @@ export const comingTitles: Record<string, string> = {
   'assetPackage/pages/cashoutList/cashoutList': '提现记录',
   'assetPackage/pages/authentication/authentication': '实名认证',
   'assetPackage/pages/cashInfo/inputInfo': '设置提现账户',
-  'assetPackage/pages/invoiceManager/invoiceManager': '个人中心',
-  'assetPackage/pages/request_ticket/request_ticket': '个人中心',
-  'assetPackage/pages/materialStore/materialStore': '素材库',
-  'assetPackage/pages/materialStore/materialDetails': '素材详情',
   'assetPackage/pages/withdrawalApplication/withdrawalApplication': '提现申请单',
   'assetPackage/pages/withdrawalApplication/withdrawalDetails': '申请单详情',
-  'assetPackage/pages/inviteStore/index': '邀请开店',
   'assetPackage/pages/dataBoard/iotBoard': '看板数据',
   'assetPackage/pages/dataBoard/iotBoards': '看板数据',
 
