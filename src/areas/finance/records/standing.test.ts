@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { growthPercent, keptOrders, standingOf } from './standing'
+import { growthPercent, keptOrders, ownLevelName, standingOf } from './standing'
 
 test('a level has its name from the agents first, and its rights from the members', () => {
   const levels = {
@@ -28,6 +28,13 @@ test('a level has its name from the agents first, and its rights from the member
       isMember: false,
     })
   expect(standingOf(12, { agent: null })).toEqual({ levelName: '12', isMember: false })
+})
+
+test('beside his sales an agent has the name of exactly his level', () => {
+  const agents = [{ type: 3, name: '合伙人' }]
+  const names = [3, '3', 4, 0, '', null].map((level) => ownLevelName(level, agents))
+  expect(names).toEqual(['合伙人', '普通代理', '普通代理', '', '', ''])
+  expect(ownLevelName(3, undefined)).toBe('普通代理')
 })
 
 test('growth counts in whole points and whole per cent', () => {

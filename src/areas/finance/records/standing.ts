@@ -16,6 +16,10 @@ export function standingOf(level: Code | null | undefined, { agent, member }: Si
   }
 }
 
+/** What an agent's own level is called beside his sales: there the number 3 is another one than the text "3". */
+export const ownLevelName = (level: Code | null | undefined, agents: AgentLevel[] | null | undefined) =>
+  Number(level) ? (agents?.find(({ type }) => type === level)?.name ?? '普通代理') : ''
+
 const whole = (value: Code | null | undefined) => Math.trunc(Number(value) || 0)
 
 /** How far somebody has come on the way to the next level, in per cent. Above the last one there is no way to go. */
