@@ -23,10 +23,6 @@ export default {
   'assetPackage/pages/historyPerformance/historyPerformance': () =>
     import('./pages/agents/IncomeHistoryPage.vue'),
   'assetPackage/pages/waitCoin/waitCoin': () => import('./pages/agents/PendingRewardsPage.vue'),
-  'assetPackage/pages/upgrade/upgrade': () => import('./pages/agents/AgentCentrePage.vue'),
-  'assetPackage/pages/subAgent/subAgent': () => import('./pages/agents/SubAgentsPage.vue'),
-  'assetPackage/pages/fansCount/fansCount': () => import('./pages/agents/FansPage.vue'),
-  'assetPackage/pages/troupe/index': () => import('./pages/agents/GroupLeadersPage.vue'),
   'adminPackage/pages/billingRecords/billingRecords': () => import('./pages/billing/BillingRecordsPage.vue'),
   'adminPackage/pages/billingRecords/billingDetails': () => import('./pages/billing/BillingPage.vue'),
   'adminPackage/pages/billingRecords/cardDetail': () => import('./pages/billing/CardBillingPage.vue'),
