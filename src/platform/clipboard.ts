@@ -1,12 +1,12 @@
 import { toast } from './dialogs'
 
 /** Puts a text on the clipboard, and says so. */
-export async function copyText(text: string): Promise<void> {
+export async function copyText(text: string, done = '复制成功'): Promise<void> {
   const isCopied = await navigator.clipboard?.writeText(text).then(
     () => true,
     () => false,
   )
-  toast(isCopied || copySelected(text) ? '复制成功' : '复制失败')
+  toast(isCopied || copySelected(text) ? done : '复制失败')
 }
 
 /** The way of pages that come by plain http, and of web views that refuse the other. */

@@ -1,3 +1,4 @@
+import { userInfo } from '@/store/records'
 import { request } from './mall'
 
 /** Where earnings are paid to. */
@@ -8,8 +9,13 @@ export interface BankCard {
   openAccountPlace: string
 }
 
+/** The mall knows by itself whose it is. */
+export type HeldBankCard = Partial<BankCard> & { openAccountUser?: string | null }
+
 export const getCashInfo = (data: { userId: string }) =>
-  request<BankCard | null>({ url: '/mallapi/user/bank/card', data })
+  request<HeldBankCard | null>({ url: '/mallapi/user/bank/card', data })
+
+export const getOwnCashInfo = () => getCashInfo({ userId: userInfo().id ?? '' })
 
 export const saveCashInfo = (data: BankCard) =>
   request<unknown>({ url: '/mallapi/user/bank/card', method: 'POST', data })
