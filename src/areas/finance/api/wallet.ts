@@ -15,7 +15,11 @@ export type HeldBankCard = Partial<BankCard> & { openAccountUser?: string | null
 export const getCashInfo = (data: { userId: string }) =>
   request<HeldBankCard | null>({ url: '/mallapi/user/bank/card', data })
 
-export const getOwnCashInfo = () => getCashInfo({ userId: userInfo().id ?? '' })
+/** Where the user's own earnings go. */
+export async function getOwnCashInfo() {
+  const reply = await getCashInfo({ userId: userInfo().id ?? '' })
+  return { ...reply, data: reply.data?.cardNum ? reply.data : null }
+}
 
 export const saveCashInfo = (data: BankCard) =>
   request<unknown>({ url: '/mallapi/user/bank/card', method: 'POST', data })

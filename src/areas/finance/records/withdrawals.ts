@@ -22,8 +22,8 @@ export const creditedOf = ({ value, fee }: Pick<WithdrawRequest, 'value' | 'fee'
 
 export const timeOf = ({ updateTime, createdTime }: WithdrawRequest) => updateTime || createdTime
 
-/** Somebody as reviewers know him. */
-export const applicantOf = ({ uname, uid }: WithdrawRequest) => `${uname ?? ''}(${uid ?? ''})`
+/** Names alone could be anybody's. */
+export const applicantOf = ({ uname, uid }: WithdrawRequest) => (uname ?? '') + (uid ? `(${uid})` : '')
 
 /** The fee in words, once it is known. */
 export function feeNote(sum: string, { finalResult, fee }: WithdrawFee): string {
