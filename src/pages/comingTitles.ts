@@ -19,13 +19,6 @@ export const comingTitles: Record<string, string> = {
   'businessPackage/pages/leaseGoods/orderList/logisticsForm': 'sendGoods.title',
 
   // adminPackage
-  'adminPackage/pages/settleCenter/index': '结算中心',
-  'adminPackage/pages/balance/balanceManage': '余额管理',
-  'adminPackage/pages/balance/payResult': '充值结果',
-  'adminPackage/pages/balance/payRecord': '充值记录',
-  'adminPackage/pages/billingRecords/billingRecords': '开单记录',
-  'adminPackage/pages/billingRecords/billingDetails': '开单详情',
-  'adminPackage/pages/billingRecords/cardDetail': '开单详情',
   'adminPackage/pages/user/account/reset-password': '修改密码',
   'adminPackage/pages/user/setting/log-list': '查看日志',
   'adminPackage/pages/user/terms-of-service/terms-of-service': '服务条款',
@@ -52,13 +45,8 @@ export const comingTitles: Record<string, string> = {
   'assetPackage/pages/userBalance/recharge': '充值',
   'assetPackage/pages/userBalance/new_recharge': '充值',
   'assetPackage/pages/waitCoin/waitCoin': '我的余额',
-  'assetPackage/pages/invoiceManager/invoiceManager': '个人中心',
-  'assetPackage/pages/request_ticket/request_ticket': '个人中心',
   'assetPackage/pages/subAgent/subAgent': '下级代理',
-  'assetPackage/pages/materialStore/materialStore': '素材库',
-  'assetPackage/pages/materialStore/materialDetails': '素材详情',
   'assetPackage/pages/troupe/index': '下级团长',
-  'assetPackage/pages/inviteStore/index': '邀请开店',
   'assetPackage/pages/dataBoard/iotBoard': '看板数据',
   'assetPackage/pages/dataBoard/iotBoards': '看板数据',
 

@@ -4,7 +4,7 @@ import { timeText, yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { moveMoney } from '../counter/cardChanges.ts'
 import { returnUse, takeUse } from '../counter/cardServices.ts'
-import { handOver } from '../counter/cards.ts'
+import { handOver, takeBackCard, unusedCard } from '../counter/cards.ts'
 import { balanceReasons } from '../finance/balances.samples.ts'
 import { returnCoupons, useCoupon } from '../marketing/claims.ts'
 import { type Order, type placedOrder, cancelled, itemsSold, pointsFor } from './order.ts'
@@ -128,7 +128,10 @@ export function cancel(
   refusal: string,
 ): void {
   const { orders } = store
-  const order = orders.step(id, expected, { status: cancelled(orders.get(id)) }, refusal)
+  const before = orders.get(id)
+  const card = before.platformOrderType && before.isPay === '1' && unusedCard(before, store)
+  const order = orders.step(id, expected, { status: cancelled(before) }, refusal)
+  if (card) takeBackCard(store, card)
   takeBack(store, order, itemsSold(order))
   returnCoupons(store, order.id)
   movePoints(store, order, order.paymentPoints)

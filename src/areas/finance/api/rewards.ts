@@ -1,5 +1,4 @@
-import { Refused } from '@/api/reply'
-import { legacyUrlTable, request } from '@/api/util/legacy'
+import { accepted, legacyUrlTable, request } from '@/api/util/legacy'
 import type { LegacyReply } from '@/api/util/legacy'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
@@ -80,11 +79,10 @@ export interface PointsAccount {
   memberSumCoin?: Code
 }
 
-export async function getPointsAccount() {
-  const reply = await request<LegacyReply<PointsAccount | null>>(legacyUrlTable.my_coin, {
-    user_id: userInfo().id,
-    shop_id: '',
-  })
-  if (reply.status !== 0) throw new Refused(reply.msg, reply)
-  return reply
-}
+export const getPointsAccount = () =>
+  accepted(
+    request<LegacyReply<PointsAccount | null>>(legacyUrlTable.my_coin, {
+      user_id: userInfo().id,
+      shop_id: '',
+    }),
+  )
