@@ -1,3 +1,5 @@
 import type { AreaRoutes } from '..'
 
-export default {} satisfies AreaRoutes<'finance'>
+export default {
+  'assetPackage/pages/dataBoard/index': () => import('./pages/board/DataBoardPage.vue'),
+} satisfies AreaRoutes<'finance'>
