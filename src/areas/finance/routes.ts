@@ -11,6 +11,7 @@ export default {
     import('./pages/wallet/ReviewPage.vue'),
   'assetPackage/pages/withdrawalApplication/withdrawalDetails': () =>
     import('./pages/wallet/RequestPage.vue'),
+  'assetPackage/pages/dataBoard/index': () => import('./pages/board/DataBoardPage.vue'),
   'assetPackage/pages/userBalance/userBalance': () => import('./pages/wallet/BalancePage.vue'),
   'assetPackage/pages/userBalance/new_userBalance': () => import('./pages/wallet/LeaseBalancePage.vue'),
   'assetPackage/pages/userIntegral/userIntegral': () => import('./pages/wallet/PointsPage.vue'),
