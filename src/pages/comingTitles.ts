@@ -27,17 +27,9 @@ export const comingTitles: Record<string, string> = {
   'adminPackage/pages/mall/coupon/couponuser': '领券记录',
 
   // assetPackage
-  'assetPackage/pages/dataBoard/index': '看板数据',
   'assetPackage/pages/dataBoard/monTotalChart': '月营业收入明细',
   'assetPackage/pages/dataBoard/components/couponItem': '子项分析',
   'assetPackage/pages/dataBoard/revenueTargetDeatil': '营收目标明细',
-  'assetPackage/pages/Withdrawal/Withdrawal': '申请提现',
-  'assetPackage/pages/applyCashout/applyCashout': '选择订单',
-  'assetPackage/pages/cashoutList/cashoutList': '提现记录',
-  'assetPackage/pages/authentication/authentication': '实名认证',
-  'assetPackage/pages/cashInfo/inputInfo': '设置提现账户',
-  'assetPackage/pages/withdrawalApplication/withdrawalApplication': '提现申请单',
-  'assetPackage/pages/withdrawalApplication/withdrawalDetails': '申请单详情',
   'assetPackage/pages/dataBoard/iotBoard': '看板数据',
   'assetPackage/pages/dataBoard/iotBoards': '看板数据',
 

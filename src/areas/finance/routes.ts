@@ -6,6 +6,16 @@ export default {
   'assetPackage/pages/subAgent/subAgent': () => import('./pages/agents/SubAgentsPage.vue'),
   'assetPackage/pages/fansCount/fansCount': () => import('./pages/agents/FansPage.vue'),
   'assetPackage/pages/troupe/index': () => import('./pages/agents/GroupLeadersPage.vue'),
+  'assetPackage/pages/applyCashout/applyCashout': () => import('./pages/wallet/IncomesPage.vue'),
+  'assetPackage/pages/Withdrawal/Withdrawal': () => import('./pages/wallet/WithdrawalPage.vue'),
+  'assetPackage/pages/cashInfo/inputInfo': () => import('./pages/wallet/BankAccountPage.vue'),
+  'assetPackage/pages/authentication/authentication': () => import('./pages/wallet/RealNamePage.vue'),
+  'assetPackage/pages/cashoutList/cashoutList': () => import('./pages/wallet/RequestsPage.vue'),
+  'assetPackage/pages/withdrawalApplication/withdrawalApplication': () =>
+    import('./pages/wallet/ReviewPage.vue'),
+  'assetPackage/pages/withdrawalApplication/withdrawalDetails': () =>
+    import('./pages/wallet/RequestPage.vue'),
+  'assetPackage/pages/dataBoard/index': () => import('./pages/board/DataBoardPage.vue'),
   'assetPackage/pages/userBalance/userBalance': () => import('./pages/wallet/BalancePage.vue'),
   'assetPackage/pages/userBalance/new_userBalance': () => import('./pages/wallet/LeaseBalancePage.vue'),
   'assetPackage/pages/userIntegral/userIntegral': () => import('./pages/wallet/PointsPage.vue'),

@@ -1,0 +1,24 @@
+import type { BoardPeriod } from '@/api/statistics'
+import { getRealTime } from '@/common/dates'
+import type { CurrentShop } from '@/store/records'
+import { isKind } from '@/store/service'
+import type { SysUser } from '@/store/service'
+
+/** Whose figures the board shows: one shop's, or those of all shops of a driver who has chosen their dashboard. */
+export const boardScope = (user: Pick<SysUser, 'type'> | undefined, { id = '', ids }: CurrentShop): string =>
+  (isKind(user, 'driver') && ids) || id
+
+/** The day so many before today, as in "2026-12-23". */
+export const daysAgo = (count: number): string =>
+  getRealTime(Date.now() - count * 86_400_000, false).slice(0, 10)
+
+/** The newest day or month that a report is about, or any days, both included. */
+export type ReportPeriod = 'day' | 'month' | readonly [first: string, last: string]
+
+export function periodAsked(period: ReportPeriod): BoardPeriod {
+  if (period === 'day') return { statDay: daysAgo(1) }
+  // Not the month before this one: from the 31st on it is this one, and in early March January.
+  if (period === 'month') return { statMonth: daysAgo(30).slice(0, 7) }
+  const [beginDay, endDay] = period
+  return { beginDay, endDay }
+}
