@@ -35,9 +35,6 @@ export const comingTitles: Record<string, string> = {
 
   // assetPackage
   'assetPackage/pages/dataBoard/index': '看板数据',
-  'assetPackage/pages/dataBoard/monTotalChart': '月营业收入明细',
-  'assetPackage/pages/dataBoard/components/couponItem': '子项分析',
-  'assetPackage/pages/dataBoard/revenueTargetDeatil': '营收目标明细',
   'assetPackage/pages/performance/index': '微店业绩',
   'assetPackage/pages/upgrade/upgrade': 'upgrade.title',
   'assetPackage/pages/releaseDetail/releaseDetail': '我的积分',

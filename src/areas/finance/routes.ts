@@ -1,3 +1,7 @@
 import type { AreaRoutes } from '..'
 
-export default {} satisfies AreaRoutes<'finance'>
+export default {
+  'assetPackage/pages/dataBoard/monTotalChart': () => import('./pages/board/MonthIncomePage.vue'),
+  'assetPackage/pages/dataBoard/revenueTargetDeatil': () => import('./pages/board/TargetMonthsPage.vue'),
+  'assetPackage/pages/dataBoard/components/couponItem': () => import('./pages/board/SampleCurvePage.vue'),
+} satisfies AreaRoutes<'finance'>

@@ -31,6 +31,8 @@ function lineOption(table: ChartTable): EChartsOption {
         ...cut,
         width: 88,
         hideOverlap: true,
+        // The last one has no room beyond its point, and one just before it would be cut.
+        showMaxLabel: true,
         alignMaxLabel: 'right',
       },
     },
