@@ -34,7 +34,6 @@ export const comingTitles: Record<string, string> = {
   'adminPackage/pages/mall/coupon/couponuser': '领券记录',
 
   // assetPackage
-  'assetPackage/pages/dataBoard/index': '看板数据',
   'assetPackage/pages/performance/index': '微店业绩',
   'assetPackage/pages/upgrade/upgrade': 'upgrade.title',
   'assetPackage/pages/releaseDetail/releaseDetail': '我的积分',

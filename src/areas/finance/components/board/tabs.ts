@@ -1,0 +1,48 @@
+import type { Component } from 'vue'
+import CouponData from './CouponData.vue'
+import ManagePage from './ManagePage.vue'
+import OverviewPage from './OverviewPage.vue'
+import ShopPage from './ShopPage.vue'
+import SpuPage from './SpuPage.vue'
+
+interface BoardTab {
+  icon: string
+  /** While it is the current one. */
+  selectedIcon: string
+  /** A catalogue key, or the text itself. */
+  text: string
+  title: string
+  body: Component<{ isLive: boolean }>
+}
+
+export const boardTabs: Record<1 | 2 | 3 | 4 | 5, BoardTab> = {
+  1: {
+    icon: 'i-file',
+    selectedIcon: 'i-file-on',
+    text: 'shuDataBoardju.overview',
+    title: '看板数据',
+    body: OverviewPage,
+  },
+  2: { icon: 'i-ticket', selectedIcon: 'i-ticket', text: '耗卡', title: '卡项分析', body: CouponData },
+  3: {
+    icon: 'i-chart',
+    selectedIcon: 'i-chart',
+    text: 'shuDataBoardju.manage',
+    title: '经营数据',
+    body: ManagePage,
+  },
+  4: {
+    icon: 'i-bag',
+    selectedIcon: 'i-bag-on',
+    text: 'shuDataBoardju.commodity',
+    title: '商品数据',
+    body: SpuPage,
+  },
+  5: {
+    icon: 'i-gift',
+    selectedIcon: 'i-gift-on',
+    text: 'shuDataBoardju.store',
+    title: '单店分析',
+    body: ShopPage,
+  },
+}

@@ -1,0 +1,32 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { boardScope, daysAgo } from './board'
+
+beforeEach(() => {
+  vi.stubEnv('TZ', 'Asia/Shanghai')
+  vi.useFakeTimers()
+})
+afterEach(() => {
+  vi.unstubAllEnvs()
+  vi.useRealTimers()
+})
+
+const dashboard = { id: '11', ids: '11,12' }
+
+test.each([
+  ["a driver's dashboard stands for all his shops", '5', dashboard, '11,12'],
+  ['in a single shop he sees that one', '5', { id: '12' }, '12'],
+  ['nobody else has several', '2', dashboard, '11'],
+  ["an administrator's dashboard has an id of its own", '1', { id: '-1' }, '-1'],
+  ['no shop is chosen yet', '1', {}, ''],
+] as const)('%s', (_, type, shop, scope) => expect(boardScope({ type }, shop)).toBe(scope))
+
+// Before eight o'clock in China it is still yesterday in UTC.
+test.each([
+  ['2026-03-01T00:30', 1, '2026-02-28'],
+  ['2026-03-01T00:30', 0, '2026-03-01'],
+  ['2026-12-24T07:59', 7, '2026-12-17'],
+  ['2027-01-05T23:59', 30, '2026-12-06'],
+])('at %s the day %i before is %s', (now, count, day) => {
+  vi.setSystemTime(new Date(now))
+  expect(daysAgo(count)).toBe(day)
+})
