@@ -105,7 +105,10 @@ export interface Config extends TenantIds {
 export interface TenantIds {
   leaseTenantId: string
   productTenantId: string
+  /** Its workbench and its data board show the day so far. */
   storefrontTenantId: string
+  /** Its data board does without targets, and without services. */
+  reducedBoardTenantId: string
   technicianTenantId: string
   engineerTenantId: string
   agreementTenantId: string
@@ -204,6 +207,7 @@ const defaults: Config = {
   leaseTenantId: '',
   productTenantId: '',
   storefrontTenantId: '',
+  reducedBoardTenantId: '',
   technicianTenantId: '',
   engineerTenantId: '',
   agreementTenantId: '',
