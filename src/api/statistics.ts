@@ -69,7 +69,7 @@ export interface OperateDashboard {
 }
 
 /** `type` 2 is today so far. */
-type BoardPeriod =
+export type BoardPeriod =
   { statDay: string } | { statMonth: string } | { beginDay: string; endDay: string } | { type: 2 }
 
 /** The figures of a period, then those of the one before it. */
@@ -127,8 +127,8 @@ export const getStatisticsChart = (data: Scope & { type: string }) =>
 /** What a member of the staff is to take in this month. Fields that the app doesn't know go back as they came. */
 export interface ShopUserTarget {
   nickName?: string
-  payOrderAmount?: number
-  payCardAmount?: number
+  payOrderAmount?: number | string
+  payCardAmount?: number | string
 }
 
 export const getShopUserTarget = (shopId: string) =>

@@ -25,6 +25,10 @@ export function figuresOf(orders: Order[]) {
 
 export const spent = (uses: { amount: number }[]) => total(uses, (use) => use.amount)
 
+/** The customer has got money back for it, or has asked for it. */
+export const isReturned = ({ refundAmount, listOrderItem }: Order) =>
+  refundAmount > 0 || listOrderItem.some((item) => item.refundDesc)
+
 /** What happened in a period: in a shop, in several, or without an id in all. */
 export const createFigures = ({ cardChanges, orders, userCards }: Store) => ({
   ordersIn: (shopId = '', period: Period) => within(select(orders.rows, { shopId }), period),
@@ -32,9 +36,14 @@ export const createFigures = ({ cardChanges, orders, userCards }: Store) => ({
   usesIn(shopId = '', period: Period) {
     const types = new Map(select(userCards.rows, { shopId }).map(({ id, cardType }) => [id, cardType]))
     const uses = cardChanges.rows.filter((change) => types.has(change.cardId) && isUse(change))
-    return within(uses, period).map(({ cardId, amount }) => ({
+    return within(uses, period).map(({ cardId, amount, detail }) => ({
       cardType: types.get(cardId),
+      /** Of the order that was paid. Nothing is left of those of earlier visits. */
+      orderType: orders.rows.find(({ orderNo }) => detail === `订单${orderNo}`)?.orderType,
       amount: -amount,
     }))
   },
+  /** Money for a card that the customer has held already. */
+  isTopUp: ({ relationId, createTime }: Order) =>
+    userCards.rows.some((card) => card.id === relationId && card.createTime < createTime),
 })

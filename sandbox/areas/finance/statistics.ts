@@ -11,7 +11,7 @@ import {
 } from '../../frame/figures.ts'
 import { type Query, paged, select } from '../../frame/rows.ts'
 import { yuan } from '../../frame/values.ts'
-import { type Order, createFigures, figuresOf, spent } from './figures.ts'
+import { type Order, createFigures, figuresOf, isReturned, spent } from './figures.ts'
 
 /** The period that the data board asks for, and the one before it. */
 function periodsOf({ statDay, statMonth, beginDay, endDay }: Query): Period[] {
@@ -29,7 +29,7 @@ function periodsOf({ statDay, statMonth, beginDay, endDay }: Query): Period[] {
 /** The shops' figures, on the workbench and on the data board. */
 export const statistics: Part = (api, store) => {
   const { customers, orders, userCards } = store
-  const { ordersIn, usesIn } = createFigures(store)
+  const { isTopUp, ordersIn, usesIn } = createFigures(store)
 
   api.get('/mall/shopinfo/index', ({ shopId, query: { type } }) => {
     const time = type === '2' ? thisMonth() : today()
@@ -53,12 +53,21 @@ export const statistics: Part = (api, store) => {
   api.get('/mall/operatedashboard', ({ query }) => {
     const shopId = query.shopId ?? ''
     return periodsOf(query).map((period) => {
-      const { visits, paid, buyers, amount, customerPrice } = figuresOf(ordersIn(shopId, period))
+      const found = ordersIn(shopId, period)
+      const { visits, paid, buyers, amount, customerPrice } = figuresOf(found)
       const of = (...kinds: number[]) => figuresOf(paid.filter((order) => kinds.includes(order.orderType)))
-      const [goods, service, card, cashier, other] = [of(1, 7), of(2, 5), of(8), of(14), of(3, 4)]
+      const [goods, service, cashier, other] = [of(1, 7), of(2, 5), of(14), of(3, 4)]
+      const [topUp, card] = [true, false].map((wanted) =>
+        figuresOf(of(8).paid.filter((order) => isTopUp(order) === wanted)),
+      ) as [typeof goods, typeof goods]
+      const returned = found.filter(isReturned)
       const isNew = ({ userId }: Order) =>
         !orders.rows.some((one) => one.userId === userId && one.isPay === '1' && one.createTime < period[0])
-      const uses = usesIn(shopId, period)
+      const uses = groups(usesIn(shopId, period), ({ cardType, orderType }) => {
+        if (orderType === 14) return 'cashier'
+        return (orderType ? [2, 5].includes(orderType) : cardType !== 1) ? 'service' : 'goods'
+      })
+      const usedFor = (what: string) => spent(uses.find(([key]) => key === what)?.[1] ?? [])
       const held = select(userCards.rows, { shopId })
       const holders = new Set(held.map((one) => one.userId))
       const newHolders = new Set(within(held, period).map((one) => one.userId)).size
@@ -67,17 +76,22 @@ export const statistics: Part = (api, store) => {
         goodsIncome: goods.amount,
         serviceIncome: service.amount,
         cardIncome: card.amount,
+        rechargeIncome: topUp.amount,
         cashierIncome: cashier.amount,
         memberIncome: figuresOf(paid.filter((order) => holders.has(order.userId))).amount,
         otherIncome: other.amount,
-        goodsCardPayIncome: spent(uses.filter((use) => use.cardType === 1)),
-        serviceCardPayIncome: spent(uses.filter((use) => use.cardType !== 1)),
+        refundAmount: total(returned, (order) => (order.packageId ? 0 : order.refundAmount)),
+        goodsCardPayIncome: usedFor('goods'),
+        serviceCardPayIncome: usedFor('service'),
+        cashierCardPayIncome: usedFor('cashier'),
         payOrderCount: paid.length,
         spuOrderCount: goods.paid.length,
         serviceOrderCount: service.paid.length,
         buyCardOrderCount: card.paid.length,
+        chargeOrderCount: topUp.paid.length,
         cashierOrderCount: cashier.paid.length,
         otherOrderCount: other.paid.length,
+        refundOrderCount: returned.length,
         visitorCount: visits,
         memberCount: select(customers.rows, { shopId }).length,
         dealCount: buyers,

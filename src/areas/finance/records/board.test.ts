@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { boardScope, daysAgo } from './board'
+import { boardScope, daysAgo, periodAsked } from './board'
 
 beforeEach(() => {
   vi.stubEnv('TZ', 'Asia/Shanghai')
@@ -29,4 +29,15 @@ test.each([
 ])('at %s the day %i before is %s', (now, count, day) => {
   vi.setSystemTime(new Date(now))
   expect(daysAgo(count)).toBe(day)
+})
+
+test.each([
+  ['2026-03-01T00:30', 'day', { statDay: '2026-02-28' }],
+  ['2026-01-20T12:00', 'month', { statMonth: '2025-12' }],
+  ['2026-03-31T12:00', 'month', { statMonth: '2026-03' }],
+  ['2026-03-02T07:00', 'month', { statMonth: '2026-01' }],
+  ['2026-03-02T07:00', ['2026-01-05', '2026-01-06'], { beginDay: '2026-01-05', endDay: '2026-01-06' }],
+] as const)('at %s the report of %j asks for %j', (now, period, asked) => {
+  vi.setSystemTime(new Date(now))
+  expect(periodAsked(period)).toEqual(asked)
 })

@@ -1,3 +1,4 @@
+import type { BoardPeriod } from '@/api/statistics'
 import { getRealTime } from '@/common/dates'
 import type { CurrentShop } from '@/store/records'
 import { isKind } from '@/store/service'
@@ -10,3 +11,14 @@ export const boardScope = (user: Pick<SysUser, 'type'> | undefined, { id = '', i
 /** The day so many before today, as in "2026-12-23". */
 export const daysAgo = (count: number): string =>
   getRealTime(Date.now() - count * 86_400_000, false).slice(0, 10)
+
+/** The newest day or month that a report is about, or any days, both included. */
+export type ReportPeriod = 'day' | 'month' | readonly [first: string, last: string]
+
+export function periodAsked(period: ReportPeriod): BoardPeriod {
+  if (period === 'day') return { statDay: daysAgo(1) }
+  // Not the month before this one: from the 31st on it is this one, and in early March January.
+  if (period === 'month') return { statMonth: daysAgo(30).slice(0, 7) }
+  const [beginDay, endDay] = period
+  return { beginDay, endDay }
+}

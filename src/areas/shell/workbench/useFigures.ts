@@ -5,7 +5,7 @@ import { is } from '@/common/codes'
 import { useRecord } from '@/components/asking/useRecord'
 import { t } from '@/locales'
 import { currentShop } from '@/store/records'
-import { figureOf } from './figureOf'
+import { figureOf } from '@/components/asking/figureOf'
 import type { Figure } from './FigurePanel.vue'
 
 /** 1 today, 2 this month. */

@@ -3,7 +3,7 @@ import type { ReplyEnvelope } from '@/api/reply'
 import type { OrderCounts } from '@/areas/orders/api/counts'
 import { useRecord } from '@/components/asking/useRecord'
 import { t } from '@/locales'
-import { figureOf } from './figureOf'
+import { figureOf } from '@/components/asking/figureOf'
 import type { Todo } from './TodoCard.vue'
 
 const route = 'adminPackage/pages/mall/order/list'

@@ -5,7 +5,7 @@ import { useRecord } from '@/components/asking/useRecord'
 import type { Loaded } from '@/components/asking/useRecord'
 import type { WorkerRecord } from '@/store/records'
 import { countWork } from './countWork'
-import { figureOf } from './figureOf'
+import { figureOf } from '@/components/asking/figureOf'
 
 /** How many orders a service worker may take, has to serve, serves and has completed, alone or with his team. */
 export function useWork(worker: Readonly<Loaded<WorkerRecord>>) {

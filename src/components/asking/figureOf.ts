@@ -1,4 +1,4 @@
-import type { Loaded } from '@/components/asking/useRecord'
+import type { Loaded } from './useRecord'
 
 /**
  * A figure from what is loaded: nothing while that is on its way, and a dash when it could not be read. `read` gets nothing

@@ -1,0 +1,84 @@
+import type { OperateDashboard } from '@/api/statistics'
+import { accDiv, accMul } from '@/common/amounts'
+import type { Code } from '@/common/codes'
+
+type FigureName = keyof OperateDashboard
+
+interface FigureCard {
+  /** A catalogue key, or the text itself. */
+  title: string
+  figures: Partial<Record<FigureName, string>>
+  /** Explains its figures. */
+  note?: string
+}
+
+export const figureCards: readonly FigureCard[] = [
+  {
+    title: '营业额数据',
+    figures: {
+      dayIncome: '现金流收入',
+      goodsIncome: '商品收入',
+      serviceIncome: '服务收入',
+      cardIncome: '办卡收入',
+      rechargeIncome: '续卡收入',
+      cashierIncome: '快速收银收入',
+      memberIncome: '持卡会员收入',
+      otherIncome: '其他收入',
+      refundAmount: '退款金额',
+    },
+    note: '含退款金额',
+  },
+  {
+    title: '耗卡数据看板',
+    figures: {
+      goodsCardPayIncome: '商品消耗',
+      serviceCardPayIncome: '服务消耗',
+      cashierCardPayIncome: '快速收银消耗',
+    },
+  },
+  {
+    title: 'shuDataBoardju.orderModifiers',
+    figures: {
+      payOrderCount: '订单总数',
+      spuOrderCount: '商品订单数',
+      serviceOrderCount: '项目订单数',
+      buyCardOrderCount: '购卡订单数',
+      chargeOrderCount: '充值订单数',
+      cashierOrderCount: '快速收银订单数',
+      otherOrderCount: '其他订单数',
+      refundOrderCount: '退款/售后订单',
+    },
+  },
+  {
+    title: 'shuDataBoardju.customerAnalysis',
+    figures: {
+      visitorCount: '访客数',
+      memberCount: '关注会员',
+      dealCount: '客户总数',
+      newDealCount: '新增成交人数',
+      customerPrice: '客单价',
+      cardMemberCount: '持卡会员总数',
+      newMemberCount: '新增持卡会员数',
+      newMemberCountRadio: '购卡转换率',
+    },
+  },
+]
+
+/** A figure of the back ends, which leave out what is 0. */
+export const figure = (value: Code | null | undefined): Code => (Number(value) ? value! : 0)
+
+interface Comparison {
+  text: string
+  /** Whether it has grown: 1, shrunk: -1, or neither. */
+  trend: 1 | 0 | -1
+}
+
+/** Two periods beside each other: not the change, but the newer figure's share of the older one. */
+export function compare(newer: Code | null | undefined, older: Code | null | undefined): Comparison {
+  const [now, before] = [figure(newer), figure(older)]
+  const trend = Math.sign(Number(now) - Number(before)) as Comparison['trend']
+  const share = () => `${accMul(100, accDiv(now, before)).toFixed(2)}%`
+  const size = now && before ? share() : `${now || before || '0%'}`
+  // More refunds than sales make a figure negative: one sign is enough.
+  return { text: (trend < 0 ? '-' : '+') + size.replace('-', ''), trend }
+}
