@@ -188,3 +188,48 @@ test('goods are got ready for those who fetch them, until these are told', async
   await tell()
   expect([first.status, second.status, other.status]).toEqual([1, 1, 13])
 })
+
+test('the board tells what the counter sells, tops up and gives back', async () => {
+  const { card, customer, owner } = scene
+  const read = async () => (await ask('GET', `/mall/operatedashboard?shopId=${owner.shopId}&type=2`))[0]
+  const morning = await read()
+  const settle = (outTradeNo: string, payment: object) =>
+    ask('POST', '/mall/orderinfo/doGo', { outTradeNo, ...payment })
+
+  const own = store.cards.get(card.cardId)
+  const topUp = { id: card.id, userId: customer.id, amount: '200' }
+  await settle(await ask('POST', '/mall/rechargecard/user/recharge', topUp), { payType: '3' })
+  const bought = { cardId: own.id, userId: customer.id }
+  await settle((await ask('POST', '/mall/rechargecard/user/buy', bought)).orderNo, { payType: '3' })
+  const quick = await ask('POST', '/mall/orderinfo/createOrder', {
+    name: '快速收银',
+    orderType: 14,
+    orderTypeName: '快速收银',
+    userId: customer.id,
+    items: [{ itemName: '快速收银', shopId: owner.shopId, payAmount: '30', num: 1 }],
+  })
+  await settle(quick.orderNo, { payType: '6', relationId: card.cardId })
+  const placed = await order(2)
+  payOnline(placed, 1)
+  await grant(placed, false, { refundAmount: 12 })
+
+  const evening = await read()
+  const change = Object.fromEntries(
+    Object.keys(morning).map((name) => [name, Math.round(100 * (evening[name] - morning[name])) / 100]),
+  )
+  const price = Number(own.amount)
+  expect(change).toMatchObject({
+    dayIncome: 330 + price,
+    goodsIncome: 100,
+    cardIncome: price,
+    rechargeIncome: 200,
+    cashierIncome: 30,
+    refundAmount: 12,
+    goodsCardPayIncome: 100,
+    cashierCardPayIncome: 30,
+    payOrderCount: 4,
+    buyCardOrderCount: 1,
+    chargeOrderCount: 1,
+    refundOrderCount: 1,
+  })
+})

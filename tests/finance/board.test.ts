@@ -1,0 +1,100 @@
+import { inject, test } from 'vitest'
+import { daysAgo } from '@/areas/finance/records/board'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const openBoard = async (username: string, query = '') => {
+  const address = `${inject('app')}/#/assetPackage/pages/dataBoard/index${query}`
+  const page = await openApp('about:blank', { stored: await signedIn(username) })
+  return { ...handsOn(page), visit: () => page.goto(address) }
+}
+
+test('the board shows the days that were chosen last, whatever answer comes last', async () => {
+  const { page, shown, press, visit } = await openBoard('owner')
+  let release = () => {}
+  const isReleased = new Promise<void>((done) => (release = done))
+  await page.route(/operatedashboard.*statMonth/, async (route) => {
+    await isReleased
+    await route.fulfill({ json: { code: 0, data: [{ dayIncome: 777777 }] } })
+  })
+  await page.route(/operatedashboard.*beginDay/, (route) =>
+    route.fulfill({ json: { code: 0, data: [{ dayIncome: 4321.5 }] } }),
+  )
+  await visit()
+  const income = shown.locator('.fig', { hasText: '现金流收入' })
+  await expect(income).toContainText(/同比.+前一日/s)
+
+  await press('月报')
+  await expect(income).toContainText('前一月')
+  await press('选择日期')
+  const calendar = page.getByRole('dialog', { name: '选择日期' })
+  // On the first of a month yesterday is in the one before.
+  const days = calendar.locator('.van-calendar__day:not(.van-calendar__day--disabled)')
+  await days.first().click()
+  await days.last().click()
+  const asking = page.waitForRequest(/operatedashboard.*beginDay/)
+  await calendar.getByRole('button', { name: '确定' }).click()
+  const { beginDay, endDay, shopId } = Object.fromEntries(new URL((await asking).url()).searchParams)
+  expect([beginDay, endDay]).toEqual([`${daysAgo(1).slice(0, 8)}01`, daysAgo(1)])
+  expect(shopId).toMatch(/^\d{19}$/)
+  await expect(income).toHaveText('现金流收入4321.5')
+
+  const late = page.waitForResponse(/statMonth/)
+  release()
+  await (await late).finished()
+  await page.evaluate(() => new Promise((next) => requestAnimationFrame(() => setTimeout(next, 100))))
+  await expect(income).toHaveText('现金流收入4321.5', { timeout: 1 })
+  await expect(shown.getByRole('button', { name: `${beginDay} - ${endDay}` })).toBeVisible()
+
+  // The chosen days last as long as the page.
+  await shown.getByRole('tab', { name: '商品' }).click()
+  await shown.getByRole('tab', { name: '总览' }).click()
+  await expect(income).toHaveText('现金流收入4321.5')
+})
+
+test('a shop sets its targets, and then those of its staff', async () => {
+  const { page, shown, press, visit, told } = await openBoard('salon')
+  await visit()
+  await expect(shown.getByText('当前未设置目标')).toBeVisible()
+  await press('设置目标')
+  const sheet = page.getByRole('dialog', { name: '目标设置' })
+  const inSheet = (name: string) => sheet.getByRole('button', { name, exact: true }).last()
+  const field = (name: string) => page.getByRole('textbox', { name })
+  await inSheet('保存，并未店员设置目标').click()
+  await told('请先选择目标')
+
+  await sheet.getByRole('checkbox', { name: '耗卡目标' }).click()
+  await field('耗卡目标').fill('5000')
+  const setting = page.waitForRequest(/setTarget/)
+  await inSheet('保存，并未店员设置目标').click()
+  expect((await setting).postDataJSON()).toEqual([
+    {
+      objectiveType: '3',
+      objectiveName: '耗卡目标',
+      targetValue: '5000',
+      checked: true,
+      value: '',
+      shopId: expect.stringMatching(/^\d{19}$/),
+    },
+  ])
+
+  const rows = sheet.locator('tbody tr')
+  await rows.first().getByRole('button', { name: '设置' }).click()
+  await field('耗卡目标').fill('')
+  await field('营收目标').fill('8800.5')
+  await page.locator('.form-sheet:visible').last().getByRole('button', { name: '保存' }).click()
+  await expect(rows.first()).toContainText(/营收目标：8800\.5\s*耗卡目标：0/)
+  const saving = page.waitForRequest((one) => one.method() === 'POST' && /shopUserTarget/.test(one.url()))
+  await inSheet('完成设置').click()
+  const staff = (await saving).postDataJSON()
+  expect(staff[0]).toMatchObject({ id: expect.any(String), payOrderAmount: 8800.5, payCardAmount: 0 })
+  await told('设置成功!')
+
+  // The only target that is set stands where it belongs.
+  await page.reload()
+  await expect(shown.getByText('当前未设置目标')).toHaveCount(0)
+  await press('设置目标')
+  await expect(field('耗卡目标')).toHaveValue('5000')
+  await expect(field('营收目标')).toHaveValue('')
+})
