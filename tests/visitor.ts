@@ -103,6 +103,7 @@ type VisitorWindow = Window & { visitor: Visitor }
 
 /** Pages that have nothing of their own to show for `id=1` alone. */
 const queries: Partial<Record<Route, string>> = {
+  'adminPackage/pages/billingRecords/cardDetail': `relationId=${idsOf('rechargecard/user')()}`,
   'adminPackage/pages/mall/addGoods/index': 'edit=true&id=1',
   'adminPackage/pages/mall/orderrefunds/detail': 'orderItemId=1&status=1',
   'adminPackage/pages/mall/shopUser/cardBalance': 'id=1&userId=1',

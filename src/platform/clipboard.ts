@@ -1,12 +1,14 @@
 import { toast } from './dialogs'
 
-/** Puts a text on the clipboard, and says so. */
-export async function copyText(text: string): Promise<void> {
-  const isCopied = await navigator.clipboard?.writeText(text).then(
+/** Puts a text on the clipboard, and says whether it is there. */
+export async function copyText(text: string): Promise<boolean> {
+  const isWritten = await navigator.clipboard?.writeText(text).then(
     () => true,
     () => false,
   )
-  toast(isCopied || copySelected(text) ? '复制成功' : '复制失败')
+  const isCopied = isWritten || copySelected(text)
+  toast(isCopied ? '复制成功' : '复制失败')
+  return isCopied
 }
 
 /** The way of pages that come by plain http, and of web views that refuse the other. */

@@ -2,7 +2,7 @@ import type { GalleryPhoto, Photo } from '@capacitor/camera'
 import { choose, toast } from './dialogs'
 import { chooseFile, filesFromInput, saveFile } from './files'
 import { outside } from './foreground'
-import { localFile } from './http'
+import { download, localFile } from './http'
 import type { LocalFile } from './http'
 import { log } from './log'
 import { onPhone, platform } from './system'
@@ -56,6 +56,14 @@ export async function chooseVideo(accept = 'video/*'): Promise<LocalFile | undef
   const at = platform === 'android' ? await choose(['拍摄', '从相册选择']) : 1
   if (at === undefined) return undefined
   return chooseFile({ what: '视频', ...(at ? { accept } : { accept: 'video/*', isNew: true }) })
+}
+
+/** A picture from its address, for the album; nothing when there is none. Its kind gives the ending that addresses may lack. */
+export async function fetchPicture(address: string, name: string): Promise<File | undefined> {
+  const { statusCode, content } = await download({ url: address })
+  if (statusCode !== 200) return undefined
+  const [, kind = 'png'] = /image\/(\w+)/.exec(content.type) ?? []
+  return new File([content], `${name}.${kind}`, { type: content.type })
 }
 
 interface AlbumPlugin {

@@ -35,6 +35,16 @@ export const sharePage = (title: string, page?: Place) =>
     else await copyText(url)
   })
 
+/** Not every browser can hand a text to another app. */
+export const canShareText = () => onPhone || 'share' in navigator
+
+export const shareText = (text: string) =>
+  sharing(async () => {
+    if (!onPhone) return navigator.share({ text })
+    const { Share } = await import('@capacitor/share')
+    await Share.share({ dialogTitle: '分享', text })
+  })
+
 async function sharing(share: () => Promise<void>): Promise<void> {
   try {
     await share()

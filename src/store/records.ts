@@ -105,8 +105,9 @@ export function forgetPrivate(): void {
 /** Where a contract is signed; handed over by whoever opens the web page host for it. */
 export const signUrl = () => readText('signUrl')
 
-/** The login of the back end before this one, from an earlier version of the app: headers that its requests carry on. */
-export const legacyUser = () => readRecord<{ user_token_list?: Record<string, string> }>('userData') ?? {}
+/** The login of the back end before this one, from an earlier version of the app: its requests go on in that name. */
+export const legacyUser = () =>
+  readRecord<{ user_id?: Code; user_token_list?: Record<string, string> }>('userData') ?? {}
 
 export function removeLegacyUser(): void {
   write('userData', '')

@@ -9,11 +9,17 @@ import { postCategories, topics as sampleTopics } from './posts.samples.ts'
 import type { Post } from './posts.samples.ts'
 import { newestFirst, postView } from './views.ts'
 
+/** The type of posts that are not for the community, but for merchants to share elsewhere. */
+const MATERIAL = 7
+
 interface Condition {
+  type?: number
   category_id?: string
   topic_id?: string
   status?: number
   dynamic_id?: string[]
+  /** The author, or a part of his name. */
+  user_name?: string
 }
 
 /** What a post is written or changed with: JSON text, with lists as such or as joined ids. */
@@ -43,13 +49,16 @@ function written(dynamic: string) {
 }
 
 export const posts: Part = (api, store: Store) => {
-  const { follows, posts, praises } = store
+  const { follows, materials, posts, praises } = store
   const topics = sampleTopics.map((topic) => ({ ...topic }))
 
   api.script('community.getCommunityCategoryTree', () =>
     // Its rows stand beside the code.
     sendJson(JSON.stringify({ ...JSON.parse(distributionReply(0, '', null)), list: postCategories })),
   )
+  api.script('community.getCommunityCategoryList', () => ({
+    list: postCategories.map(({ id, category_name }) => ({ category_id: id, category_name })),
+  }))
   api.script('community.getCommunityTopicList', () => ({ list: topics, count: topics.length }))
   api.script<{ topic_id: string }>('community.getCommunityTopicDetail', ({ fields }) => {
     const topic = topics.find(({ topic_id }) => topic_id === String(fields.topic_id)) ?? refuse('话题不存在')
@@ -61,13 +70,17 @@ export const posts: Part = (api, store: Store) => {
     'community.getCommunityDynamicList',
     ({ user, fields }) => {
       const {
+        type,
         category_id,
         topic_id,
         status = 1,
         dynamic_id,
+        user_name = '',
       } = JSON.parse(fields.condition ?? '{}') as Condition
-      const found = posts.rows.filter(
+      const rows: Post[] = type === MATERIAL ? materials.rows : posts.rows
+      const found = rows.filter(
         (post) =>
+          post.user_name.includes(user_name) &&
           (dynamic_id ? dynamic_id.includes(post.id) : post.status === status) &&
           (!category_id || post.category_ids.map(String).includes(category_id)) &&
           (!topic_id || post.topic_ids.includes(String(topic_id))),
@@ -84,7 +97,8 @@ export const posts: Part = (api, store: Store) => {
     },
   )
   api.script<{ dynamic_id: string }>('community.getCommunityDynamicDetail', ({ user, fields }) => {
-    const post = posts.rows.find(({ id }) => id === String(fields.dynamic_id)) ?? refuse('帖子不存在或已删除')
+    const all: Post[] = [...posts.rows, ...materials.rows]
+    const post = all.find(({ id }) => id === String(fields.dynamic_id)) ?? refuse('帖子不存在或已删除')
     const [author] = personOf(store, post.user_id).ids
     return { ...postView(store, post, user), is_follow: follows.has(user?.id, author) }
   })

@@ -5,6 +5,7 @@ import { picture, timeText, yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { type Order, cardSale, placedOrder } from '../orders/order.ts'
 import { noteChange } from './cardChanges.ts'
+import type { User } from '../shared/session.ts'
 import { issued, needIssuable } from './cardOptions.ts'
 import { type Card, type UserCard, isHeldBy, issue, sampleTopUps } from './cards.samples.ts'
 
@@ -28,6 +29,20 @@ export function handOver(order: Order, store: Store): string {
   return id
 }
 
+/** The card that an order has brought, as long as its customer can give it back as it was. */
+export function unusedCard({ relationId, listOrderItem }: Order, { userCards }: Store): UserCard {
+  const card = userCards.get(relationId)
+  if (card.consumPrice || card.consumeTimes) refuse(`该客户已使用“${card.cardName}”，不能取消`)
+  // Other orders have paid into it, too.
+  if (card.totalRechargeAmount !== listOrderItem[0]!.salesPrice) refuse('该卡已充值或升级，不能取消')
+  return card
+}
+
+export function takeBackCard(store: Store, { id, cardName, remainAmount }: UserCard): void {
+  const card = store.userCards.change({ id, status: -1, remainAmount: 0 })
+  noteChange(store, card, 'sold', -remainAmount, `退回${cardName}`)
+}
+
 export const cards: Part = (api, store) => {
   const { cards, coupons, customers, goods, orders, userCards } = store
 
@@ -44,7 +59,12 @@ export const cards: Part = (api, store) => {
   )
   api.get('/mall/rechargecard/user/:id{[0-9]+}', ({ params }) => {
     const held = userCards.get(params.id)
-    return { ...held, card: cards.get(held.cardId), discountRights: held.discountRights.map(toldDiscount) }
+    return {
+      ...held,
+      orderNo: orders.rows.filter((order) => order.relationId === held.id).at(-1)?.orderNo,
+      card: cards.get(held.cardId),
+      discountRights: held.discountRights.map(toldDiscount),
+    }
   })
   // With `oldCardId` the new card takes the place of the one that the customer holds.
   api.post<{ cardId: string; userId: string; oldCardId?: string }>('/mall/rechargecard/user', ({ body }) => {
@@ -96,6 +116,8 @@ export const cards: Part = (api, store) => {
   interface Wish {
     card: Card
     userId: string
+    /** Who sells it. */
+    user: User
     price: number
     /** Taken off the price. */
     couponPrice?: number
@@ -104,7 +126,7 @@ export const cards: Part = (api, store) => {
   }
 
   /** An order that takes effect when it is paid. */
-  function order({ card, userId, price, couponPrice = 0, relationId }: Wish) {
+  function order({ card, userId, user, price, couponPrice = 0, relationId }: Wish) {
     if (!(price > 0 && couponPrice >= 0 && couponPrice <= price)) refuse('请输入正确的金额')
     const placed = placedOrder({
       kind: cardSale,
@@ -123,6 +145,7 @@ export const cards: Part = (api, store) => {
         },
       ],
       createTime: timeText(),
+      billedBy: user.nickName,
     })
     return orders.add({ ...placed, platformOrderType: 1, relationId })
   }
@@ -132,23 +155,27 @@ export const cards: Part = (api, store) => {
 
   api.post<{ cardId: string; userId: string; changePrice?: string }>(
     '/mall/rechargecard/user/buy',
-    ({ body: { cardId, userId, changePrice } }) => {
+    ({ user, body: { cardId, userId, changePrice } }) => {
       const card = needIssuable(cards.get(cardId), store)
-      return order({ card, userId, price: Number(card.amount), couponPrice: Number(changePrice ?? 0) })
+      const couponPrice = Number(changePrice ?? 0)
+      return order({ card, userId, user, price: Number(card.amount), couponPrice })
     },
   )
   api.post<{ id: string; userId: string; amount: string; investOptionId?: string }>(
     '/mall/rechargecard/user/recharge',
-    ({ body }) => {
+    ({ user, body }) => {
       const { id: relationId, cardId, userId } = held(body)
       const option = topUps.find((one) => one.id === body.investOptionId)
       const price = option?.giveAmount ?? Number(body.amount)
-      return order({ card: cards.get(cardId), userId, price, relationId }).orderNo
+      return order({ card: cards.get(cardId), userId, user, price, relationId }).orderNo
     },
   )
-  api.post<{ id: string; userId: string; cardId: string }>('/mall/rechargecard/user/upgrade', ({ body }) => {
-    const { id: relationId, amount, userId } = held(body)
-    const card = cards.get(body.cardId)
-    return order({ card, userId, price: yuan(Number(card.amount) - amount), relationId }).orderNo
-  })
+  api.post<{ id: string; userId: string; cardId: string }>(
+    '/mall/rechargecard/user/upgrade',
+    ({ user, body }) => {
+      const { id: relationId, amount, userId } = held(body)
+      const card = cards.get(body.cardId)
+      return order({ card, userId, user, price: yuan(Number(card.amount) - amount), relationId }).orderNo
+    },
+  )
 }

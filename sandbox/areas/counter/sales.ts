@@ -84,7 +84,7 @@ export const sales: Part = (api, store) => {
     goods.rows.find((spu) => spu.skus.some((sku) => sku.id === skuId))?.id ?? refuse('商品规格不存在')
 
   // The order lies one level deeper than the data of other answers.
-  api.post<CounterOrder>('/mall/orderinfo/agentOrder', ({ body, shopId }) => {
+  api.post<CounterOrder>('/mall/orderinfo/agentOrder', ({ user, body, shopId }) => {
     const { userId, skus, userMessage, userShopCouponId, platformCouponId } = body
     if (!skus.length) refuse('请选择商品！')
     const price = priceOf(
@@ -103,6 +103,7 @@ export const sales: Part = (api, store) => {
       buyer: customers.get(userId),
       bought,
       createTime: timeText(),
+      billedBy: user.nickName,
     })
     const name = bought.map((one) => one.spuName).join('、')
     const data = place(store, { ...order, packageId: skus[0]!.packageId ?? '', name, userMessage }, [
@@ -139,7 +140,7 @@ export const sales: Part = (api, store) => {
     )
   })
 
-  api.post<QuickCash>('/mall/orderinfo/createOrder', ({ body, shopId }) => {
+  api.post<QuickCash>('/mall/orderinfo/createOrder', ({ user, body, shopId }) => {
     const { name: orderName, orderType, orderTypeName, orderRemark, userId, items } = body
     const order = placedOrder({
       kind: { orderType, orderTypeDesc: orderTypeName },
@@ -155,6 +156,7 @@ export const sales: Part = (api, store) => {
         quantity: num,
       })),
       createTime: timeText(),
+      billedBy: user.nickName,
     })
     if (!(order.paymentPrice > 0)) refuse('请输入正确的金额')
     return orders.add({ ...order, orderName, orderRemark })

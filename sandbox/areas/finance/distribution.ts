@@ -21,6 +21,7 @@ const fen = (amount: number) => Math.round(100 * amount)
 export const distribution: Part = (api, { cardChanges, orders, shops, userCards, users }) => {
   api.distribution.get('/dis/admin/rule/rules', () => rules)
   api.distribution.get('/dis/admin/site/level', () => levels)
+  api.distribution.get('/dis/setting/site/level', () => levels)
 
   const heldCard = ({ user, card }: Query) =>
     userCards.rows.find((one) => one.id === card && one.userId === user) ?? refuse('会员卡不存在')

@@ -12,6 +12,7 @@ import {
 import { type Query, paged, select } from '../../frame/rows.ts'
 import { yuan } from '../../frame/values.ts'
 import { type Order, createFigures, figuresOf, isReturned, spent } from './figures.ts'
+import { settledAs, sumOf } from './settlements.ts'
 
 /** The period that the data board asks for, and the one before it. */
 function periodsOf({ statDay, statMonth, beginDay, endDay }: Query): Period[] {
@@ -104,19 +105,18 @@ export const statistics: Part = (api, store) => {
     })
   })
 
-  const income = (found: Order[]) => total(found, (order) => order.settlementAmount)
   api.get('/mall/orderInfo/statics/:shopId', ({ params }) => {
     const all = figuresOf(ordersIn(params.shopId, ['', today()]))
     const month = figuresOf(within(all.paid, [thisMonth(), thisMonth()]))
     const days = new Date().getDate()
     return {
       monthPayAmount: month.amount,
-      monthSettlementTotalAmount: income(month.paid),
+      monthSettlementTotalAmount: sumOf(month.paid),
       monthDayAvgPayAmount: yuan(month.amount / days),
-      monthAvgSettlementAmount: yuan(income(month.paid) / days),
+      monthAvgSettlementAmount: yuan(sumOf(month.paid) / days),
       totalPayAmount: all.amount,
-      totalSettlementAmount: income(all.paid),
-      featureSettlementAmount: income(all.paid.filter((order) => order.status !== 3)),
+      totalSettlementAmount: sumOf(all.paid),
+      featureSettlementAmount: sumOf(settledAs('1', all.paid)),
     }
   })
   api.get('/mall/orderInfo/statics/detail/:shopId', ({ params, query: { month = thisMonth() } }) => {

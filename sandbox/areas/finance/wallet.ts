@@ -3,6 +3,9 @@ import { refuse } from '../../frame/refusal.ts'
 import { sendJson, wrappedReply } from '../../frame/replies.ts'
 import { paged } from '../../frame/rows.ts'
 import { idsOf, newId } from '../../frame/values.ts'
+import { total } from '../../frame/figures.ts'
+import { pointsSummary } from './balances.ts'
+import { createPending } from './rewards.ts'
 
 interface RealName {
   realName: string
@@ -33,9 +36,10 @@ const options = [100, 200, 500, 1000].map((amount, index) => ({
 }))
 
 /** What the users keep with their consumer accounts. */
-export const wallet: Part = (api, { customers }) => {
+export const wallet: Part = (api, store) => {
   // The mall is not told who asks for a real name, so there is one for all.
   let person: RealName | undefined
+  const pendingOf = createPending(store)
   const bankCards = new Map<string, BankCard>()
 
   api.mall.get('/mallapi/userinfo/real/name/check', () => !!person)
@@ -63,13 +67,10 @@ export const wallet: Part = (api, { customers }) => {
   })
 
   api.legacy('coin.my_coin', ({ fields }) => {
-    const { pointsCurrent } = customers.get(fields.user_id)
-    return {
-      memberNowCoin: pointsCurrent,
-      memberTayCoin: 120,
-      memberUseCoin: 300,
-      memberSumCoin: pointsCurrent + 420,
-    }
+    const customer = store.customers.get(fields.user_id)
+    const { current, used, total: earned } = pointsSummary(store, customer)
+    const waiting = total(pendingOf(customer.id, { assetType: '3' }), ({ value }) => value)
+    return { memberNowCoin: current, memberTayCoin: waiting, memberUseCoin: used, memberSumCoin: earned }
   })
   api.legacy('homePage.getUserRegisterConfig', () => ({ cash_coin: { val: 100, name: '现金券' } }))
 }

@@ -29,6 +29,7 @@ export const kinds: Record<number, Kind> = {
 }
 export const cardSale: Kind = { orderType: 8, orderTypeDesc: '售卡' }
 export const consultation: Kind = { orderType: 4, orderTypeDesc: '权益' }
+export const quickCash: Kind = { orderType: 14, orderTypeDesc: '快速收银' }
 
 export interface Bought {
   spuId: string
@@ -48,10 +49,12 @@ export interface Purchase {
   buyer: Customer
   bought: Bought[]
   createTime: string
+  /** Who has billed it at the counter; customers order by themselves, too. */
+  billedBy?: string
 }
 
 /** An order as it has just been placed: not paid yet, to be picked up at the shop. */
-export function placedOrder({ kind, shopId, buyer, bought, createTime }: Purchase) {
+export function placedOrder({ kind, shopId, buyer, bought, createTime, billedBy = '' }: Purchase) {
   const salesPrice = yuan(bought.reduce((sum, one) => sum + one.salesPrice * one.quantity, 0))
   const paymentCouponPrice = yuan(bought.reduce((sum, one) => sum + (one.couponPrice ?? 0), 0))
   const paymentPrice = yuan(salesPrice - paymentCouponPrice)
@@ -60,6 +63,7 @@ export function placedOrder({ kind, shopId, buyer, bought, createTime }: Purchas
     platformOrderType: 0,
     tenantId: buyer.tenantId,
     shopId,
+    billedBy,
     orderNo: newId(),
     status: 0,
     isPay: '0',
@@ -177,7 +181,7 @@ export function completeOrder(order: Written) {
   return {
     ...order,
     outTradeNo: order.orderNo,
-    settlementAmount: incomeOf(order.paymentPrice - order.refundAmount),
+    settlementAmount: order.packageId ? 0 : incomeOf(order.paymentPrice - order.refundAmount),
     statusDesc,
     listOrderItem: order.listOrderItem.map((item) => ({
       ...item,

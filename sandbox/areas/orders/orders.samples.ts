@@ -3,7 +3,16 @@ import type { Store } from '../../store.ts'
 import { buyersOf } from '../customers/customers.samples.ts'
 import type { Card } from '../counter/cards.samples.ts'
 import type { Goods } from '../goods/goods.ts'
-import { type Bought, type Purchase, cancelled, cardSale, consultation, kinds, placedOrder } from './order.ts'
+import {
+  type Bought,
+  type Purchase,
+  cancelled,
+  cardSale,
+  consultation,
+  kinds,
+  placedOrder,
+  quickCash,
+} from './order.ts'
 
 /** Orders in each shop, and how they stand: those of the last days, and those of the weeks before. */
 const counts = [96, 40, 28, 14]
@@ -37,10 +46,13 @@ interface Sale extends Purchase {
   relationId?: string
 }
 
-export function sampleOrders({ cards, consigned, customers, goods, sellers, userCards }: Store) {
+export function sampleOrders({ cards, consigned, customers, goods, sellers, userCards, users }: Store) {
   const id = idsOf('orderinfo')
   const itemId = idsOf('orderitem')
   const addressId = idsOf('useraddress')
+  const staffOf = (shopId: string) =>
+    users.rows.filter((user) => ['1', '2', '3'].includes(user.type) && user.shopIds.includes(shopId))
+
   /** Of all shops: several of them sell at the same second. */
   let count = 0
 
@@ -54,6 +66,8 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
     const isPay = [0, 5, 6, 9, cancelled(kind)].includes(status) ? '0' : '1'
     /** A neighbour who has ordered for the whole house hands the goods out. */
     const atNeighbour = kind.orderType === 1 && n % 6 === 5
+    /** Who takes his goods along has paid at the counter. */
+    const isBilled = status === 3 && !courier && !atNeighbour && ![3, 4].includes(kind.orderType)
     const paymentCouponPrice = kind !== cardSale && salesPrice >= 200 && n % 4 === 0 ? 12 : 0
     const freightPrice = courier && salesPrice < 99 ? 8.5 : 0
     const packagingAmount = kind.orderType === 7 ? 1 : 0
@@ -63,6 +77,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
       platformOrderType: kind === cardSale ? 1 : 0,
       relationId,
       id: id(),
+      billedBy: isBilled ? pick(staffOf(sale.shopId), n).nickName : '',
       orderNo: createTime.replace(/\D/g, '') + (1000 + spread(count++, 9000)),
       status,
       isPay,
@@ -247,5 +262,41 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
     )
   })
 
-  return [...ofGoods, ...ofCards, ...ofConsigned, ...ofConsultations, ...ofUnsoldCards, ...ofCoupons]
+  const ofQuickCash = sellers.flatMap((shop) =>
+    buyersOf(shop.id, customers.rows)
+      .slice(0, 3)
+      .map((buyer, n) =>
+        order(
+          {
+            kind: quickCash,
+            shopId: shop.id,
+            buyer,
+            status: 3,
+            createTime: daysAgo(3 * n + 1, 0.5),
+            bought: [
+              {
+                spuId: '',
+                skuId: '',
+                spuName: quickCash.orderTypeDesc,
+                specInfo: '',
+                picUrl: '',
+                salesPrice: pick([25.5, 8, 130], n),
+                quantity: 1,
+              },
+            ],
+          },
+          n,
+        ),
+      ),
+  )
+
+  return [
+    ...ofGoods,
+    ...ofCards,
+    ...ofConsigned,
+    ...ofConsultations,
+    ...ofUnsoldCards,
+    ...ofCoupons,
+    ...ofQuickCash,
+  ]
 }

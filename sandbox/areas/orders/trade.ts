@@ -4,7 +4,8 @@ import { timeText, yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { moveMoney } from '../counter/cardChanges.ts'
 import { returnUse, takeUse } from '../counter/cardServices.ts'
-import { handOver } from '../counter/cards.ts'
+import { handOver, takeBackCard, unusedCard } from '../counter/cards.ts'
+import { balanceReasons } from '../finance/balances.samples.ts'
 import { returnCoupons, useCoupon } from '../marketing/claims.ts'
 import { type Order, type placedOrder, cancelled, itemsSold, pointsFor } from './order.ts'
 
@@ -94,12 +95,21 @@ export function pay(store: Store, id: string, payment: Payment): Order {
 /** What of a payment can still go back. */
 export const leftOf = ({ paymentPrice, refundAmount }: Order) => yuan(paymentPrice - refundAmount)
 
+function addToBalance(
+  { balanceChanges, customers }: Store,
+  userId: string,
+  delta: number,
+  desc: string,
+): void {
+  const { balance: oldAmount } = customers.get(userId)
+  customers.change({ id: userId, balance: yuan(oldAmount + delta) })
+  balanceChanges.add({ userId, delta, oldAmount, type: balanceReasons.refunded, desc })
+}
+
 /** Money goes back the way that it came, or to the customer's balance in the mall. */
 function payBack(store: Store, { id, ...order }: Order, amount: number, toBalance = false): void {
-  const { customers } = store
   if (order.packageId) returnUse(store, order.packageId)
-  else if (toBalance)
-    customers.change({ id: order.userId, balance: yuan(customers.get(order.userId).balance + amount) })
+  else if (toBalance) addToBalance(store, order.userId, amount, `订单${order.orderNo}退款`)
   else if (order.payCardId) moveMoney(store, order.payCardId, amount, order.orderNo)
   account(store, id, { refundAmount: yuan(order.refundAmount + amount) })
 }
@@ -118,7 +128,10 @@ export function cancel(
   refusal: string,
 ): void {
   const { orders } = store
-  const order = orders.step(id, expected, { status: cancelled(orders.get(id)) }, refusal)
+  const before = orders.get(id)
+  const card = before.platformOrderType && before.isPay === '1' && unusedCard(before, store)
+  const order = orders.step(id, expected, { status: cancelled(before) }, refusal)
+  if (card) takeBackCard(store, card)
   takeBack(store, order, itemsSold(order))
   returnCoupons(store, order.id)
   movePoints(store, order, order.paymentPoints)

@@ -64,11 +64,15 @@ export const legacyUrlTable = {
   GET_ZIXUN_LIST: config.basePath + config.endpoints.community,
 }
 
-/** Finds articles by their title. */
-export async function getArticle4Vague<Article>(title: string) {
-  const reply = await request<LegacyReply<{ list: Article[] }>>(legacyUrlTable.GET_ARTICLE_VAGUE, {
-    searchTitle: title,
-  })
+/** The same reply, if it is a success: lists and records know refusals by another field. */
+export async function accepted<Data>(answer: Promise<LegacyReply<Data>>): Promise<LegacyReply<Data>> {
+  const reply = await answer
   if (reply.status !== 0) throw new Refused(reply.msg, reply)
   return reply
 }
+
+/** Finds articles by their title. */
+export const getArticle4Vague = <Article>(title: string) =>
+  accepted(
+    request<LegacyReply<{ list: Article[] }>>(legacyUrlTable.GET_ARTICLE_VAGUE, { searchTitle: title }),
+  )

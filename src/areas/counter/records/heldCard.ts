@@ -73,7 +73,9 @@ export interface DiscountRight {
 
 export interface UserCardDetail extends UserCardRecord {
   /** The option as it was when the card was issued. */
-  card?: Pick<CardOption, 'balance' | 'giveAmount' | 'scope'> | null
+  card?: (Pick<CardOption, 'balance' | 'giveAmount' | 'scope'> & Partial<Pick<CardOption, 'name'>>) | null
+  /** Of the sale that has brought it. */
+  orderNo?: string | null
   serviceRights?: ServiceRight[] | null
   couponRights?: CouponRight[] | null
   discountRights?: DiscountRight[] | null

@@ -1,0 +1,134 @@
+import type { Part } from '../../app.ts'
+import { total } from '../../frame/figures.ts'
+import { refuse } from '../../frame/refusal.ts'
+import type { Query } from '../../frame/rows.ts'
+import { yuan } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
+import { isDeal } from '../orders/order.ts'
+import { createEarnings, isComplete } from './earnings.ts'
+import { monthText, pageOf } from './pages.ts'
+import { subjectOf } from './team.ts'
+
+/** How an income stands, by the service's codes. */
+const states = {
+  waiting: 0,
+  credited: 1,
+  cancelled: 2,
+  withdrawing: 10,
+  withdrawn: 11,
+  refused: 12,
+} as const
+
+/** The incomes of somebody, and how each one stands. */
+export function createRewards(store: Store) {
+  const earningsOf = createEarnings(store)
+  const { withdrawals } = store
+
+  function stateOf({ id, order }: { id: string; order: Store['orders']['rows'][number] }): number {
+    const asked = withdrawals.rows.filter(({ ids }) => ids.includes(id)).at(-1)
+    if (asked) return [states.withdrawing, states.withdrawn, states.refused][asked.status]!
+    if (!isDeal(order)) return states.cancelled
+    return isComplete(order) ? states.credited : states.waiting
+  }
+  return (uid: string) => earningsOf(uid).map((one) => ({ ...one, state: stateOf(one) }))
+}
+
+type Reward = ReturnType<ReturnType<typeof createRewards>>[number]
+
+const sum = (some: Reward[]) => total(some, (one) => one.value)
+/** After a refusal an income can be asked for again. */
+export const isOffered = ({ state }: Reward) => state === states.credited || state === states.refused
+
+const filters: Record<string, (one: Reward) => boolean> = {
+  '-1': ({ state }) => state !== states.cancelled,
+  '0': ({ state }) => state === states.waiting,
+  '1': isOffered,
+  '11': ({ state }) => state === states.withdrawn,
+}
+
+/** What is still to be credited to somebody (1), or will not be any more (2): 1 money, 2 commission, 3 points. */
+export function createPending(store: Store) {
+  const rewardsOf = createRewards(store)
+  return (uid: string, { assetType = '1', rewardType = '1' }: Query) => {
+    const isOver = rewardType === '2'
+    if (assetType === '2')
+      return rewardsOf(uid)
+        .filter(({ state }) => state === (isOver ? states.cancelled : states.waiting))
+        .map(({ value, order }) => ({ value, order, rewardType: 16, detail: '好友下单奖励' }))
+    const isMoney = assetType === '1'
+    return store.orders.rows
+      .filter(
+        ({ userId, status, isPay }) =>
+          userId === uid && (isOver ? status === 6 : isPay === '1' && status < 3),
+      )
+      .map((order) => ({
+        value: isMoney ? yuan(order.paymentPrice * 0.01) : 10,
+        order,
+        rewardType: isMoney ? 12 : 14,
+        detail: isMoney ? '订单返现，确认收货后到账' : '完成订单并评价后到账',
+      }))
+      .filter(({ value }) => value > 0)
+  }
+}
+
+/** The agents' earnings on the distribution service. */
+export const rewards: Part = (api, store) => {
+  const rewardsOf = createRewards(store)
+
+  const chosen = (uid: string, { withdrawStatus = '-1', type = '' }: Query) =>
+    rewardsOf(uid).filter(
+      (one) =>
+        (filters[withdrawStatus] ?? refuse('提现状态不支持'))(one) && (!type || String(one.type) === type),
+    )
+  const inMonth = (some: Reward[], month = '') =>
+    some.filter(({ order }) => order.createTime.startsWith(monthText(month)))
+
+  api.distribution.get('/das/reward/:who/summary', ({ user, params }) => {
+    const all = rewardsOf(subjectOf(store, user, params.who).id)
+    return {
+      total: sum(all.filter(filters['-1']!)),
+      withdrawed: sum(all.filter(filters['11']!)),
+      withdrawable: sum(all.filter(isOffered)),
+      completable: sum(all.filter(filters['0']!)),
+    }
+  })
+  api.distribution.get('/das/reward/:who/total', ({ user, params, query }) => ({
+    total: sum(chosen(subjectOf(store, user, params.who).id, query)),
+  }))
+  api.distribution.get('/das/reward/:who/summary/:month', ({ user, params, query }) => {
+    const found = inMonth(chosen(subjectOf(store, user, params.who).id, query), params.month)
+    return { totalReward: sum(found), orderCnt: new Set(found.map((one) => one.order.id)).size }
+  })
+  api.distribution.get('/das/reward/:who/details/:month', ({ user, params, query }) => {
+    const found = inMonth(chosen(subjectOf(store, user, params.who).id, query), params.month)
+    return pageOf(
+      found.map(({ id, type, value, state, order }) => ({
+        id,
+        info: { uid: order.userId, name: order.userName },
+        orderId: order.orderNo,
+        orderTime: order.createTime,
+        orderPrice: order.paymentPrice,
+        orderStatus: state,
+        reward: value,
+        rewardType: type,
+      })),
+      query,
+    )
+  })
+
+  const pendingOf = createPending(store)
+  api.distribution.get('/das/front/reward/new/details', ({ user, query }) =>
+    pageOf(
+      pendingOf(subjectOf(store, user).id, query).map(({ order, ...one }) => ({
+        ...one,
+        id: order.id,
+        status: query.rewardType === '2' ? states.cancelled : states.waiting,
+        updatedTime: order.createTime,
+      })),
+      query,
+    ),
+  )
+  api.distribution.get('/das/front/reward/new/stat', ({ user, query }) => [
+    { totalNew: total(pendingOf(subjectOf(store, user).id, query), (one) => one.value) },
+  ])
+}

@@ -1,0 +1,41 @@
+import type { Store } from '../../store.ts'
+import { refuse } from '../../frame/refusal.ts'
+import type { Customer } from '../customers/customers.samples.ts'
+import type { User } from '../shared/session.ts'
+
+/** The first of the customers are agents, each brought by one before; all others are fans, and a few have fans themselves. */
+const AGENTS = 10
+const FANS = 34
+
+/** The place of who brought somebody; nobody brought the first one. */
+function broughtBy(index: number): number | undefined {
+  if (!index) return undefined
+  if (index < AGENTS) return Math.floor((index - 1) / 2)
+  return index < FANS ? index % AGENTS : index - FANS + AGENTS
+}
+
+/** Who has brought whom. Accounts of the app are bound to customers, and those have a place here. */
+export function createTeam({ customers }: Pick<Store, 'customers'>) {
+  const { rows } = customers
+  const placeOf = (id: string) => rows.findIndex((one) => one.id === id)
+  const isAgent = (person: Customer) => placeOf(person.id) < AGENTS
+  const team = {
+    isAgent,
+    /** Agents by 11, 12 …, members by 1 and 2. */
+    levelOf: (person: Customer) => (isAgent(person) ? 11 + (placeOf(person.id) % 3) : 1),
+    leaderOf(id: string): Customer | undefined {
+      const leader = broughtBy(placeOf(id))
+      return leader === undefined ? undefined : rows[leader]
+    },
+    below: (id: string) => rows.filter((one) => team.leaderOf(one.id)?.id === id),
+    agentsBelow: (id: string) => team.below(id).filter(isAgent),
+    fansOf: (id: string) => team.below(id).filter((one) => !isAgent(one)),
+  }
+  return team
+}
+
+/** Whom a path names: the user himself with "me", anybody else by his id. */
+export function subjectOf({ customers }: Store, user: User | undefined, who = 'me'): Customer {
+  const id = who === 'me' ? user?.userId : who
+  return customers.rows.find((one) => one.id === id) ?? refuse('用户不存在')
+}

@@ -1,0 +1,50 @@
+import { request } from '@/api/layers'
+import type { Page, PagedReply } from '@/api/reply'
+import type { Code } from '@/common/codes'
+import { path } from '@/common/query'
+import { getData } from './distribution'
+import type { DistributionPage } from './distribution'
+import { subject } from './team'
+
+/** Money ("yue") or points of a consumer account. */
+export type Asset = 'yue' | 'points'
+
+export interface AssetSummary {
+  current?: Code
+  total?: Code
+  /** Of points. */
+  used?: Code
+}
+
+/** Without a user they are the signed-in one's. */
+export const getAssetSummary = (asset: Asset, userId?: string) =>
+  getData<AssetSummary>(path`/${subject(userId)}/${asset}/summary`)
+
+export interface AssetChange {
+  id?: string
+  delta: Code
+  /** The balance before it. Points have none. */
+  oldAmount?: Code
+  type: Code
+  time?: string
+  desc?: string
+}
+
+/** `type` 1 is what came in, 2 what went out. */
+export const getAssetChanges = (
+  asset: Asset,
+  { userId, type, page }: { userId?: string; type: 1 | 2; page: number },
+) =>
+  getData<DistributionPage<AssetChange>>(path`/${subject(userId)}/${asset}/details?type=${type}&page=${page}`)
+
+export interface PointsRecord {
+  id: string
+  nickName?: string
+  headimgUrl?: string
+  amount?: Code
+  createTime?: string
+}
+
+/** The points of the shop's customers. */
+export const getPage = (data: Page & { shopId?: string; descs?: 'create_time' }) =>
+  request<PagedReply<PointsRecord>>({ url: '/mall/pointsrecord/page', data, showLoading: true })

@@ -1,0 +1,10 @@
+import { requestApiGet } from '@/api/util/distribution'
+
+/** The service's pages: with the word whether one is the last. */
+export interface DistributionPage<Row> {
+  records?: Row[] | null
+  end?: boolean | null
+}
+
+/** What pages and lists ask the distribution service for. */
+export const getData = async <Data>(path: string) => ({ data: await requestApiGet<Data | null>(path) })

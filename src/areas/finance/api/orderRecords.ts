@@ -1,0 +1,18 @@
+import { request } from '@/api/layers'
+import type { Page, PagedReply } from '@/api/reply'
+import type { BillingRecord, CardKind, Cancellation } from '../records/billing'
+
+export { getUserCardUseInfo_java as getRecjargerCard } from '@/areas/counter/api/heldCards'
+
+export interface BillingFilter {
+  type: 1 | 2 | 3 | 4
+  /** For cards alone; empty for all of them. */
+  cardType?: CardKind
+}
+
+/** What the counter of the current shop has billed. */
+export const getPage = (params: Page & BillingFilter) =>
+  request<PagedReply<BillingRecord> | null>({ url: '/mall/order-record', params })
+
+export const recordCancel = (data: Cancellation) =>
+  request({ url: '/mall/order-record/cancel', method: 'POST', data })

@@ -1,0 +1,88 @@
+import { accepted, legacyUrlTable, request } from '@/api/util/legacy'
+import type { LegacyReply } from '@/api/util/legacy'
+import type { Code } from '@/common/codes'
+import { path } from '@/common/query'
+import { userInfo } from '@/store/records'
+import { getData } from './distribution'
+import type { DistributionPage } from './distribution'
+
+/** 1 money, 2 commission, 3 points. */
+export type AssetType = 1 | 2 | 3
+
+/** -1 all income, 0 still to be credited, 1 to be withdrawn, 11 withdrawn. */
+export type WithdrawStatus = -1 | 0 | 1 | 11
+
+/** The user's commission, in yuan. */
+export interface RewardSummary {
+  total?: Code
+  withdrawed?: Code
+  withdrawable?: Code
+  completable?: Code
+}
+
+export const getRewardSummary = () => getData<RewardSummary>('/reward/me/summary?assetType=2')
+
+export const getRewardTotal = (withdrawStatus: WithdrawStatus) =>
+  getData<{ total?: Code }>(path`/reward/me/total?assetType=2&withdrawStatus=${withdrawStatus}`)
+
+/** Months are written as in "202612". */
+export const getMonthReward = (month: string, withdrawStatus: WithdrawStatus) =>
+  getData<{ totalReward?: Code; orderCnt?: Code }>(
+    path`/reward/me/summary/${month}?assetType=2&withdrawStatus=${withdrawStatus}`,
+  )
+
+/** The income from one order. */
+export interface RewardRecord {
+  id: string
+  info?: { uid?: string; name?: string } | null
+  orderId: string
+  orderTime?: string
+  orderPrice?: Code
+  orderStatus?: Code
+  reward?: Code
+  rewardType?: Code
+}
+
+/** `type` is 0 for recommending, 12 for leading a team, and empty for both. */
+export const getRewardRecords = (
+  month: string,
+  { withdrawStatus, type, page }: { withdrawStatus: WithdrawStatus; type: '' | 0 | 12; page: number },
+) =>
+  getData<DistributionPage<RewardRecord>>(
+    path`/reward/me/details/${month}?assetType=2&withdrawStatus=${withdrawStatus}&type=${type}&page=${page}`,
+  )
+
+/** Something that is still to be credited, or will not be any more. */
+export interface PendingReward {
+  value?: Code
+  updatedTime?: string
+  status?: Code
+  rewardType?: Code
+  detail?: string
+}
+
+/** `rewardType` is 1 for what is pending, 2 for what has expired. */
+export const getPendingRewards = (assetType: AssetType, rewardType: 1 | 2, page: number) =>
+  getData<DistributionPage<PendingReward>>(
+    path`/front/reward/new/details?assetType=${assetType}&page=${page}&rewardType=${rewardType}`,
+  )
+
+/** How much is pending in all: the first entry says so. */
+export const getPendingAmount = (assetType: AssetType) =>
+  getData<{ totalNew?: Code }[]>(path`/front/reward/new/stat?assetType=${assetType}`)
+
+/** The points that can be withdrawn, are still to come, have been withdrawn, and all there ever were. */
+export interface PointsAccount {
+  memberNowCoin?: Code
+  memberTayCoin?: Code
+  memberUseCoin?: Code
+  memberSumCoin?: Code
+}
+
+export const getPointsAccount = () =>
+  accepted(
+    request<LegacyReply<PointsAccount | null>>(legacyUrlTable.my_coin, {
+      user_id: userInfo().id,
+      shop_id: '',
+    }),
+  )

@@ -1,0 +1,17 @@
+import { request } from '@/api/layers'
+import type { Page, PagedReply } from '@/api/reply'
+import type { SettlementInfo } from '../records/settlement'
+
+export interface SettlementFilter {
+  settlementStatus: string
+  /** An order's number, or its buyer's phone or name. */
+  searchKey: string
+  shopId?: string
+}
+
+export const getPages = (params: Page & SettlementFilter) =>
+  request<PagedReply<SettlementInfo> | null>({ url: '/mall/orderinfo/orderSettlementInfos', params })
+
+/** What all orders that are found come to, whatever the page. */
+export const getOrderinfoOrderSettlementInfosSum = (params: Page & SettlementFilter) =>
+  request<number | string | null>({ url: '/mall/orderinfo/orderSettlementInfosSum', params })

@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest'
+import { backEnd } from '../../../../tests/backend'
+
+const back = backEnd()
+
+test('an income is paid out once, by whoever runs the shops, and can be asked for again after a refusal', async () => {
+  const api = await import('./withdrawals')
+  const { getRewardSummary } = await import('./rewards')
+  const withdrawable = async () => Number((await getRewardSummary()).data!.withdrawable)
+  const request = { uid: '', uname: '李想', detail: '', bankAccount: '苏州银行 (6222)' }
+  const newest = async () => (await api.getAllRequests({ status: '0', page: 1 })).data!.records![0]!
+  const decide = (id: string, result: boolean) =>
+    api.decideOn({ id, result, memo: '', transferType: '1', files: [] })
+
+  await back.signIn('agent')
+  const [before, income] = [await withdrawable(), (await api.getWithdrawableIncomes(1)).data!.records![0]!]
+  const ask = () => api.requestWithdrawal({ ...request, ids: [income.id] })
+  await ask()
+  expect(await withdrawable()).toBeCloseTo(before - Number(income.value))
+  await expect(ask()).rejects.toThrow('已申请提现')
+  await expect(newest()).rejects.toThrow('没有审核提现的权限')
+
+  await back.signIn('admin')
+  const { id } = await newest()
+  await decide(id, false)
+  await expect(decide(id, true)).rejects.toThrow('该申请已审核')
+
+  await back.signIn('agent')
+  expect(await withdrawable()).toBe(before)
+  await ask()
+})

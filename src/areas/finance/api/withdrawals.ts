@@ -1,0 +1,89 @@
+import { requestDisApi } from '@/api/util/distribution'
+import type { Code } from '@/common/codes'
+import { formText, path } from '@/common/query'
+import { getData } from './distribution'
+import type { DistributionPage } from './distribution'
+
+export const withdrawPaths = {
+  CALC_WITHDRAW_FEE: '/front/withdraw/fee',
+  GET_CASHOUT_RECORE: '/front/withdraw/requests',
+  POST_CASHOUT: '/front/withdraw/request',
+  GET_CASHOUT_RECORE_ADMIN: '/admin/withdraw/requests',
+  GET_CASHOUT_EXAMIME_ADMIN: '/admin/withdraw/approve',
+} as const
+
+/** An income that can be paid out, and the order that brought it. */
+export interface WithdrawableIncome {
+  id: string
+  value: Code
+  orderId: string
+  orderUid?: string
+  orderUname?: string
+  detail?: string
+}
+
+export const getWithdrawableIncomes = (page: number) =>
+  getData<DistributionPage<WithdrawableIncome>>(
+    `${withdrawPaths.POST_CASHOUT}?${formText({ assetType: 2, page, pageSize: 20 })}`,
+  )
+
+/** What is left of an amount, and the fee as a fraction of it. */
+export interface WithdrawFee {
+  finalResult?: Code
+  fee?: Code
+}
+
+export const getWithdrawFee = (amount: number) =>
+  getData<WithdrawFee>(withdrawPaths.CALC_WITHDRAW_FEE + path`/2/${amount}`)
+
+export interface WithdrawRequest {
+  id: string
+  uid?: string
+  uname?: string
+  value: Code
+  /** In yuan. */
+  fee?: Code
+  /** The bank, and the card's number in brackets. */
+  bankAccount?: string
+  detail?: string
+  /** 0 is waiting, 1 approved, 2 refused. */
+  status: Code
+  createdTime?: string
+  updateTime?: string
+  /** Pictures that show that it was paid. */
+  files?: string[] | null
+  /** What the reviewer has to say. */
+  approveMemo?: string
+}
+
+export const requestWithdrawal = (
+  data: Required<Pick<WithdrawRequest, 'uid' | 'uname' | 'detail' | 'bankAccount'>> & { ids: string[] },
+) => requestDisApi(withdrawPaths.POST_CASHOUT, data, 'POST')
+
+export interface RequestFilter {
+  /** Empty for all. */
+  status: '' | '0' | '1' | '2'
+  page: number
+}
+
+const listOf = (address: string, { status, page }: RequestFilter) =>
+  getData<DistributionPage<WithdrawRequest>>(`${address}?${formText({ status, page, pageSize: 15 })}`)
+
+export const getRequestsOf = (userId: string, filter: RequestFilter) =>
+  listOf(withdrawPaths.GET_CASHOUT_RECORE + path`/${userId}`, filter)
+
+/** Everybody's, for those who decide on them. */
+export const getAllRequests = (filter: RequestFilter) =>
+  listOf(withdrawPaths.GET_CASHOUT_RECORE_ADMIN, filter)
+
+export interface WithdrawApproval {
+  id: string
+  result: boolean
+  memo: string
+  /** It is paid outside of the app. */
+  transferType: '1'
+  files: string[]
+}
+
+export const decideOn = (data: WithdrawApproval) =>
+  requestDisApi(withdrawPaths.GET_CASHOUT_EXAMIME_ADMIN, data, 'POST')

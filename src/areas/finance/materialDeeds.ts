@@ -1,0 +1,33 @@
+import { picturesOf } from '@/areas/community/records/post'
+import { useAction } from '@/components/asking/useAction'
+import { notYet } from '@/components/controls/notYet'
+import { wordsIn } from '@/components/richText/richText'
+import { copyText } from '@/platform/clipboard'
+import { toast } from '@/platform/dialogs'
+import { fetchPicture, savePicture } from '@/platform/pictures'
+import { canShareText, shareText } from '@/platform/share'
+import type { Material } from './records/material'
+
+/** Copies the text, formats and all, and puts the pictures into the album, for the user to share them elsewhere. */
+async function save(material: Material) {
+  const isCopied = await copyText((material.title ?? '') + (material.content ?? ''))
+  /** The next word takes the place of the first one. */
+  const tell = (word: string) => toast(isCopied ? `复制成功，但${word}` : word)
+  const pictures = await Promise.all(
+    picturesOf(material).map((address, at) => fetchPicture(address, `素材${at + 1}`).catch(() => undefined)),
+  )
+  try {
+    for (const picture of pictures) if (picture) await savePicture(picture)
+    if (pictures.includes(undefined)) tell('有图片未能下载')
+  } catch {
+    tell('图片保存失败，请检查相册权限')
+  }
+}
+
+const share = ({ title, content }: Material) =>
+  canShareText() ? shareText([title, wordsIn(content ?? '')].filter(Boolean).join('\n')) : notYet()
+
+export function useMaterialDeeds() {
+  const { act, busy } = useAction(save)
+  return { save: act, share, busy }
+}

@@ -1,0 +1,67 @@
+import { is, isOn } from '@/common/codes'
+import type { Code, Switch } from '@/common/codes'
+
+/** "" stands for all, 1 for those with money on them, 2 for a period, 3 for a number of uses. */
+export type CardKind = '' | 1 | 2 | 3
+
+/** Something that the counter has billed. */
+export interface BillingRecord {
+  orderId: string
+  orderNo?: string | null
+  nickName?: string | null
+  realName?: string | null
+  userPhone?: string | null
+  /** Who has billed it. */
+  operate?: string | null
+  content?: string | null
+  amount?: Code | null
+  createTime?: string | null
+  paymentType?: Code | null
+  allowCancel?: Switch
+  /** 5 is cancelled. */
+  status?: Code | null
+  /** The customer's card that was sold. */
+  relationId?: string | null
+  items?: BilledItem[] | null
+}
+
+export interface BilledItem {
+  id: string
+  name?: string | null
+  picUrl?: string | null
+  amount?: Code | null
+  num: number
+}
+
+export interface Cancellation {
+  orderId: string
+  orderItems: { orderItemId: string; num: number }[]
+}
+
+export const paymentTypes: Record<number, string> = {
+  0: '线下转账',
+  1: '微信',
+  2: '支付宝',
+  3: '余额支付',
+  4: '充值卡支付',
+  10: '信用额',
+  11: '汇付',
+  12: '银联好支付',
+  13: '建行',
+  14: '银联好收银',
+  15: '网银支付',
+}
+
+export const isCancelled = ({ status }: Pick<BillingRecord, 'status'>) => is(status, 5)
+
+export const canCancel = (record: Pick<BillingRecord, 'allowCancel' | 'status'>) =>
+  isOn(record.allowCancel) && !isCancelled(record)
+
+/** Nothing is taken back by halves. */
+export const cancellationOf = ({ orderId, items }: BillingRecord): Cancellation => ({
+  orderId,
+  orderItems: (items ?? []).map(({ id, num }) => ({ orderItemId: id, num })),
+})
+
+export const customerOf = ({ nickName, realName, userPhone }: BillingRecord) =>
+  `${nickName ?? ''}${realName ? `(${realName})` : ''}：${userPhone ?? ''}`

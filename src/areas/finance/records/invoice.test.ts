@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest'
+import { factsOf, sumOf } from './invoice'
+
+test.each<[amounts: (string | number | null)[], sum: number]>([
+  [[], 0],
+  [['0.10', '0.20'], 0.3],
+  [[1234567.89, '0.01', '36.80'], 1234604.7],
+  [['0.00', null], 0],
+])('orders of %o come to %d', (amounts, sum) =>
+  expect(sumOf(amounts.map((order_amount, order_id) => ({ order_id, order_amount })))).toBe(sum),
+)
+
+const phone = { '手机号码：': '13800000002' }
+const email = { '发票邮箱：': 'a@b.cn' }
+
+test.each([
+  [
+    'by e-mail',
+    { receiver_email: 'a@b.cn', audit_date: '2026-12-24' },
+    { ...email, '开票日期：': '2026-12-24' },
+  ],
+  ['by phone', { receiver_email: '', audit_date: '0000-00-00 00:00:00' }, { ...phone, '开票日期：': '' }],
+  ['without dates', { receiver_email: null, audit_date: null }, { ...phone, '开票日期：': null }],
+])('what an invoice says that goes %s', (_, fields, facts) =>
+  expect(factsOf({ id: '1', receiver_phone: '13800000002', ...fields })).toEqual({
+    '': undefined,
+    '发票抬头：': undefined,
+    '申请日期：': undefined,
+    ...facts,
+  }),
+)

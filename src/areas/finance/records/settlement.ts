@@ -1,0 +1,47 @@
+import type { Code } from '@/common/codes'
+
+/** An order, and how far its money is on the way to the shop. */
+export interface SettlementInfo {
+  id: string
+  orderNo?: string | null
+  /** What the shop gets. */
+  settlementAmount?: Code | null
+  listOrderItem?: { id: string; picUrl?: string | null }[] | null
+  /** What the buyer has paid. */
+  paymentPrice?: Code | null
+  nickName?: string | null
+  userPhone?: string | null
+  orderType?: Code | null
+  settlementStatus?: Code | null
+  paymentTime?: string | null
+}
+
+export const settlementTabs = [
+  { value: '0', label: '履约中' },
+  { value: '1', label: '待结算' },
+  { value: '2', label: '结算中' },
+  { value: '3', label: '已结算' },
+]
+
+// Both know texts alone: a number stands for something that is still to come.
+const states = new Map<unknown, string>([
+  ['0', '进行中'],
+  ['1', '待结算'],
+  ['2', '结算中'],
+  ['3', '已完成'],
+])
+const kinds = new Map<unknown, string>([
+  ['0', '其他订单'],
+  ['1', '普通订单'],
+  ['2', '服务订单'],
+  ['3', '优惠券订单'],
+  ['4', '权益订单'],
+  ['5', '套餐卡订单'],
+  ['7', '餐饮订单'],
+  ['8', '充值卡订单'],
+  ['9', '周期卡订单'],
+  ['10', '充值卡充值订单'],
+])
+
+export const stateOf = ({ settlementStatus }: SettlementInfo) => states.get(settlementStatus) ?? '预留状态'
+export const kindOf = ({ orderType }: SettlementInfo) => kinds.get(orderType) ?? '预留类型'

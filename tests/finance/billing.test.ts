@@ -1,0 +1,75 @@
+import { inject, test } from 'vitest'
+import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+async function openPage(route: string) {
+  const page = await openApp(`${inject('app')}/#/${route}`, {
+    stored: await signedIn('owner'),
+    expected: lostAnswer,
+  })
+  return handsOn(page)
+}
+
+test('a sale at the counter is found in the billing records and cancelled, once, though the answer is lost', async () => {
+  const { page, shown, rows, press, back, answer, told } = await openPage(
+    'adminPackage/pages/checkstand/index',
+  )
+  const sent: unknown[] = []
+  page.on('request', (one) => one.url().endsWith('/order-record/cancel') && sent.push(one.postDataJSON()))
+
+  await press('常用商品')
+  await press('添加云南高山香蕉 自然熟')
+  await press('添加云南高山香蕉 自然熟')
+  await page.getByRole('dialog', { name: '常用商品' }).getByRole('button', { name: '关闭' }).click()
+  await press('确认下单')
+  await press('现金')
+  await press('查看订单')
+
+  const sale = rows.first()
+  await expect(sale).toContainText('开单内容：云南高山香蕉 自然熟')
+  await expect(sale).toContainText('操作员：沈国强')
+  const number = (await sale.locator('.order-no').textContent())!
+
+  await sale.getByText('开单内容').click()
+  await expect(shown).toContainText('支付方式：线下转账')
+  await loseAnswer(page, '**/order-record/cancel')
+  await press('取消订单')
+  await answer('是否确定要取消订单？')
+  await told('取消成功')
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
+  await expect(shown.getByRole('button', { name: '取消订单' })).toHaveCount(0)
+  const orderItems = [{ orderItemId: expect.any(String), num: 2 }]
+  expect(sent).toEqual([{ orderId: expect.any(String), orderItems }])
+
+  await back()
+  await expect(sale).toContainText('已取消')
+  await expect(sale.getByRole('button', { name: '取消订单' })).toHaveCount(0)
+  await page.evaluate(() => (location.hash = '#/adminPackage/pages/mall/order/list'))
+  await expect(rows.filter({ hasText: number })).toContainText('已取消')
+})
+
+test('a card stays with the customer who has used it', async () => {
+  const { rows, tab, answer, told } = await openPage('adminPackage/pages/billingRecords/billingRecords')
+  await tab('会员开单')
+  const sale = rows.filter({ hasText: '开业储值卡' }).first()
+  await sale.getByRole('button', { name: '取消订单' }).click()
+  await answer('是否确定要取消订单？')
+  await told('该客户已使用“开业储值卡”，不能取消')
+  await expect(sale.getByRole('button', { name: '取消订单' })).toBeVisible()
+})
+
+test('a settlement is found by its number and opened', async () => {
+  const { shown, rows, tab, press, field } = await openPage('adminPackage/pages/settleCenter/index')
+  await tab('待结算')
+  const order = rows.filter({ hasText: '充值卡订单' }).first()
+  const number = (await order.locator('.order-no').textContent())!.replace(/\D/g, '')
+  const amount = (await order.locator('.amt').first().textContent())!
+  await field('输入订单编号/手机号码/用户昵称进行搜索').fill(number)
+  await press('搜索')
+  await expect(rows).toHaveCount(1)
+  await expect(shown.getByText('当前状态下累计金额：').locator('..')).toContainText(amount)
+  await order.click()
+  await expect(shown).toContainText('订单详情')
+  await expect(shown).toContainText(number)
+})
