@@ -105,6 +105,12 @@ test.each<[string, Reply, { rows: number; ended: boolean; failure?: string }]>([
     { code: 0, data: { records: [{ id: 1 }, { id: 2 }], end: true } },
     { rows: 2, ended: true },
   ],
+  [
+    'a short page that the mark says is not the last',
+    { code: 0, data: { records: [{ id: 1 }], end: false } },
+    { rows: 1, ended: false },
+  ],
+  ['nothing at all, whatever the mark', { code: 0, data: { end: false } }, { rows: 0, ended: true }],
   ['nothing there', { code: 0, data: [] }, { rows: 0, ended: true }],
   ['nothing beside it', { code: 0, data: null }, { rows: 0, ended: true }],
   [

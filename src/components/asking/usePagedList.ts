@@ -143,8 +143,10 @@ export function usePagedList<
       show(eachOnce([...above, ...fresh]))
       pages = last
       list.total = total
-      const isLast = hasGaps && total > 0 ? !rows.length : rows.length < size
-      list.ended = end || isLast || (total > 0 && last * size >= total)
+      const isShort = hasGaps && total > 0 ? !rows.length : rows.length < size
+      const isLast = isShort || (total > 0 && last * size >= total)
+      // Services that mark the end have pages of their own size.
+      list.ended = !rows.length || (end ?? isLast)
     } catch (error) {
       if (mine !== newest) return
       if (!(error instanceof Failure)) console.error('A list could not be read.', error)
@@ -228,5 +230,5 @@ function readPage<Row>(reply: PageReply<Row>) {
   const { data } = checkReply(reply)
   const page: PageData<Row> = Array.isArray(data) ? { list: data } : (data ?? {})
   const rows = page.records ?? page.list ?? []
-  return { rows, total: Number(page.total ?? page.count ?? 0), end: Boolean(page.end) }
+  return { rows, total: Number(page.total ?? page.count ?? 0), end: page.end }
 }

@@ -16,9 +16,14 @@ export interface AssetSummary {
   used?: Code
 }
 
-/** Without a user they are the signed-in one's. */
-export const getAssetSummary = (asset: Asset, userId?: string) =>
-  getData<AssetSummary>(path`/${subject(userId)}/${asset}/summary`)
+/** Without a user they are the signed-in one's. Who never had any may have no summary. */
+export async function getAssetSummary(asset: Asset, userId?: string) {
+  const { data } = await getData<AssetSummary>(path`/${subject(userId)}/${asset}/summary`)
+  return { data: data ?? {} }
+}
+
+/** 1 is what came in, 2 what went out. */
+export type Direction = 1 | 2
 
 export interface AssetChange {
   id?: string
@@ -30,10 +35,9 @@ export interface AssetChange {
   desc?: string
 }
 
-/** `type` 1 is what came in, 2 what went out. */
 export const getAssetChanges = (
   asset: Asset,
-  { userId, type, page }: { userId?: string; type: 1 | 2; page: number },
+  { userId, type, page }: { userId?: string; type: Direction; page: number },
 ) =>
   getData<DistributionPage<AssetChange>>(path`/${subject(userId)}/${asset}/details?type=${type}&page=${page}`)
 

@@ -68,7 +68,7 @@ export const getPendingRewards = (assetType: AssetType, rewardType: 1 | 2, page:
   )
 
 /** How much is pending in all: the first entry says so. */
-export const getPendingAmount = (assetType: AssetType) =>
+export const getPendingAmount = (assetType: Code) =>
   getData<{ totalNew?: Code }[]>(path`/front/reward/new/stat?assetType=${assetType}`)
 
 /** The points that can be withdrawn, are still to come, have been withdrawn, and all there ever were. */

@@ -1,3 +1,4 @@
+import type { Code } from '@/common/codes'
 import { request } from './mall'
 
 /** Where earnings are paid to. */
@@ -35,22 +36,25 @@ export const saveIdCard = (data: RealNameRecord) =>
 
 export interface RechargeOption {
   id: string
-  amount: number
-  giveIntegral: number
-  giveAmount: number
+  amount: Code
+  giveIntegral?: Code | null
+  giveAmount?: Code | null
 }
 
 export const getInvestList = () =>
   request<RechargeOption[]>({ url: '/mallapi/invest/option/list', showLoading: true })
 
-/** Orders a recharge; the answer is what the phone's payment needs. */
-export const investRecharge = (order: {
+export interface RechargeOrder {
+  /** Empty for one of the options. */
   amount: number | string
   /** Empty for an amount of the user's own. */
   optionId: string
   /** 1 is WeChat, 2 Alipay. */
   paymentType: '1' | '2'
-}) =>
+}
+
+/** Orders a recharge; the answer is what the phone's payment needs. */
+export const investRecharge = (order: RechargeOrder) =>
   request<unknown>({
     url: '/mallapi/invest/submit',
     method: 'POST',

@@ -6,7 +6,11 @@ test('amounts and card numbers are written exactly', () => {
   expect(num.accSub('100', 0.7)).toBe(99.3)
   expect([num.fixedNumTwo(1.239), num.fixedNumTwo(''), num.fixedNumTwo('12')]).toEqual(['1.23', 0, '12.00'])
   expect([num.splitNum(12, 1), num.splitNum(12.5, 1), num.splitNum('', 0)]).toEqual(['00', '5', '0'])
-  expect([num.percentage(1, 3), num.getPercent(1, 3)]).toEqual(['33%', '33.33'])
+  expect([num.percentage(1, 3), num.percentage(29, 100), num.getPercent(1, 3)]).toEqual([
+    '33%',
+    '29%',
+    '33.33',
+  ])
   const masked = { ab: 'ab', abc: 'a**', abcd: 'a**d', abcde: 'ab*de', abcdefghi: 'abc***ghi' }
   expect(Object.keys(masked).map(num.replaceStar)).toEqual(Object.values(masked))
   expect(num.replaceStar('6222020200012345')).toBe('622**********345')

@@ -80,7 +80,7 @@ export const numFix = {
     return Number(`${whole}.${decimals.slice(0, digits)}`).toFixed(digits)
   },
   parseFloatNum: (value: Value) => (isMissing(value) ? undefined : decimal(value)),
-  floatNum: (value: Value) => (Number(value) ? decimal(value) : 0),
+  floatNum: (value: Value) => (value ? decimal(value) : 0),
   replaceStar,
   /** The digits before the point (part 0), or those behind it. */
   splitNum(value: Value, part: 0 | 1) {
@@ -95,7 +95,7 @@ export const numFix = {
   accSub,
   accMul,
   accDiv,
-  percentage: (a: Value, b: Value) => `${Math.trunc((Number(a) / Number(b)) * 100)}%`,
+  percentage: (a: Value, b: Value) => `${Math.trunc(accMul(accDiv(a, b), 100))}%`,
   getOrderStatusName,
   rewardType,
 }

@@ -1,0 +1,121 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { layBridge } from '../bridge'
+import type { PhoneWindow } from '../bridge'
+import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const wallet = 'assetPackage/pages/userBalance'
+
+/** Who has placed the order that a page is about. */
+async function customerOn(page: Page, order: string): Promise<string> {
+  return page.evaluate(async (id) => {
+    const headers = { Authorization: `Bearer ${localStorage.CLOUD_ACCESS_TOKEN}` }
+    return (await (await fetch(`/mall/orderinfo/${id}`, { headers })).json()).data.userId
+  }, order)
+}
+
+test('what a shop refunds to the balance is there, with where it has come from', async () => {
+  const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/orderrefunds/list`, {
+    stored: await signedIn('owner'),
+  })
+  const { shown, rows, press, told } = handsOn(page)
+  await rows.filter({ hasText: '退款申请中' }).first().getByRole('button', { name: '详情查询' }).click()
+  const [, order] = /订单编号:(\d+)/.exec((await shown.locator('.order-no').textContent())!)!
+  const customer = await customerOn(page, order!)
+  const current = shown.locator('.display .amt').first()
+  const openBalance = () =>
+    page.evaluate((address) => (location.hash = address), `#/${wallet}/userBalance?user_id=${customer}`)
+
+  await openBalance()
+  const before = Number(await current.textContent())
+  await page.goBack()
+  await press('同意退款')
+  await page.getByRole('radio', { name: '返回余额' }).click()
+  await page.getByLabel('退款金额：').fill('5.5')
+  await page.getByRole('dialog').getByRole('button', { name: '同意退款', exact: true }).click()
+  await told('操作成功')
+
+  await openBalance()
+  await expect(current).toHaveText(String(before + 5.5))
+  await expect(rows.first()).toContainText(/业务摘要: 订单退款\s*\+ 5.5/)
+  await expect(rows.first()).toContainText(`余额：￥ ${before + 5.5}`)
+})
+
+/** The page on which the user adds to his balance, and all orders that it has sent. */
+async function openRecharge(page: Page) {
+  const orders: object[] = []
+  page.on('request', (one) => one.url().endsWith('/invest/submit') && orders.push(one.postDataJSON()))
+  const hands = handsOn(page)
+  await hands.press('充值')
+  const payBy = async (way: string) => {
+    await hands.press('确认充值')
+    await page.getByRole('dialog').getByRole('button', { name: way }).click()
+  }
+  return { ...hands, orders, payBy }
+}
+
+const order = { fromSource: 'APP', tradeType: 'APP' }
+
+test('a recharge that fails, is refused or gets no answer is ordered once, and stays as it was chosen', async () => {
+  const page = await openApp(`${inject('app')}/#/${wallet}/userBalance`, {
+    stored: await signedIn('owner'),
+    expected: lostAnswer,
+  })
+  const { shown, orders, payBy, press, told, answer } = await openRecharge(page)
+  await press('确认充值')
+  await told('请选择充值金额')
+  const option = shown.getByRole('radio', { name: '500 元' })
+  await option.click()
+
+  await payBy('微信')
+  await told('充值失败')
+  await page.route(
+    '**/invest/submit',
+    (route) => route.fulfill({ json: { code: 1, msg: '充值通道维护中' } }),
+    {
+      times: 1,
+    },
+  )
+  await payBy('支付宝')
+  await answer('充值通道维护中')
+  await loseAnswer(page, '**/invest/submit')
+  await payBy('支付宝')
+  await answer('没有收到答复，可能已经办好了')
+
+  await expect(option).toBeChecked()
+  const chosen = { ...order, amount: '', optionId: expect.stringMatching(/^\d{19}$/) }
+  expect(orders).toEqual(['1', '2', '2'].map((paymentType) => ({ ...chosen, paymentType })))
+})
+
+test('where the mall offers no amounts any can be typed, and only money that the phone has seen paid is a success', async () => {
+  const page = await openApp('about:blank')
+  await page.addInitScript(layBridge, await signedIn('owner'))
+  await page.addInitScript(() => {
+    const native = window as unknown as PhoneWindow & { Capacitor: { PluginHeaders: object[] } }
+    native.Capacitor.PluginHeaders.push({
+      name: 'AppPayment',
+      methods: [{ name: 'pay', rtype: 'promise' }],
+    })
+    native.answers['AppPayment.pay'] = ({ provider, data }) => ({
+      isPaid: provider === 'alipay' && Boolean((data as { orderNo: string }).orderNo),
+    })
+  })
+  await page.route('**/invest/option/list', (route) => route.fulfill({ json: { code: 0, data: [] } }))
+  await page.goto(`${inject('app')}/#/${wallet}/userBalance`)
+  const { orders, payBy, press, fill, told } = await openRecharge(page)
+  await press('确认充值')
+  await told('请输入充值金额')
+  await fill({ 充值金额: '12.345' })
+  await press('确认充值')
+  await told('请输入正确的金额')
+  await fill({ 充值金额: '12.5' })
+  await payBy('微信')
+  await told('充值失败')
+  await payBy('支付宝')
+  await told('充值成功')
+  expect(orders).toEqual(
+    ['1', '2'].map((paymentType) => ({ ...order, amount: '12.5', optionId: '', paymentType })),
+  )
+})
