@@ -34,8 +34,9 @@ test('goods are ranked by what they bring in, and a late answer for other days c
   await expect.poll(() => rows.allInnerTexts()).toEqual(yesterday)
   const late = page.waitForResponse(/spuAnalysis\?/)
   answer()
-  await late
-  expect(await rows.allInnerTexts()).toEqual(yesterday)
+  await (await late).finished()
+  await page.evaluate(() => new Promise(requestAnimationFrame))
+  await expect(rows).toHaveText(yesterday, { useInnerText: true })
 
   await press('近30日')
   await press('销量排序')
