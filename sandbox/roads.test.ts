@@ -166,7 +166,8 @@ test('the distribution, mall, dispatch and map services know their callers by he
   expect(await ask('/dis/admin/rule/rules')).toMatchObject({ code: 1, msg: '租户不存在或无权访问' })
 
   const mall = { headers: { 'tenant-id': tenant_id } }
-  const bank = { userId: owner.userId, belongBank: '招商银行', cardNum: '6214830000000000001' }
+  const { userId } = users.rows.find((one) => one.username === 'coach')!
+  const bank = { userId, belongBank: '招商银行', cardNum: '6214830000000000001' }
   const save = (path: string, body: Fields) => ask(path, { ...json(body), ...mall })
   expect(await save('/mallapi/user/bank/card', bank)).toMatchObject({ code: 1, msg: '请先进行实名认证' })
   await save('/mallapi/userinfo/real/name/authentication', {
@@ -174,7 +175,7 @@ test('the distribution, mall, dispatch and map services know their callers by he
     idCard: '32050119800101001X',
   })
   expect(await save('/mallapi/user/bank/card', bank)).toMatchObject({ code: 0 })
-  expect((await ask(`/mallapi/user/bank/card?userId=${owner.userId}`, mall)).data).toEqual({
+  expect((await ask(`/mallapi/user/bank/card?userId=${userId}`, mall)).data).toEqual({
     ...bank,
     openAccountUser: '沈国强',
   })

@@ -108,6 +108,8 @@ const queries: Partial<Record<Route, string>> = {
   'adminPackage/pages/mall/orderrefunds/detail': 'orderItemId=1&status=1',
   'adminPackage/pages/mall/shopUser/cardBalance': 'id=1&userId=1',
   'assetPackage/pages/appointDetail/cardService': 'userPackageDetailId=1&spuId=1',
+  'assetPackage/pages/Withdrawal/Withdrawal': 'sum=100&income_ids=1',
+  'assetPackage/pages/withdrawalApplication/withdrawalDetails': `data=${encodeURIComponent('{"id":"1","value":100}')}`,
   'businessPackage/pages/appoint/appointOrderDetail': 'order_id=1',
   'businessPackage/pages/businessCard/businessCardDeatil': 'card_id=1',
   'businessPackage/pages/card/cardInfo/userDetail': 'uid=1&cardId=1',

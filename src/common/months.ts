@@ -3,6 +3,9 @@ import { getRealTime, today, two } from './dates'
 /** Months are written as in "202612", days as in "2026-12-23". */
 export const monthOf = (day: string) => day.slice(0, 7).replace('-', '')
 
+/** The same month as the REST back end writes it: "2026-12". */
+export const monthText = (month: string) => `${month.slice(0, 4)}-${month.slice(4)}`
+
 const firstOf = (month: string, later = 0) =>
   new Date(Number(month.slice(0, 4)), Number(month.slice(4)) - 1 + later, 1)
 
@@ -19,7 +22,7 @@ export function cellsOf(month: string): string[] {
 
 /** A month's first day and its last. */
 export function daysIn(month: string): [first: string, last: string] {
-  const start = `${month.slice(0, 4)}-${month.slice(4)}`
+  const start = monthText(month)
   return [`${start}-01`, `${start}-${cellsOf(month).at(-1)}`]
 }
 

@@ -27,6 +27,7 @@ export const comingTitles: Record<string, string> = {
   'adminPackage/pages/mall/coupon/couponuser': '领券记录',
 
   // assetPackage
+<<<<<<< HEAD
   'assetPackage/pages/performance/index': '微店业绩',
   'assetPackage/pages/upgrade/upgrade': 'upgrade.title',
   'assetPackage/pages/releaseDetail/releaseDetail': '我的积分',
@@ -44,6 +45,11 @@ export const comingTitles: Record<string, string> = {
   'assetPackage/pages/withdrawalApplication/withdrawalApplication': '提现申请单',
   'assetPackage/pages/withdrawalApplication/withdrawalDetails': '申请单详情',
   'assetPackage/pages/troupe/index': '下级团长',
+=======
+  'assetPackage/pages/dataBoard/monTotalChart': '月营业收入明细',
+  'assetPackage/pages/dataBoard/components/couponItem': '子项分析',
+  'assetPackage/pages/dataBoard/revenueTargetDeatil': '营收目标明细',
+>>>>>>> main
   'assetPackage/pages/dataBoard/iotBoard': '看板数据',
   'assetPackage/pages/dataBoard/iotBoards': '看板数据',
 

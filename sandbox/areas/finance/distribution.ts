@@ -51,11 +51,11 @@ export const distribution: Part = (api, { cardChanges, orders, shops, userCards,
   api.mall.get('/mallapi/useragentapplyrecord/getLowerLevelAgent/:id', () => {
     const month = timeText().slice(0, 7)
     const run = shops.rows.slice(1).filter((shop) => !isSite(shop))
-    return run.map((shop) => ({
-      ...shop,
-      groupHeader: users.rows.find((user) => user.shopId === shop.id)?.userId,
-      monthSales: orders.rows.filter((one) => one.shopId === shop.id && one.createTime.startsWith(month))
-        .length,
-    }))
+    return run.flatMap((shop) => {
+      const bound = users.rows.filter((user) => user.shopId === shop.id && user.userId)
+      const leader = bound.find(({ type }) => type === '2') ?? bound[0]
+      const sales = orders.rows.filter((one) => one.shopId === shop.id && one.createTime.startsWith(month))
+      return leader ? [{ ...shop, groupHeader: leader.userId, monthSales: sales.length }] : []
+    })
   })
 }

@@ -119,12 +119,14 @@ export const rewards: Part = (api, store) => {
   const pendingOf = createPending(store)
   api.distribution.get('/das/front/reward/new/details', ({ user, query }) =>
     pageOf(
-      pendingOf(subjectOf(store, user).id, query).map(({ order, ...one }) => ({
-        ...one,
-        id: order.id,
-        status: query.rewardType === '2' ? states.cancelled : states.waiting,
-        updatedTime: order.createTime,
-      })),
+      pendingOf(subjectOf(store, user).id, query)
+        .map(({ order, ...one }) => ({
+          ...one,
+          id: order.id,
+          status: query.rewardType === '2' ? states.cancelled : states.waiting,
+          updatedTime: order.createTime,
+        }))
+        .sort((a, b) => (a.updatedTime < b.updatedTime ? 1 : -1)),
       query,
     ),
   )

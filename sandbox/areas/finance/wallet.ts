@@ -6,6 +6,7 @@ import { idsOf, newId } from '../../frame/values.ts'
 import { total } from '../../frame/figures.ts'
 import { pointsSummary } from './balances.ts'
 import { createPending } from './rewards.ts'
+import { paidAgents } from './withdrawals.samples.ts'
 
 interface RealName {
   realName: string
@@ -37,22 +38,32 @@ const options = [100, 200, 500, 1000].map((amount, index) => ({
 
 /** What the users keep with their consumer accounts. */
 export const wallet: Part = (api, store) => {
-  // The mall is not told who asks for a real name, so there is one for all.
-  let person: RealName | undefined
   const pendingOf = createPending(store)
+  const people = new Map<string, RealName>()
   const bankCards = new Map<string, BankCard>()
+  for (const { id, realName, idCard, ...card } of paidAgents(store)) {
+    people.set(id, { realName, idCard })
+    bankCards.set(id, { ...card, userId: id, openAccountUser: realName })
+  }
 
-  api.mall.get('/mallapi/userinfo/real/name/check', () => !!person)
-  api.mall.get('/mallapi/userinfo/real/name/authentication', () => person)
+  // The mall isn't told whose name is asked for. Before it, everybody asks for his own bank account.
+  let asker = ''
+  const ask = (userId = '') => (asker = userId)
+
+  api.mall.get('/mallapi/userinfo/real/name/check', () => people.has(asker))
+  api.mall.get('/mallapi/userinfo/real/name/authentication', () => people.get(asker))
   api.mall.post<RealName>('/mallapi/userinfo/real/name/authentication', ({ body }) => {
-    if (person) refuse('已实名认证')
-    person = body
+    if (people.has(asker)) refuse('已实名认证')
+    people.set(asker, body)
   })
-  api.legacy('withdraw.userRealName', () => person && sendJson(wrappedReply(999, '已实名认证', null)))
+  api.legacy(
+    'withdraw.userRealName',
+    () => people.has(asker) && sendJson(wrappedReply(999, '已实名认证', null)),
+  )
 
-  api.mall.get('/mallapi/user/bank/card', ({ query }) => bankCards.get(query.userId ?? ''))
+  api.mall.get('/mallapi/user/bank/card', ({ query }) => bankCards.get(ask(query.userId)))
   api.mall.post<BankCard>('/mallapi/user/bank/card', ({ body }) => {
-    const { realName } = person ?? refuse('请先进行实名认证')
+    const { realName } = people.get(ask(body.userId)) ?? refuse('请先进行实名认证')
     if (bankCards.has(body.userId)) refuse('请联系客服人员进行修改')
     bankCards.set(body.userId, { ...body, openAccountUser: realName })
   })

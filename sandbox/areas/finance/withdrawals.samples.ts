@@ -9,11 +9,22 @@ export const feeOf = (value: number) => yuan(value * feeRate)
 
 const [waiting, paid, refused] = [0, 1, 2]
 
-/** The first agents have asked for what they had earned some time ago: it was paid, refused or is waiting. */
+/** The first of the customers are paid since long: the mall knows their names and their bank accounts. */
+export const paidAgents = ({ customers }: Pick<Store, 'customers'>) =>
+  customers.rows.slice(0, 7).map(({ id, nickName }, at) => ({
+    id,
+    realName: nickName,
+    idCard: `3205011985${String(at + 1).padStart(2, '0')}1200${at}X`,
+    belongBank: pick(['招商银行', '中国建设银行', '苏州银行'], at),
+    cardNum: `62148551${20260000 + 131 * at}`,
+    openAccountPlace: '苏州姑苏支行',
+  }))
+
+/** They have asked for what they had earned some time ago: it was paid, refused or is waiting. */
 export function sampleWithdrawals({ customers, orders }: Pick<Store, 'customers' | 'orders'>) {
   const id = idsOf('withdrawrequest')
   const earningsOf = createEarnings({ customers, orders })
-  return customers.rows.slice(0, 7).flatMap((agent, at) => {
+  return paidAgents({ customers }).flatMap((agent, at) => {
     const old = earningsOf(agent.id)
       .filter(({ order }) => isComplete(order) && order.createTime < daysAgo(12, 0))
       .reverse()
@@ -26,10 +37,10 @@ export function sampleWithdrawals({ customers, orders }: Pick<Store, 'customers'
           id: id(),
           ids: incomes.map((one) => one.id),
           uid: agent.id,
-          uname: agent.nickName,
+          uname: agent.realName,
           value,
           fee: feeOf(value),
-          bankAccount: `${pick(['招商银行', '中国建设银行', '苏州银行'], at)} (62148551${20260000 + 131 * at})`,
+          bankAccount: `${agent.belongBank} (${agent.cardNum})`,
           detail: step ? '' : '每月提现一次，请尽快处理',
           status,
           files: status === paid ? [picture('voucher')] : ([] as string[]),

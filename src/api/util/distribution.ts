@@ -24,16 +24,18 @@ async function dataOf<Data>(
   throw told(new Refused(refusal, reply))
 }
 
-const tellingFailures = <Data>(answer: Promise<Data>) =>
-  answer.catch((failure: Failure) => {
-    if (failure instanceof Refused) throw failure
+function tellingFailures<Data>(ask: () => Promise<Data>): Promise<Data> {
+  const isUntold = isSilent()
+  return ask().catch((failure: Failure) => {
+    if (failure instanceof Refused || isUntold) throw failure
     toast('未知错误')
     throw told(failure)
   })
+}
 
 export const requestDisApi = <Data>(path: string, data?: object, method?: 'POST') =>
   dataOf<Data>('/das', path, method, data)
 
-export const requestApiGet = <Data>(path: string) => tellingFailures(dataOf<Data>('/das', path))
+export const requestApiGet = <Data>(path: string) => tellingFailures(() => dataOf<Data>('/das', path))
 
-export const requestApiGetAfter = <Data>(path: string) => tellingFailures(dataOf<Data>('/dis', path))
+export const requestApiGetAfter = <Data>(path: string) => tellingFailures(() => dataOf<Data>('/dis', path))

@@ -1,4 +1,4 @@
-import { quietly } from '@/api/ask'
+import { forPage, quietly } from '@/api/ask'
 import { isRefusal } from '@/api/reply'
 import { loading } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
@@ -30,5 +30,34 @@ export async function arrives<Answer>(
     return undefined
   } finally {
     done()
+  }
+}
+
+/**
+ * For what must not be done twice, such as a payment. As long as nobody knows what has become of the last try for something, the
+ * back end is asked before the next one, and without its word nothing is sent.
+ */
+export function createOnce() {
+  const inDoubt = new Set<string>()
+
+  return async function once(
+    what: string,
+    send: () => Promise<unknown>,
+    isDone: () => Promise<boolean>,
+    loadingText?: string,
+  ): Promise<void> {
+    const done = loading(loadingText)
+    try {
+      if (!inDoubt.has(what) || !(await forPage(isDone))) {
+        inDoubt.add(what)
+        await arrives(send, isDone, loadingText).catch((failure) => {
+          if (isRefusal(failure)) inDoubt.delete(what)
+          throw failure
+        })
+      }
+      inDoubt.delete(what)
+    } finally {
+      done()
+    }
   }
 }

@@ -2,6 +2,8 @@ import { path } from '@/common/query'
 import { request } from './mall'
 
 export interface GroupLeader {
+  /** The shop's. */
+  id?: string
   imgUrl?: string
   name: string
   groupHeader?: string

@@ -11,6 +11,7 @@ beforeEach(() => {
 
 test('the wallet keeps the bank card and the name', async () => {
   const wallet = await import('./wallet')
+  expect((await wallet.getCashInfo({ userId: '1' })).data).toBeFalsy()
   await wallet.saveIdCard({ realName: '吴美玲', idCard: '320501199001011234' })
   expect((await wallet.getIdCardCheck()).data).toBe(true)
   expect((await wallet.getIdCard()).data).toMatchObject({ realName: '吴美玲' })

@@ -65,11 +65,15 @@ export interface Downline {
   children?: BelowCounts | null
 }
 
-export const getSubAgents = (userId?: string) =>
-  getData<{ details?: Downline[] | null }>(path`/perf/${subject(userId)}/agent`)
+/** They come all at once. */
+async function getDownline(address: string) {
+  const { data } = await getData<{ details?: Downline[] | null }>(address)
+  return { data: { records: data?.details, end: true } }
+}
 
-export const getFans = (userId?: string) =>
-  getData<{ details?: Downline[] | null }>(path`/perf/${subject(userId)}/fans`)
+export const getSubAgents = (userId?: string) => getDownline(path`/perf/${subject(userId)}/agent`)
+
+export const getFans = (userId?: string) => getDownline(path`/perf/${subject(userId)}/fans`)
 
 export interface PerformanceItem {
   user?: { member?: Member | null; time?: string | null } | null

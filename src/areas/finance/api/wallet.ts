@@ -1,3 +1,4 @@
+import { userInfo } from '@/store/records'
 import type { Code } from '@/common/codes'
 import { request } from './mall'
 
@@ -9,8 +10,17 @@ export interface BankCard {
   openAccountPlace: string
 }
 
+/** The mall knows by itself whose it is. */
+export type HeldBankCard = Partial<BankCard> & { openAccountUser?: string | null }
+
 export const getCashInfo = (data: { userId: string }) =>
-  request<BankCard | null>({ url: '/mallapi/user/bank/card', data })
+  request<HeldBankCard | null>({ url: '/mallapi/user/bank/card', data })
+
+/** Where the user's own earnings go. */
+export async function getOwnCashInfo() {
+  const reply = await getCashInfo({ userId: userInfo().id ?? '' })
+  return { ...reply, data: reply.data?.cardNum ? reply.data : null }
+}
 
 export const saveCashInfo = (data: BankCard) =>
   request<unknown>({ url: '/mallapi/user/bank/card', method: 'POST', data })

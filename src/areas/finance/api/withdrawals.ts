@@ -1,3 +1,4 @@
+import { quietly } from '@/api/ask'
 import { requestDisApi } from '@/api/util/distribution'
 import type { Code } from '@/common/codes'
 import { formText, path } from '@/common/query'
@@ -71,6 +72,17 @@ const listOf = (address: string, { status, page }: RequestFilter) =>
 
 export const getRequestsOf = (userId: string, filter: RequestFilter) =>
   listOf(withdrawPaths.GET_CASHOUT_RECORE + path`/${userId}`, filter)
+
+/** All that somebody has made, asked behind the user's back: they tell what has become of a step whose answer was lost. */
+export async function getEveryRequestOf(userId: string): Promise<WithdrawRequest[]> {
+  const all: WithdrawRequest[] = []
+  for (let page = 1; ; page++) {
+    const { data } = await quietly(() => getRequestsOf(userId, { status: '', page }))
+    const rows = data?.records ?? []
+    all.push(...rows)
+    if (!rows.length || data?.end !== false) return all
+  }
+}
 
 /** Everybody's, for those who decide on them. */
 export const getAllRequests = (filter: RequestFilter) =>

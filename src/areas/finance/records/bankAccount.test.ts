@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest'
+import { missingInAccount, missingInName } from './bankAccount'
+
+const account = { belongBank: '招商银行', cardNum: '6214 8301 0000 1234', openAccountPlace: '苏州分行' }
+const reasons = (missing: object) => Object.values(missing).filter(Boolean)
+
+test.each([
+  [{}, '沈国强', []],
+  [{ belongBank: '', cardNum: '' }, '沈国强', ['请输入银行名称', '请输入银行卡号']],
+  [{ belongBank: ' ', openAccountPlace: '  ' }, '沈国强', ['银行名称不能为空', '开户支行不能为空']],
+  [
+    { cardNum: '6214a', openAccountPlace: '' },
+    '',
+    ['请输入银行卡号', '请先进行实名认证', '请输入银行卡开户支行'],
+  ],
+  [{}, ' ', ['姓名不能为空,请进行实名认证']],
+])('an account with %j of "%s" lacks %j', (fields, holder, missing) =>
+  expect(reasons(missingInAccount({ ...account, ...fields }, holder))).toEqual(missing),
+)
+
+test.each([
+  ['32050119800101001X', '沈国强', []],
+  ['', '', ['请填写身份证号码', '请填写真实姓名']],
+  ['3205011980010100', ' ', ['身份证号码不正确', '真实姓名不能为空']],
+])('a name check with "%s" and "%s" lacks %j', (idCard, realName, missing) =>
+  expect(reasons(missingInName({ idCard, realName }))).toEqual(missing),
+)

@@ -1,0 +1,33 @@
+import { is } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import type { AgentLevel, AgentSummary, SiteLevels } from '../api/team'
+
+/**
+ * What somebody's level is called, and whether he is a plain member. Agents and members have levels of their own; who stands
+ * in both lists has the agent's name and a member's rights.
+ */
+export function standingOf(level: Code | null | undefined, { agent, member }: SiteLevels) {
+  if (!Number(level)) return { levelName: '', isMember: false }
+  const entryOf = (levels: AgentLevel[] | null | undefined) => levels?.find(({ type }) => is(type, level!))
+  const asMember = entryOf(member)
+  return {
+    levelName: entryOf(agent)?.name ?? asMember?.name ?? String(level),
+    isMember: Boolean(asMember),
+  }
+}
+
+/** What an agent's own level is called beside his sales: there the number 3 is another one than the text "3". */
+export const ownLevelName = (level: Code | null | undefined, agents: AgentLevel[] | null | undefined) =>
+  Number(level) ? (agents?.find(({ type }) => type === level)?.name ?? '普通代理') : ''
+
+const whole = (value: Code | null | undefined) => Math.trunc(Number(value) || 0)
+
+/** How far somebody has come on the way to the next level, in per cent. Above the last one there is no way to go. */
+export function growthPercent({ current, nextLevelGrowth }: NonNullable<AgentSummary['growthInfo']>) {
+  const next = whole(nextLevelGrowth)
+  return next ? Math.trunc((whole(current) / next) * 100) : 100
+}
+
+/** The orders that somebody has placed and not cancelled. */
+export const keptOrders = (order: AgentSummary['order']) =>
+  (Number(order?.created) || 0) - (Number(order?.cancel) || 0)

@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest'
+import { creditedOf, feeNote, stateOf } from './withdrawals'
+
+test.each([
+  [{ value: 100, fee: 0.7 }, 99.3],
+  [{ value: '1234567.89', fee: '0' }, 1234567.89],
+  // Nobody pays out what may still be too much.
+  [{ value: 100, fee: null }, undefined],
+])('of %j is paid out %s', (request, credited) =>
+  expect(creditedOf(request as Parameters<typeof creditedOf>[0])).toBe(credited),
+)
+
+test.each([
+  ['100', { finalResult: 93, fee: 0.07 }, '7%的提现手续费,\n本次提现收取共7元'],
+  ['0.3', { finalResult: '0.2', fee: '0.333' }, '33.3%的提现手续费,\n本次提现收取共0.1元'],
+  ['100', { finalResult: 100, fee: 0 }, '0%的提现手续费,\n本次提现收取共0元'],
+])('the fee on %s reads well: %j', (sum, fee, text) =>
+  expect(feeNote(sum, fee)).toBe(`个人用户提现将收取${text}`),
+)
+
+test('a fee that is not known yet is none, and no fee', () => expect(feeNote('100', {})).toBe(''))
+
+test.each([
+  ['0', '审核中', '待审核'],
+  [1, '已通过', '已通过'],
+  [2, '提现失败', '提现失败'],
+  [9, '提现失败', '提现失败'],
+])('status %s reads %s, and in the office %s', (status, own, office) => {
+  expect(stateOf({ status }).text).toBe(own)
+  expect(stateOf({ status }, true).text).toBe(office)
+})

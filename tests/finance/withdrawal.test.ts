@@ -1,0 +1,129 @@
+import { inject, test } from 'vitest'
+import type { Page } from 'playwright-core'
+import { choosePictures, expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const open = async (username: string, route: string) =>
+  handsOn(
+    await openApp(`${inject('app')}/#/assetPackage/pages/${route}`, {
+      stored: await signedIn(username),
+      expected: lostAnswer,
+    }),
+  )
+
+/** The bodies of all that is sent to this address from now on. */
+function sentTo(page: Page, address: string) {
+  const bodies: Record<string, unknown>[] = []
+  page.on('request', (one) => {
+    if (one.method() === 'POST' && one.url().endsWith(address)) bodies.push(one.postDataJSON())
+  })
+  return bodies
+}
+
+test('commission is asked for, refused, asked for again and paid; each step once, though answers get lost', async () => {
+  const agent = await open('coach', 'applyCashout/applyCashout')
+  const asked = sentTo(agent.page, '/das/front/withdraw/request')
+  const { shown, rows, press, field, fill, told, answer } = agent
+
+  async function choose() {
+    await rows.filter({ hasText: '￥25.3' }).click()
+    await rows.filter({ hasText: '￥12.1' }).click()
+    await expect(shown.getByText('￥37.4')).toBeVisible()
+    await press('申请提现')
+    await expect(shown.getByText('34.78')).toBeVisible()
+    await fill({ 联系方式: '13800000008', 提现备注: '请尽快 & 谢谢' })
+  }
+  await choose()
+  await press('申请提现')
+  await told('提现账户不能为空!')
+
+  await shown.getByRole('button', { name: '提现账户' }).click()
+  await answer('请先进行实名认证', '去实名')
+  await fill({ 身份证号码: '320501198001010', 真实姓名: '艾尔肯·买买提' })
+  await press('保存')
+  await told('身份证号码不正确')
+  await fill({ 身份证号码: '32050119800101001X' })
+  await press('保存')
+  await expect(shown.getByText('艾尔肯·买买提')).toBeVisible()
+  await fill({ 所在银行: '招商银行', 银行卡号: '6214 8301 0000 1234', 开户支行: '苏州分行' })
+  await press('点击保存')
+  await expect(shown.getByText('621**********234')).toBeVisible()
+  await expect(field('联系方式')).toHaveValue('13800000008')
+
+  // Neither the answer comes, nor can anybody say whether it was done. The next tap asks first.
+  await loseAnswer(agent.page, '**/das/front/withdraw/request')
+  await agent.page.route('**/das/front/withdraw/requests/**', (route) => route.abort())
+  await press('申请提现')
+  await answer('没有收到答复，可能已经办好了')
+  await press('申请提现')
+  await told('当前无网络')
+  await agent.page.unroute('**/das/front/withdraw/requests/**')
+  await press('申请提现')
+  await told('已提交')
+  await expect(rows.first()).toBeVisible()
+  await expect(rows.filter({ hasText: '￥25.3' })).toHaveCount(0)
+  expect(asked).toEqual([
+    {
+      ids: [expect.stringMatching(/^\d{19}$/), expect.stringMatching(/^\d{19}$/)],
+      uid: expect.stringMatching(/^\d{19}$/),
+      uname: '艾尔肯·买买提',
+      detail: '请尽快 & 谢谢',
+      bankAccount: '招商银行 (6214830100001234)',
+    },
+  ])
+
+  const office = await open('admin', 'withdrawalApplication/withdrawalApplication')
+  const decisions = sentTo(office.page, '/das/admin/withdraw/approve')
+  const newest = office.rows.filter({ hasText: '艾尔肯·买买提' }).first()
+  const review = () => newest.getByRole('button', { name: '审核', exact: true }).click()
+  const sheet = office.page.locator('.form-sheet:visible')
+  await review()
+  await expect(sheet).toContainText('￥34.78')
+  await sheet.getByRole('radio', { name: '驳回' }).click()
+  await sheet.getByRole('textbox', { name: '备注：' }).fill('户名不符')
+  await sheet.getByRole('button', { name: '提交审核' }).click()
+  await office.told('审核完成')
+  await newest.getByRole('button', { name: /艾尔肯/ }).click()
+  await expect(office.shown.getByRole('radio', { name: '驳回' })).toBeChecked()
+  await expect(office.shown.getByText('户名不符')).toBeVisible()
+  expect(office.page.url()).not.toContain('6214')
+  await office.back()
+
+  // What was refused is offered again.
+  await agent.page.reload()
+  await choose()
+  await press('申请提现')
+  await told('已提交')
+
+  await office.tab('待审核')
+  await review()
+  await expect(sheet.getByRole('radio', { name: '审核通过' })).toBeChecked()
+  await expect(sheet.getByRole('textbox', { name: '备注：' })).toHaveValue('')
+  await choosePictures(sheet.getByRole('button', { name: '选择图片' }), '转账凭证')
+  await expect(sheet.getByRole('button', { name: '选择图片' })).toHaveCount(0)
+  await loseAnswer(office.page, '**/das/admin/withdraw/approve')
+  await sheet.getByRole('button', { name: '提交审核' }).click()
+  await office.told('审核完成')
+  await expect(newest).toHaveCount(0)
+  expect(decisions).toEqual([
+    { id: expect.any(String), result: false, memo: '户名不符', transferType: '1', files: [] },
+    { id: expect.any(String), result: true, memo: '', transferType: '1', files: [expect.any(String)] },
+  ])
+
+  const records = await open('coach', 'cashoutList/cashoutList')
+  await expect(records.rows).toHaveText([/￥34.78\s*已通过/, /￥34.78\s*提现失败/])
+})
+
+test('an account that could not be read is not offered to be set anew', async () => {
+  const { page, shown, press } = await open('agent', 'Withdrawal/Withdrawal?sum=10&income_ids=1')
+  await expect(shown.getByText(/^621\*+/)).toBeVisible()
+  await page.route('**/mallapi/user/bank/card?**', (route) => route.abort())
+  await shown.getByRole('button', { name: '提现账户' }).click()
+  await expect(shown.getByText('加载失败')).toBeVisible()
+  await expect(shown.getByRole('button', { name: '点击保存' })).toHaveCount(0)
+  await page.unroute('**/mallapi/user/bank/card?**')
+  await press('重新加载')
+  await expect(shown.getByText('请联系客服人员进行修改')).toBeVisible()
+  await expect(shown.getByRole('button', { name: '点击保存' })).toHaveCount(0)
+})
