@@ -61,8 +61,9 @@ function layVisitor() {
   }
 
   function look(): Omit<Visit, 'isTold'> {
-    const bars = [...topPage().querySelectorAll<HTMLElement>('.bar, .tabbar')]
-    const text = bars.reduce((all, bar) => all.replace(bar.innerText, ''), topPage().innerText)
+    // What a chart draws comes a moment later than its figures.
+    const apart = [...topPage().querySelectorAll<HTMLElement>('.bar, .tabbar, .chart [aria-hidden="true"]')]
+    const text = apart.reduce((all, part) => all.replace(part.innerText, ''), topPage().innerText)
     const ways = seen('button:enabled').map((button) => button.ariaLabel || button.innerText)
     const faults = {
       'is blank': !text.trim() && !seen('.page :is(img, input, iframe)').length,

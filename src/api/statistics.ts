@@ -8,7 +8,7 @@ interface Scope {
 }
 
 /** Days as in "2026-12-23", both included. */
-interface Days {
+export interface Days {
   startTime: string
   endTime: string
 }

@@ -27,9 +27,6 @@ export const comingTitles: Record<string, string> = {
   'adminPackage/pages/mall/coupon/couponuser': '领券记录',
 
   // assetPackage
-  'assetPackage/pages/dataBoard/monTotalChart': '月营业收入明细',
-  'assetPackage/pages/dataBoard/components/couponItem': '子项分析',
-  'assetPackage/pages/dataBoard/revenueTargetDeatil': '营收目标明细',
   'assetPackage/pages/dataBoard/iotBoard': '看板数据',
   'assetPackage/pages/dataBoard/iotBoards': '看板数据',
 

@@ -26,7 +26,7 @@ export interface ChartData {
 export interface ChartOpts {
   /** In the middle of an arc, if it isn't the percentage. */
   title?: string
-  /** What a full axis of a radar stands for, if no value is larger. */
+  /** What a full bar, or a full axis of a radar, stands for, if no value is larger. */
   max?: number
 }
 

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
 import { hasFigures, spaced, tableOf } from './chartData'
-import type { ChartData, ChartType } from './chartData'
+import type { ChartData, ChartOpts, ChartType } from './chartData'
 import { optionOf } from './chartOption'
 
-const drawn = (type: ChartType, data: ChartData) =>
+const drawn = (type: ChartType, data: ChartData, opts?: ChartOpts) =>
   // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the library's type allows every form at each place
-  optionOf(type, tableOf(type, data)) as any
+  optionOf(type, tableOf(type, data), opts) as any
 const series = (...lists: unknown[][]) =>
   lists.map((data, at) => ({ name: `${at}`, data })) as ChartData['series']
 const categories = ['李想', '赵敏', '陈思思']
@@ -26,6 +26,13 @@ test('bars say their value as it was sent, at the end that points away from noth
     { formatter: '', position: 'right' },
   ])
   expect(bars.xAxis).toMatchObject({ min: -3, max: 1284650.5 })
+})
+
+test.each([
+  [[68.2, 8], 70],
+  [[135977.9, 8], 135977.9],
+])('of the values %j a full bar stands for %j', (values, expected) => {
+  expect(drawn('bar', { categories, series: series(values) }, { max: 70 }).xAxis.max).toBe(expected)
 })
 
 test('shares keep their colours when one of them is nothing', () => {

@@ -31,6 +31,8 @@ function lineOption(table: ChartTable): EChartsOption {
         ...cut,
         width: 88,
         hideOverlap: true,
+        // The last one has no room beyond its point, and one just before it would be cut.
+        showMaxLabel: true,
         alignMaxLabel: 'right',
       },
     },
@@ -63,9 +65,9 @@ const isBelow = (figure: Figure) => Number(figure) < 0
 /** Figures are equally wide on every phone. */
 const roomFor = (figures: Figure[]) => Math.max(0, ...figures.map((figure) => 8.5 * spaced(figure).length))
 
-function barOption(table: ChartTable): EChartsOption {
+function barOption(table: ChartTable, full = 0): EChartsOption {
   const numbers = numbersIn(table)
-  const [min, max] = [Math.min(0, ...numbers), Math.max(0, ...numbers)]
+  const [min, max] = [Math.min(0, ...numbers), Math.max(full, ...numbers)]
   const figures = table.rows.flatMap(({ values }) => values)
   const margin = GAP + roomFor(figures.filter(isBelow))
   return {
@@ -196,7 +198,7 @@ function arcOption({ rows: [row] }: ChartTable, title = percentOf(row?.values[0]
 
 const options: Record<ChartType, (table: ChartTable, opts: ChartOpts) => EChartsOption> = {
   line: lineOption,
-  bar: barOption,
+  bar: (table, { max }) => barOption(table, max),
   pie: (table) => sharesOption(table),
   ring: (table) => sharesOption(table, 0.7),
   radar: (table, { max }) => radarOption(table, max),

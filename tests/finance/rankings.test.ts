@@ -1,0 +1,75 @@
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const open = async (username: string, page: string, stored = {}) =>
+  handsOn(
+    await openApp(`${inject('app')}/#/assetPackage/pages/dataBoard/${page}`, {
+      stored: { ...(await signedIn(username)), ...stored },
+    }),
+  )
+/** What the next request to such an address asks for. */
+const asked = async (page: Awaited<ReturnType<typeof open>>['page'], address: RegExp) =>
+  Object.fromEntries(new URL((await page.waitForRequest(address)).url()).searchParams)
+
+test('goods are ranked by what they bring in, and a late answer for other days changes nothing', async () => {
+  const { page, shown, tab, press, rows } = await open('owner', 'index')
+  await tab('商品')
+  await expect(rows.first()).toContainText('金额')
+  const yesterday = await rows.allInnerTexts()
+
+  let answer = () => {}
+  const isHeld = new Promise<void>((done) => (answer = done))
+  await page.route(
+    /spuAnalysis\?/,
+    async (route) => {
+      await isHeld
+      await route.continue()
+    },
+    { times: 1 },
+  )
+  await press('近30日')
+  await press('昨日')
+  await expect.poll(() => rows.allInnerTexts()).toEqual(yesterday)
+  const late = page.waitForResponse(/spuAnalysis\?/)
+  answer()
+  await (await late).finished()
+  await page.evaluate(() => new Promise(requestAnimationFrame))
+  await expect(rows).toHaveText(yesterday, { useInnerText: true })
+
+  await press('近30日')
+  await press('销量排序')
+  await page.getByRole('button', { name: '金额排序' }).click()
+  await expect(shown.getByRole('button', { name: '金额排序' })).toBeVisible()
+  await expect
+    .poll(async () => {
+      const amounts = (await rows.allInnerTexts()).map((text) => Number(/￥([\d.\s]+)/.exec(text)?.[1]))
+      return amounts.length > 5 && amounts.every((amount, at) => !at || amount <= amounts[at - 1]!)
+    })
+    .toBe(true)
+})
+
+test('an administrator ranks the staff of all shops, then of one, which stays when he looks at other figures', async () => {
+  const { page, shown, tab, press, pick } = await open('admin', 'index', {
+    shopId: JSON.stringify({ id: '-1' }),
+  })
+  const [first] = await Promise.all([asked(page, /shopUserPerformanceStat/), tab('店铺')])
+  expect(first).toMatchObject({ shopId: '-1', type: '1' })
+  await press('全部门店')
+  const [ofShop] = await Promise.all([asked(page, /shopUserPerformanceStat/), pick('素颜坊')])
+  const [another] = await Promise.all([asked(page, /shopUserPerformanceStat/), tab('耗卡业绩')])
+  expect(another).toEqual({ ...ofShop, type: '13' })
+  expect(another.shopId).toMatch(/^\d+$/)
+  await expect(shown.getByRole('button', { name: /^素颜坊/ })).toBeVisible()
+  await expect(shown.getByRole('row', { name: /何雨桐/ })).toBeVisible()
+})
+
+test('what a month brought in is told by day, and one without income says so', async () => {
+  const { page, shown, press, turn } = await open('owner', 'monTotalChart')
+  await expect(shown.getByRole('listitem').first()).toContainText('￥')
+  await press(await shown.getByRole('button', { name: /^\d{4}-\d\d$/ }).innerText())
+  const [query] = await Promise.all([asked(page, /statics\/detail/), turn('2020', '03')])
+  expect(query).toEqual({ month: '2020-03' })
+  await expect(shown.getByText('暂无数据')).toBeVisible()
+})

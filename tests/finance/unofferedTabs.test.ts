@@ -1,0 +1,59 @@
+import { inject, test } from 'vitest'
+import { daysAgo } from '@/areas/finance/records/board'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone('fixture')
+
+async function openTab(tab: 'business' | 'cards', username: string) {
+  const page = await openApp(`${inject('fixture')}/#/assetPackage/pages/dataBoard/iotBoard?tab=${tab}`, {
+    stored: await signedIn(username),
+  })
+  return handsOn(page)
+}
+
+test('a shop without targets is invited to set them, and then sees how far it has come', async () => {
+  const { page, shown, press, told } = await openTab('business', 'salon')
+  const sheet = page.getByRole('dialog', { name: '经营目标设置' })
+  await sheet.getByRole('textbox', { name: '经营目标' }).fill('100')
+  const [saved] = await Promise.all([
+    page.waitForRequest(/setTarget/),
+    sheet.getByRole('button', { name: '保存' }).click(),
+  ])
+  const shopId = saved.postDataJSON()[0].shopId
+  expect(saved.postDataJSON()).toEqual([
+    { objectiveType: '1', objectiveName: '经营目标', targetValue: '100', shopId },
+    { objectiveType: '2', objectiveName: '耗卡目标', targetValue: '', shopId },
+    { objectiveType: '3', objectiveName: '售卡目标', targetValue: '', shopId },
+    { objectiveType: '4', objectiveName: '拉新目标', targetValue: '', shopId },
+  ])
+  await told('成功')
+  await expect(shown.getByRole('button', { name: /本月经营目标\s*￥100/ })).toHaveText(/[1-9][\d.]*%$/)
+
+  // What is stored goes back with all its fields.
+  await press('设置目标')
+  await sheet.getByRole('textbox', { name: '拉新目标' }).fill('5')
+  const [again] = await Promise.all([
+    page.waitForRequest(/setTarget/),
+    sheet.getByRole('button', { name: '保存' }).click(),
+  ])
+  expect(again.postDataJSON()[3]).toMatchObject({ id: /./, objectiveName: '拉新目标', targetValue: '5' })
+  await expect(shown.getByRole('button', { name: /本月拉新目标\s*￥5/ })).toBeVisible()
+})
+
+test('the figures of a span stay until other days are chosen, and cards are ranked by what they brought in, too', async () => {
+  const { page, shown, press, tab } = await openTab('cards', 'owner')
+  const [asked] = await Promise.all([page.waitForRequest(/yesterday=0/), tab('近三天')])
+  expect(Object.fromEntries(new URL(asked.url()).searchParams)).toEqual({
+    yesterday: '0',
+    startDate: daysAgo(8),
+    endDate: daysAgo(1),
+  })
+  await tab('自定义')
+  await expect(shown.getByRole('button', { name: '开始日期' })).toBeVisible()
+  await expect(shown.getByText(/^耗卡[1-9]\d*次$/).first()).toBeVisible()
+
+  const cards = shown.getByRole('heading', { level: 3 })
+  await expect(cards.first()).toHaveText('开业储值卡')
+  await press('销量排序')
+  await expect(cards.first()).toHaveText(/^企业福利储值卡/)
+})
