@@ -2,10 +2,6 @@ import { is } from '@/common/codes'
 import type { AreaRoutes } from '..'
 
 export default {
-  'assetPackage/pages/upgrade/upgrade': () => import('./pages/agents/AgentCentrePage.vue'),
-  'assetPackage/pages/subAgent/subAgent': () => import('./pages/agents/SubAgentsPage.vue'),
-  'assetPackage/pages/fansCount/fansCount': () => import('./pages/agents/FansPage.vue'),
-  'assetPackage/pages/troupe/index': () => import('./pages/agents/GroupLeadersPage.vue'),
   'assetPackage/pages/dataBoard/monTotalChart': () => import('./pages/board/MonthIncomePage.vue'),
   'assetPackage/pages/dataBoard/revenueTargetDeatil': () => import('./pages/board/TargetMonthsPage.vue'),
   'assetPackage/pages/dataBoard/components/couponItem': () => import('./pages/board/SampleCurvePage.vue'),
@@ -36,6 +32,10 @@ export default {
   'assetPackage/pages/historyPerformance/historyPerformance': () =>
     import('./pages/agents/IncomeHistoryPage.vue'),
   'assetPackage/pages/waitCoin/waitCoin': () => import('./pages/agents/PendingRewardsPage.vue'),
+  'assetPackage/pages/upgrade/upgrade': () => import('./pages/agents/AgentCentrePage.vue'),
+  'assetPackage/pages/subAgent/subAgent': () => import('./pages/agents/SubAgentsPage.vue'),
+  'assetPackage/pages/fansCount/fansCount': () => import('./pages/agents/FansPage.vue'),
+  'assetPackage/pages/troupe/index': () => import('./pages/agents/GroupLeadersPage.vue'),
   'adminPackage/pages/billingRecords/billingRecords': () => import('./pages/billing/BillingRecordsPage.vue'),
   'adminPackage/pages/billingRecords/billingDetails': () => import('./pages/billing/BillingPage.vue'),
   'adminPackage/pages/billingRecords/cardDetail': () => import('./pages/billing/CardBillingPage.vue'),
