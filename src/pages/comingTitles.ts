@@ -27,29 +27,6 @@ export const comingTitles: Record<string, string> = {
   'adminPackage/pages/mall/coupon/couponuser': '领券记录',
 
   // assetPackage
-<<<<<<< HEAD
-  'assetPackage/pages/performance/index': '微店业绩',
-  'assetPackage/pages/upgrade/upgrade': 'upgrade.title',
-  'assetPackage/pages/releaseDetail/releaseDetail': '我的积分',
-  'assetPackage/pages/historyPerformance/historyPerformance': '历史总收益明细',
-  'assetPackage/pages/teamAchievement/teamAchievement': '团队业绩',
-  'assetPackage/pages/teamAchievement/teamSaleAchievement': '销售业绩',
-  'assetPackage/pages/fansCount/fansCount': '我的粉丝',
-  'assetPackage/pages/waitCoin/waitCoin': '我的余额',
-  'assetPackage/pages/Withdrawal/Withdrawal': '申请提现',
-  'assetPackage/pages/applyCashout/applyCashout': '选择订单',
-  'assetPackage/pages/cashoutList/cashoutList': '提现记录',
-  'assetPackage/pages/authentication/authentication': '实名认证',
-  'assetPackage/pages/cashInfo/inputInfo': '设置提现账户',
-  'assetPackage/pages/subAgent/subAgent': '下级代理',
-  'assetPackage/pages/withdrawalApplication/withdrawalApplication': '提现申请单',
-  'assetPackage/pages/withdrawalApplication/withdrawalDetails': '申请单详情',
-  'assetPackage/pages/troupe/index': '下级团长',
-=======
-  'assetPackage/pages/dataBoard/monTotalChart': '月营业收入明细',
-  'assetPackage/pages/dataBoard/components/couponItem': '子项分析',
-  'assetPackage/pages/dataBoard/revenueTargetDeatil': '营收目标明细',
->>>>>>> main
   'assetPackage/pages/dataBoard/iotBoard': '看板数据',
   'assetPackage/pages/dataBoard/iotBoards': '看板数据',
 
