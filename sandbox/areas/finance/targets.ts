@@ -1,5 +1,5 @@
 import type { Part } from '../../app.ts'
-import { earlier, thisMonth, today, within } from '../../frame/figures.ts'
+import { earlier, groups, thisMonth, today, total, within } from '../../frame/figures.ts'
 import { paged, select, table } from '../../frame/rows.ts'
 import { idsOf, yuan } from '../../frame/values.ts'
 import { type Order, createFigures, figuresOf, spent } from './figures.ts'
@@ -84,10 +84,17 @@ export const targets: Part = (api, store) => {
       ),
   )
 
-  /** By the kind of ranking. No order says who served it, so a shop's staff take turns. */
+  /**
+   * By the kind of ranking. Whoever has billed an order at the counter has served it; of all others nobody knows, so a shop's
+   * staff take turns.
+   */
   function performance(member: (typeof staff.rows)[number], time: string): Record<string, number> {
     const team = select(staff.rows, { shopId: member.shopId })
-    const served = <R>(rows: R[]) => rows.filter((_, index) => team[index % team.length] === member)
+    const served = <R>(rows: (R & { billedBy?: string })[]) =>
+      rows.filter(
+        ({ billedBy }, index) =>
+          member === (team.find(({ nickName }) => nickName === billedBy) ?? team[index % team.length]),
+      )
     const { paid, amount } = figuresOf(served(ordersIn(member.shopId, [time, time])))
     const used = spent(served(usesIn(member.shopId, [time, time])))
     return {
@@ -114,10 +121,13 @@ export const targets: Part = (api, store) => {
   })
   api.get('/mall/shopUserPerformanceStat/page', ({ query: { current = '', size = '', ...query } }) => {
     const time = query.filterDataType ? today() : thisMonth()
-    const rows = select(staff.rows, { shopId: query.shopId ?? '' }).map((member) => ({
-      nickName: member.nickName,
-      value: performance(member, time)[query.type ?? 1],
-    }))
+    // Who works in several of the shops is ranked once.
+    const rows = groups(select(staff.rows, { shopId: query.shopId ?? '' }), (member) => member.userId).map(
+      ([, places]) => ({
+        nickName: places[0]!.nickName,
+        value: total(places, (member) => performance(member, time)[query.type ?? 1]!),
+      }),
+    )
     return paged(rows, { current, size, descs: 'value' })
   })
 }
