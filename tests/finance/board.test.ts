@@ -53,6 +53,19 @@ test('the board shows the days that were chosen last, whatever answer comes last
   await expect(income).toHaveText('现金流收入4321.5')
 })
 
+test('a board that the phone has kept open overnight tells of the new day', async () => {
+  const { page, shown, visit } = await openBoard('owner')
+  const asked = () => page.waitForRequest(/operatedashboard.*statDay/)
+  const [evening] = await Promise.all([asked(), visit()])
+  expect(evening.url()).toContain(daysAgo(1))
+  await expect(shown.locator('.fig', { hasText: '现金流收入' })).toContainText('前一日')
+
+  await page.clock.setFixedTime(Date.now() + 86_400_000)
+  const comeBack = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  const [morning] = await Promise.all([asked(), comeBack()])
+  expect(morning.url()).toContain(daysAgo(0))
+})
+
 test('a shop sets its targets, and then those of its staff', async () => {
   const { page, shown, press, visit, told } = await openBoard('salon')
   await visit()
