@@ -128,12 +128,12 @@ export const statistics: Part = (api, store) => {
 
   const microShop = (shopId: string, { month = thisMonth() }: Query) =>
     figuresOf(ordersIn(shopId, [month, month]))
-  api.get('/mall/orderinfo/micro/stat', ({ user, query }) => {
-    const { amount, paid } = microShop(user.shopId, query)
+  api.get('/mall/orderinfo/micro/stat', ({ shopId, query }) => {
+    const { amount, paid } = microShop(shopId, query)
     return { amount, count: paid.length }
   })
-  api.get('/mall/orderinfo/micro/page', ({ user, query: { current = '', size = '', ...query } }) => {
-    const rows = microShop(user.shopId, query).paid.map((order) => ({
+  api.get('/mall/orderinfo/micro/page', ({ shopId, query: { current = '', size = '', ...query } }) => {
+    const rows = microShop(shopId, query).paid.map((order) => ({
       order_id: order.id,
       headimgUrl: order.headimgUrl,
       nickName: order.userName,
