@@ -128,3 +128,40 @@ test('an account that could not be read is not offered to be set anew', async ()
   await expect(shown.getByText('请联系客服人员进行修改')).toBeVisible()
   await expect(shown.getByRole('button', { name: '点击保存' })).toHaveCount(0)
 })
+
+test('incomes that were asked for before the app was started anew are not asked for twice', async () => {
+  const { page, rows, press, fill, told, answer } = await open('agent', 'applyCashout/applyCashout')
+  const asked = sentTo(page, '/das/front/withdraw/request')
+  await rows.first().click()
+  await press('申请提现')
+  await fill({ 联系方式: '13800000004' })
+  await loseAnswer(page, '**/das/front/withdraw/request')
+  await page.route('**/das/front/withdraw/requests/**', (route) => route.abort())
+  await press('申请提现')
+  await answer('没有收到答复，可能已经办好了')
+  await page.unroute('**/das/front/withdraw/requests/**')
+
+  await page.reload()
+  await fill({ 联系方式: '13800000004' })
+  await press('申请提现')
+  await told('所选收益已不能提现，请返回重新选择')
+  expect(asked).toHaveLength(1)
+})
+
+test('an account that was saved on another phone meanwhile stays, and shows', async () => {
+  const { page, shown, press, fill } = await open('owner', 'authentication/authentication')
+  const saved = sentTo(page, '/mallapi/user/bank/card')
+  const own = { belongBank: '苏州银行', cardNum: '6222000000009999', openAccountPlace: '吴中支行' }
+  let stored: object | null = null
+  const reply = (data: unknown) => ({ json: { code: 0, data } })
+  await page.route('**/real/name/check', (route) => route.fulfill(reply(true)))
+  await page.route('**/real/name/authentication', (route) => route.fulfill(reply({ realName: '王一' })))
+  await page.route('**/user/bank/card?**', (route) => route.fulfill(reply(stored)))
+  await page.evaluate(() => (location.hash = '#/assetPackage/pages/cashInfo/inputInfo'))
+  await fill({ 所在银行: '招商银行', 银行卡号: '6214830100001234', 开户支行: '苏州分行' })
+  stored = own
+  await press('点击保存')
+  await expect(shown.getByText('请联系客服人员进行修改')).toBeVisible()
+  await expect(shown.getByLabel('银行卡号')).toHaveValue(own.cardNum)
+  expect(saved).toEqual([])
+})
