@@ -84,6 +84,7 @@ test('commission is asked for, refused, asked for again and paid; each step once
   await sheet.getByRole('textbox', { name: '备注：' }).fill('户名不符')
   await sheet.getByRole('button', { name: '提交审核' }).click()
   await office.told('审核完成')
+  await expect(newest.getByRole('button', { name: '审核', exact: true })).toHaveCount(0)
   await newest.getByRole('button', { name: /艾尔肯/ }).click()
   await expect(office.shown.getByRole('radio', { name: '驳回' })).toBeChecked()
   await expect(office.shown.getByText('户名不符')).toBeVisible()
