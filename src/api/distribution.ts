@@ -1,6 +1,6 @@
 import { config } from '@/config'
 import { send } from '@/platform/http'
-import { ask } from './ask'
+import { ask, isQuiet } from './ask'
 import { getUser } from '@/store/service'
 import { replyIn } from './reply'
 import { getStoreId } from './util/signed'
@@ -22,7 +22,7 @@ interface Call {
 
 /** The distribution and asset service. Any answer is handed over. */
 export async function askDistribution<Data>({ url, method, data }: Call, uid: string | undefined) {
-  const answer = await ask({ writes: method === 'POST' }, () =>
+  const answer = await ask({ writes: method === 'POST', quiet: isQuiet() }, () =>
     send<DistributionReply<Data>>({
       url: config.dasDomain + url,
       method,

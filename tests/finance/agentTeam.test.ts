@@ -44,13 +44,23 @@ test('an agent goes down through his team, and each way back leads to where he w
   await pressIn('李想', /^推广会员3人/)
   await row('彭程').getByRole('button').click()
   await told('客户没有粉丝')
-  await expect(title).toHaveText('我的粉丝')
+  await expect(title).toHaveText('李想的粉丝')
   await tab('成交客户')
   await row('何俊杰').getByRole('button').click()
   await expect(title).toHaveText('何俊杰的粉丝')
   await expect(row('何俊杰')).toHaveCount(0)
   await page.goBack()
   await expect(rows).toContainText(['李想', '阿依古丽'])
+})
+
+test('the income of a group leader is his own', async () => {
+  const { shown, rows, press } = await openMine('owner')
+  await press('收益绑定')
+  const total = shown.locator('.display .dim .amt')
+  await expect(total).toHaveText(/[1-9]/)
+  await press('下级团长')
+  await rows.filter({ hasText: '素颜坊' }).getByRole('button', { name: '查看业绩' }).click()
+  await expect(total).toHaveText('0')
 })
 
 test('a plain member sees what he has earned and whom he has brought, and none of what agents have', async () => {

@@ -49,8 +49,9 @@ test('a sale at the counter is found in the billing records and cancelled, once,
   await expect(rows.filter({ hasText: number })).toContainText('已取消')
 })
 
-test('a card stays with the customer who has used it', async () => {
-  const { rows, tab, answer, told } = await openPage('adminPackage/pages/billingRecords/billingRecords')
+test('the back end decides about a cancellation, even of an order that it does not show: a used card stays', async () => {
+  const { page, rows, tab, answer, told } = await openPage('adminPackage/pages/billingRecords/billingRecords')
+  await page.route(/\/mall\/orderinfo\/\d+/, (route) => route.fulfill({ json: { code: 1, msg: '没有权限' } }))
   await tab('会员开单')
   const sale = rows.filter({ hasText: '开业储值卡' }).first()
   await sale.getByRole('button', { name: '取消订单' }).click()

@@ -3,10 +3,10 @@ import { expect, handsOn, openApp, phone, signedIn } from '../phone'
 
 phone()
 
-const open = async (username: string, page: string, stored = {}) =>
+const open = async (username: string, page: string) =>
   handsOn(
     await openApp(`${inject('app')}/#/assetPackage/pages/dataBoard/${page}`, {
-      stored: { ...(await signedIn(username)), ...stored },
+      stored: await signedIn(username),
     }),
   )
 /** What the next request to such an address asks for. */
@@ -51,9 +51,9 @@ test('goods are ranked by what they bring in, and a late answer for other days c
 })
 
 test('an administrator ranks the staff of all shops, then of one, which stays when he looks at other figures', async () => {
-  const { page, shown, tab, press, pick } = await open('admin', 'index', {
-    shopId: JSON.stringify({ id: '-1' }),
-  })
+  const { page, shown, tab, press, pick } = await open('admin', 'index')
+  // He has chosen no shop yet, and sees what all have taken in.
+  await expect(shown.getByRole('button', { name: /本月营业额/ })).toContainText(/￥[1-9]/)
   const [first] = await Promise.all([asked(page, /shopUserPerformanceStat/), tab('店铺')])
   expect(first).toMatchObject({ shopId: '-1', type: '1' })
   await press('全部门店')

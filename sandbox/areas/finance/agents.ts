@@ -13,14 +13,14 @@ export const agents: Part = (api, store) => {
   const { orders } = store
 
   const ordersOf = (id: string) => orders.rows.filter((order) => order.userId === id)
-  /** What somebody's own people have bought in a period, and with his agents' people. */
+  /** What somebody's own people have bought in a period, and with the teams of his agents. */
   const soldBy = (id: string, time: string) =>
     below(id).flatMap((one) =>
       ordersOf(one.id).filter((order) => isDeal(order) && order.createTime.startsWith(time)),
     )
   const sales = (id: string, time: string) => total(soldBy(id, time), takings)
-  const teamSales = (id: string, time: string) =>
-    yuan(sales(id, time) + total(agentsBelow(id), (agent) => sales(agent.id, time)))
+  const teamSales = (id: string, time: string): number =>
+    yuan(sales(id, time) + total(agentsBelow(id), (agent) => teamSales(agent.id, time)))
 
   function figures(id: string) {
     const placed = ordersOf(id)
@@ -90,7 +90,7 @@ export const agents: Part = (api, store) => {
         uid: order.userId,
         uname: order.userName,
         orderId: order.orderNo,
-        orderPrice: order.paymentPrice,
+        orderPrice: takings(order),
         orderUname: order.listOrderItem[0]?.spuName,
         updatedTime: order.createTime,
         status: isComplete(order) ? 1 : 0,

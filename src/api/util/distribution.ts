@@ -19,7 +19,9 @@ async function dataOf<Data>(
   const reply = await askDistribution<Data>({ url: prefix + path, method, data }, userInfo().id)
   const refusal = prefix === '/das' ? reply?.message : reply?.msg
   if (refusal === '') return reply.data
-  if (!refusal || isUntold) throw new Refused(refusal, reply)
+  // Without a word nobody knows whether it was done.
+  if (!refusal) throw new Refused(refusal, reply, 200)
+  if (isUntold) throw new Refused(refusal, reply)
   toast(refusal)
   throw told(new Refused(refusal, reply))
 }

@@ -2,24 +2,27 @@ import { quietly } from '@/api/ask'
 import { taken } from '@/api/reply'
 import { getObj } from '@/areas/orders/api/orders'
 import { isCancelled } from '@/areas/orders/records/orderInfo'
-import { arrives } from '@/components/asking/lostAnswers'
+import { answerTo, createOnce } from '@/components/asking/lostAnswers'
 import { useAction } from '@/components/asking/useAction'
 import { confirm, toast } from '@/platform/dialogs'
 import { recordCancel } from './api/orderRecords'
 import { cancellationOf } from './records/billing'
 import type { BillingRecord } from './records/billing'
 
+const once = createOnce()
+
 /**
- * Takes back what was billed. Its goods and its money must not go back twice, so the order is asked first: an earlier answer
- * may have been lost, and a record that was handed over grows old.
+ * Takes back what was billed. Its goods and its money must not go back twice, so the order is asked first: a record that was
+ * handed over grows old. Where the back end won't tell of the order, it still decides about its cancellation.
  */
 function cancelBilling(record: BillingRecord) {
   const isDone = async () => {
     const order = await taken(getObj(record.orderId))
     return Boolean(order && isCancelled(order))
   }
-  const send = () => taken(quietly(() => recordCancel(cancellationOf(record))))
-  return arrives(async () => (await isDone()) || send(), isDone)
+  const send = async () =>
+    (await answerTo(isDone)) || taken(quietly(() => recordCancel(cancellationOf(record))))
+  return once(record.orderId, send, isDone)
 }
 
 /** The button that cancels a record, wherever it stands. */

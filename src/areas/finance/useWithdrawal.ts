@@ -1,8 +1,9 @@
+import { quietly } from '@/api/ask'
 import { Refused } from '@/api/reply'
 import { accSub } from '@/common/amounts'
 import { answerTo, createOnce } from '@/components/asking/lostAnswers'
 import { userInfo } from '@/store/records'
-import { getEveryRequestOf, requestWithdrawal } from './api/withdrawals'
+import { areWithdrawable, getEveryRequestOf, requestWithdrawal } from './api/withdrawals'
 
 type Withdrawal = Parameters<typeof requestWithdrawal>[0]
 
@@ -21,10 +22,16 @@ export function useWithdrawal(sum: string) {
     return Boolean(made)
   }
 
+  /** After a reload, or on the way from an old list, nobody here knows of an earlier request for the same incomes. */
+  async function send(withdrawal: Withdrawal) {
+    if (!(await areWithdrawable(withdrawal.ids))) throw new Refused('所选收益已不能提现，请返回重新选择')
+    await quietly(() => requestWithdrawal(withdrawal))
+  }
+
   return (withdrawal: Withdrawal) =>
     once(
       'withdrawal',
-      () => requestWithdrawal(withdrawal),
+      () => send(withdrawal),
       () => hasArrived(withdrawal),
       '申请中~',
     )

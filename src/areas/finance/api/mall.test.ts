@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { isRefusal } from '@/api/reply'
 import { shown } from '@/platform/dialogs'
 import { backEnd } from '../../../../tests/backend'
 
@@ -50,4 +51,14 @@ test('the mall tells its failures, and a missing session is a refusal like any o
   expect(await texts(503, {})).toEqual(['503错误，服务未启动'])
   expect(await texts(500, { path: url, error: 'Internal' })).toEqual([`错误：${url} Internal`])
   expect(await texts(200, { code: 60001 })).toEqual([])
+})
+
+test('only a word of the mall refuses a change: after an empty answer it may be done', async () => {
+  const { saveIdCard } = await import('./wallet')
+  const failureAfter = (answer: () => Response) => {
+    back.answer = answer
+    return saveIdCard({ realName: '吴美玲', idCard: '' }).catch((failure: unknown) => failure)
+  }
+  expect(isRefusal(await failureAfter(() => Response.json({ code: '1', msg: '已实名认证' })))).toBe(true)
+  expect(isRefusal(await failureAfter(() => new Response('')))).toBe(false)
 })

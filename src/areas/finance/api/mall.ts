@@ -1,3 +1,4 @@
+import { isEmpty } from '@/common/codes'
 import { config } from '@/config'
 import { inform } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
@@ -6,7 +7,7 @@ import type { Answer } from '@/platform/http'
 import { readRecord, readText } from '@/platform/storage'
 import { buysAsEnterprise, enterprise } from '@/store/records'
 import { ask, isForPage, isQuiet } from '@/api/ask'
-import { isTaken, replyIn, told, wordIn } from '@/api/reply'
+import { checkReply, replyIn, told, wordIn } from '@/api/reply'
 import type { Refused, ReplyEnvelope } from '@/api/reply'
 import { mallText } from './mallTexts'
 import type { MallKey } from './mallTexts'
@@ -66,7 +67,7 @@ export async function request<Data>({
   })
 
   try {
-    return replyIn(answer, isTaken)
+    return checkReply(replyIn(answer, ({ code }) => !isEmpty(code)))
   } catch (failure) {
     if (withoutSession.includes(Number(answer.data?.code))) throw failure
     tell(wordFor(answer))

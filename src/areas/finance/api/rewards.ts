@@ -5,6 +5,7 @@ import { path } from '@/common/query'
 import { userInfo } from '@/store/records'
 import { getData } from './distribution'
 import type { DistributionPage } from './distribution'
+import { subject } from './team'
 
 /** 1 money, 2 commission, 3 points. */
 export type AssetType = 1 | 2 | 3
@@ -12,7 +13,7 @@ export type AssetType = 1 | 2 | 3
 /** -1 all income, 0 still to be credited, 1 to be withdrawn, 11 withdrawn. */
 export type WithdrawStatus = -1 | 0 | 1 | 11
 
-/** The user's commission, in yuan. */
+/** Somebody's commission, in yuan. */
 export interface RewardSummary {
   total?: Code
   withdrawed?: Code
@@ -20,15 +21,23 @@ export interface RewardSummary {
   completable?: Code
 }
 
-export const getRewardSummary = () => getData<RewardSummary>('/reward/me/summary?assetType=2')
+export const getRewardSummary = async () => getData<RewardSummary>(`/reward/${subject()}/summary?assetType=2`)
 
-export const getRewardTotal = (withdrawStatus: WithdrawStatus) =>
-  getData<{ total?: Code }>(path`/reward/me/total?assetType=2&withdrawStatus=${withdrawStatus}`)
+/** Which income, and whose: without a user the signed-in one's. */
+interface Incomes {
+  withdrawStatus: WithdrawStatus
+  userId?: string
+}
+
+export const getRewardTotal = async ({ withdrawStatus, userId }: Incomes) =>
+  getData<{ total?: Code }>(
+    path`/reward/${subject(userId)}/total?assetType=2&withdrawStatus=${withdrawStatus}`,
+  )
 
 /** Months are written as in "202612". */
-export const getMonthReward = (month: string, withdrawStatus: WithdrawStatus) =>
+export const getMonthReward = async (month: string, { withdrawStatus, userId }: Incomes) =>
   getData<{ totalReward?: Code; orderCnt?: Code }>(
-    path`/reward/me/summary/${month}?assetType=2&withdrawStatus=${withdrawStatus}`,
+    path`/reward/${subject(userId)}/summary/${month}?assetType=2&withdrawStatus=${withdrawStatus}`,
   )
 
 /** The income from one order. */
@@ -44,12 +53,12 @@ export interface RewardRecord {
 }
 
 /** `type` is 0 for recommending, 12 for leading a team, and empty for both. */
-export const getRewardRecords = (
+export const getRewardRecords = async (
   month: string,
-  { withdrawStatus, type, page }: { withdrawStatus: WithdrawStatus; type: '' | 0 | 12; page: number },
+  { withdrawStatus, userId, type, page }: Incomes & { type: '' | 0 | 12; page: number },
 ) =>
   getData<DistributionPage<RewardRecord>>(
-    path`/reward/me/details/${month}?assetType=2&withdrawStatus=${withdrawStatus}&type=${type}&page=${page}`,
+    path`/reward/${subject(userId)}/details/${month}?assetType=2&withdrawStatus=${withdrawStatus}&type=${type}&page=${page}`,
   )
 
 /** Something that is still to be credited, or will not be any more. */

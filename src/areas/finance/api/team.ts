@@ -1,12 +1,18 @@
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
 import { requestApiGetAfter } from '@/api/util/distribution'
+import { Refused } from '@/api/reply'
+import { t } from '@/locales'
 import { userInfo } from '@/store/records'
 import { getData } from './distribution'
 import type { DistributionPage } from './distribution'
 
-/** How a path names somebody: the user himself, whoever he is, is "me". */
-export const subject = (userId: string | undefined) => (!userId || userId === userInfo().id ? 'me' : userId)
+/** How a path names somebody: the user himself is "me". Without a consumer account he is nobody there. */
+export function subject(userId?: string) {
+  const { id } = userInfo()
+  if (!userId && !id) throw new Refused(t('user.noBind'))
+  return !userId || userId === id ? 'me' : userId
+}
 
 /** A level by its number, which agents and plain members have of their own. */
 export interface AgentLevel {
@@ -23,7 +29,7 @@ export const getSiteLevels = async () => ({
   data: await requestApiGetAfter<SiteLevels | null>('/setting/site/level'),
 })
 
-interface Member {
+export interface Member {
   uid?: string
   name?: string
   avatar?: string
@@ -50,7 +56,7 @@ export interface AgentSummary {
   growthInfo?: { current?: Code; nextLevelGrowth?: Code; leftGrowth?: Code } | null
 }
 
-export const getAgentSummary = () => getData<AgentSummary>('/agent/me/summary')
+export const getAgentSummary = async () => getData<AgentSummary>(`/agent/${subject()}/summary`)
 
 /** Somebody whom an agent has brought. */
 export interface Downline {

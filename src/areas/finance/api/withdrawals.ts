@@ -28,6 +28,18 @@ export const getWithdrawableIncomes = (page: number) =>
     `${withdrawPaths.POST_CASHOUT}?${formText({ assetType: 2, page, pageSize: 20 })}`,
   )
 
+/** Whether all of these can still be paid out, asked behind the user's back: what was chosen a while ago may be on its way. */
+export async function areWithdrawable(ids: readonly string[]): Promise<boolean> {
+  const missing = new Set(ids)
+  for (let page = 1; missing.size; page++) {
+    const { data } = await quietly(() => getWithdrawableIncomes(page))
+    const rows = data?.records ?? []
+    for (const { id } of rows) missing.delete(String(id))
+    if (!rows.length || data?.end) break
+  }
+  return !missing.size
+}
+
 /** What is left of an amount, and the fee as a fraction of it. */
 export interface WithdrawFee {
   finalResult?: Code

@@ -17,7 +17,8 @@ test.each([
   ['in a single shop he sees that one', '5', { id: '12' }, '12'],
   ['nobody else has several', '2', dashboard, '11'],
   ["an administrator's dashboard has an id of its own", '1', { id: '-1' }, '-1'],
-  ['no shop is chosen yet', '1', {}, ''],
+  ['until he chooses a shop he sees the whole tenant', '1', {}, '-1'],
+  ['whoever works in no shop sees none', '4', {}, ''],
 ] as const)('%s', (_, type, shop, scope) => expect(boardScope({ type }, shop)).toBe(scope))
 
 // Before eight o'clock in China it is still yesterday in UTC.

@@ -20,6 +20,7 @@ test.each([
     { ...email, '开票日期：': '2026-12-24' },
   ],
   ['by phone', { receiver_email: '', audit_date: '0000-00-00 00:00:00' }, { ...phone, '开票日期：': '' }],
+  ['with nothing said of its content', { kind_text: '普通发票' }, { ...phone, 普通发票: '内容：' }],
   ['without dates', { receiver_email: null, audit_date: null }, { ...phone, '开票日期：': null }],
 ])('what an invoice says that goes %s', (_, fields, facts) =>
   expect(factsOf({ id: '1', receiver_phone: '13800000002', ...fields })).toEqual({

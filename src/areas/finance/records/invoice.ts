@@ -27,7 +27,7 @@ export const isPending = ({ status }: InvoiceApplication): boolean => is(status,
 const dateIn = (date: string | null | undefined) => (date?.startsWith('0') ? '' : date)
 
 export const factsOf = (one: InvoiceApplication) => ({
-  [one.kind_text ?? '']: one.content && `内容：${one.content}`,
+  [one.kind_text ?? '']: (one.kind_text || one.content) && `内容：${one.content ?? ''}`,
   '发票抬头：': one.title,
   ...(one.receiver_email ? { '发票邮箱：': one.receiver_email } : { '手机号码：': one.receiver_phone }),
   '申请日期：': one.add_date,

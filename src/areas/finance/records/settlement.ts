@@ -45,3 +45,7 @@ const kinds = new Map<unknown, string>([
 
 export const stateOf = ({ settlementStatus }: SettlementInfo) => states.get(settlementStatus) ?? '预留状态'
 export const kindOf = ({ orderType }: SettlementInfo) => kinds.get(orderType) ?? '预留类型'
+
+/** Whoever buys at the counter may leave no phone. */
+export const receiverOf = ({ nickName, userPhone }: SettlementInfo) =>
+  `${nickName ?? ''}${userPhone ? `（${userPhone}）` : ''}`
