@@ -2,6 +2,7 @@ import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { type Query, paged } from '../../frame/rows.ts'
 import { timeText } from '../../frame/values.ts'
+import { isDeal } from '../orders/order.ts'
 import { isSite } from '../shop/shops.ts'
 
 const rules = ['门店统一分佣（10%）', '储值卡分佣（5%）', '服务项目分佣（8%）'].map((name, index) => ({
@@ -54,7 +55,9 @@ export const distribution: Part = (api, { cardChanges, orders, shops, userCards,
     return run.flatMap((shop) => {
       const bound = users.rows.filter((user) => user.shopId === shop.id && user.userId)
       const leader = bound.find(({ type }) => type === '2') ?? bound[0]
-      const sales = orders.rows.filter((one) => one.shopId === shop.id && one.createTime.startsWith(month))
+      const sales = orders.rows.filter(
+        (one) => one.shopId === shop.id && one.createTime.startsWith(month) && isDeal(one),
+      )
       return leader ? [{ ...shop, groupHeader: leader.userId, monthSales: sales.length }] : []
     })
   })
