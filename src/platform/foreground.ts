@@ -2,8 +2,8 @@ import { onScopeDispose } from 'vue'
 
 function listenTo(state: DocumentVisibilityState, run: () => void): () => void {
   const listen = () => document.visibilityState === state && run()
-  document.addEventListener('visibilitychange', listen)
-  return () => document.removeEventListener('visibilitychange', listen)
+  globalThis.document?.addEventListener('visibilitychange', listen)
+  return () => globalThis.document?.removeEventListener('visibilitychange', listen)
 }
 
 /** Runs when the user comes back to the app, such as from the phone's settings. */

@@ -1,5 +1,5 @@
 import { effectScope } from 'vue'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ask } from '@/api/ask'
 import { Refused } from '@/api/reply'
 import { useDraft } from '@/components/forms/useDraft'
@@ -22,10 +22,12 @@ const fail = (failure: Error) => useAction(() => Promise.reject(failure)).act()
 const lost = Object.assign(new Failure('request:fail'), { isLost: true })
 
 beforeEach(() => Object.assign(page, { isShown: true, returns: [] }))
+afterEach(() => void vi.useRealTimers())
 
 test.each<[string, () => unknown, number, boolean?]>([
   ['the page returns after nothing was changed', () => undefined, 1],
   ['it returns after a change', change, 2],
+  ['it returns on the next day', () => vi.setSystemTime(Date.now() + 86_400_000), 2],
   ['a step on it was refused', () => fail(new Refused('已被抢走')), 2],
   ['nobody knows what became of a step', () => fail(lost), 2],
   ['nothing could be sent', () => fail(new Failure('request:fail')), 1],
