@@ -7,11 +7,17 @@ import { userInfo } from '@/store/records'
 import { getData } from './distribution'
 import type { DistributionPage } from './distribution'
 
-/** How a path names somebody: the user himself is "me". Without a consumer account he is nobody there. */
-export function subject(userId?: string) {
+/** The id of the user's consumer account. Without one the service doesn't know him. */
+export function accountId(): string {
   const { id } = userInfo()
-  if (!userId && !id) throw new Refused(t('user.noBind'))
-  return !userId || userId === id ? 'me' : userId
+  if (!id) throw new Refused(t('user.noBind'))
+  return id
+}
+
+/** How a path names somebody: the user himself is "me". */
+export function subject(userId?: string) {
+  const id = userId || accountId()
+  return id === userInfo().id ? 'me' : id
 }
 
 /** A level by its number, which agents and plain members have of their own. */

@@ -4,6 +4,7 @@ import type { Code } from '@/common/codes'
 import { formText, path } from '@/common/query'
 import { getData } from './distribution'
 import type { DistributionPage } from './distribution'
+import { accountId } from './team'
 
 export const withdrawPaths = {
   CALC_WITHDRAW_FEE: '/front/withdraw/fee',
@@ -23,21 +24,28 @@ export interface WithdrawableIncome {
   detail?: string
 }
 
-export const getWithdrawableIncomes = (page: number) =>
-  getData<DistributionPage<WithdrawableIncome>>(
-    `${withdrawPaths.POST_CASHOUT}?${formText({ assetType: 2, page, pageSize: 20 })}`,
-  )
+export async function getWithdrawableIncomes(page: number) {
+  // The service tells by the caller alone whose they are.
+  accountId()
+  const query = formText({ assetType: 2, page, pageSize: 20 })
+  return getData<DistributionPage<WithdrawableIncome>>(`${withdrawPaths.POST_CASHOUT}?${query}`)
+}
 
-/** Whether all of these can still be paid out, asked behind the user's back: what was chosen a while ago may be on its way. */
-export async function areWithdrawable(ids: readonly string[]): Promise<boolean> {
-  const missing = new Set(ids)
-  for (let page = 1; missing.size; page++) {
-    const { data } = await quietly(() => getWithdrawableIncomes(page))
+/** All rows of a list, asked behind the user's back: they tell what has become of a step whose answer was lost. */
+async function everyRow<Row>(load: (page: number) => Promise<{ data: DistributionPage<Row> | null }>) {
+  const all: Row[] = []
+  for (let page = 1; ; page++) {
+    const { data } = await quietly(() => load(page))
     const rows = data?.records ?? []
-    for (const { id } of rows) missing.delete(String(id))
-    if (!rows.length || data?.end) break
+    all.push(...rows)
+    if (!rows.length || data?.end !== false) return all
   }
-  return !missing.size
+}
+
+/** Whether all of these can still be paid out: what was chosen a while ago may be on its way. */
+export async function areWithdrawable(ids: readonly string[]): Promise<boolean> {
+  const offered = new Set((await everyRow(getWithdrawableIncomes)).map(({ id }) => String(id)))
+  return ids.every((id) => offered.has(id))
 }
 
 /** What is left of an amount, and the fee as a fraction of it. */
@@ -85,16 +93,9 @@ const listOf = (address: string, { status, page }: RequestFilter) =>
 export const getRequestsOf = (userId: string, filter: RequestFilter) =>
   listOf(withdrawPaths.GET_CASHOUT_RECORE + path`/${userId}`, filter)
 
-/** All that somebody has made, asked behind the user's back: they tell what has become of a step whose answer was lost. */
-export async function getEveryRequestOf(userId: string): Promise<WithdrawRequest[]> {
-  const all: WithdrawRequest[] = []
-  for (let page = 1; ; page++) {
-    const { data } = await quietly(() => getRequestsOf(userId, { status: '', page }))
-    const rows = data?.records ?? []
-    all.push(...rows)
-    if (!rows.length || data?.end !== false) return all
-  }
-}
+/** All that somebody has made. */
+export const getEveryRequestOf = (userId: string) =>
+  everyRow((page) => getRequestsOf(userId, { status: '', page }))
 
 /** Everybody's, for those who decide on them. */
 export const getAllRequests = (filter: RequestFilter) =>
