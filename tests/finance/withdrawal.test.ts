@@ -119,9 +119,12 @@ test('commission is asked for, refused, asked for again and paid; each step once
 test('an account that could not be read is not offered to be set anew', async () => {
   const { page, shown, press } = await open('agent', 'Withdrawal/Withdrawal?sum=10&income_ids=1')
   await expect(shown.getByText(/^621\*+/)).toBeVisible()
-  await page.route('**/mallapi/user/bank/card?**', (route) => route.abort())
+  // Without a connection the page would try again by itself.
+  await page.route('**/mallapi/user/bank/card?**', (route) =>
+    route.fulfill({ json: { code: 1, msg: '系统维护中' } }),
+  )
   await shown.getByRole('button', { name: '提现账户' }).click()
-  await expect(shown.getByText('加载失败')).toBeVisible()
+  await expect(shown.getByText('系统维护中')).toBeVisible()
   await expect(shown.getByRole('button', { name: '点击保存' })).toHaveCount(0)
   await page.unroute('**/mallapi/user/bank/card?**')
   await press('重新加载')
