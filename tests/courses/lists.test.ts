@@ -37,7 +37,7 @@ test('courses are found by their teacher, whether he has an account or not', asy
   }
   await expect(rows.first()).toBeVisible()
   await narrow('宋雨薇')
-  await expect(rows).toHaveText([/^硬笔书法/])
+  await expect(rows).toHaveText([/^硬笔书法/, /^剪一串拉手小人/])
   await narrow('艾尔肯')
   const own = [/^睡前十分钟/, /^沙画/, /^一起读/]
   await expect(rows).toHaveText(own)

@@ -55,8 +55,10 @@ test('a rule is switched on, changed, and stays as it was when that is refused',
   await sheet.getByRole('textbox', { name: '奖励积分' }).fill('8000')
   await sheet.getByRole('button', { name: '关闭' }).click()
   await expect(rule).toContainText('8积分 / 3次/每日')
-  const off = { ...likes, presentPoints: 8, repeatSeconds: 3, status: 0 }
-  expect(await savedBy(page, () => turn.tap())).toMatchObject({ ...stored, ...off })
+  const sent = await savedBy(page, () => turn.tap())
+  // As they were typed, until the list has come once more.
+  expect([sent.presentPoints, sent.repeatSeconds].map(Number)).toEqual([8, 3])
+  expect(sent).toMatchObject({ ...stored, pointsType: 18, name: '获得点赞', status: 0 })
 
   // Nobody has set this one before.
   const fresh = shown.getByRole('group', { name: '实名认证' })
