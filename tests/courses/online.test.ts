@@ -201,7 +201,7 @@ test('two phones change one course, and each keeps what the other has done', asy
   await edit(owner)
   await owner.fill({ 课程标题: '刘海修剪四步法' })
   await owner.press('保存')
-  await owner.told('操作成功')
+  await expect(owner.course('刘海修剪四步法')).toBeVisible()
   await colleague.fill({ 课程简介: '在家也能修' })
   const saving = colleague.sent('education.lesson_editLessonInfo')
   await colleague.press('保存')
