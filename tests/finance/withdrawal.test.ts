@@ -135,7 +135,7 @@ test('an account that could not be read is not offered to be set anew', async ()
 test('incomes that were asked for before the app was started anew are not asked for twice', async () => {
   const { page, rows, press, fill, told, answer } = await open('agent', 'applyCashout/applyCashout')
   const asked = sentTo(page, '/das/front/withdraw/request')
-  await rows.first().click()
+  await rows.filter({ hasText: '收益' }).first().click()
   await press('申请提现')
   await fill({ 联系方式: '13800000004' })
   await loseAnswer(page, '**/das/front/withdraw/request')
