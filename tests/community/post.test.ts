@@ -143,26 +143,19 @@ test('a praise is not taken back by an answer that was asked for before it', asy
 test('whoever reads one post of an author after the other leaves no pages behind', async () => {
   const { page, shown, press, back, field } = await openCommunity(detail)
   const title = shown.getByRole('heading', { name: '个人主页' })
+  const openAuthor = async () => {
+    const author = shown.getByRole('button', { name: /陈思思/ })
+    await author.first().click()
+    await title.waitFor()
+  }
   const openAnother = () => shown.getByRole('article').nth(1).locator('.text').click()
-  await shown
-    .getByRole('button', { name: /陈思思/ })
-    .first()
-    .click()
-  await title.waitFor()
+  await openAuthor()
   await openAnother()
-  await shown
-    .getByRole('button', { name: /陈思思/ })
-    .first()
-    .click()
-  await title.waitFor()
+  await openAuthor()
   await openAnother()
   await field('评论').fill('还没写完')
   await page.locator('.scrim').click({ position: { x: 9, y: 9 } })
-  await shown
-    .getByRole('button', { name: /陈思思/ })
-    .first()
-    .click()
-  await title.waitFor()
+  await openAuthor()
   await back()
   await expect(field('评论')).toHaveValue('还没写完')
   await back()

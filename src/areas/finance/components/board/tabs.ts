@@ -1,6 +1,5 @@
+import { defineAsyncComponent } from 'vue'
 import type { Component } from 'vue'
-import CouponData from './CouponData.vue'
-import ManagePage from './ManagePage.vue'
 import OverviewPage from './OverviewPage.vue'
 import ShopPage from './ShopPage.vue'
 import SpuPage from './SpuPage.vue'
@@ -15,6 +14,7 @@ interface BoardTab {
   body: Component<{ isLive: boolean }>
 }
 
+/** Those that no board offers yet don't load with it. */
 export const boardTabs: Record<1 | 2 | 3 | 4 | 5, BoardTab> = {
   1: {
     icon: 'i-file',
@@ -23,13 +23,19 @@ export const boardTabs: Record<1 | 2 | 3 | 4 | 5, BoardTab> = {
     title: '看板数据',
     body: OverviewPage,
   },
-  2: { icon: 'i-ticket', selectedIcon: 'i-ticket', text: '耗卡', title: '卡项分析', body: CouponData },
+  2: {
+    icon: 'i-ticket',
+    selectedIcon: 'i-ticket',
+    text: '耗卡',
+    title: '卡项分析',
+    body: defineAsyncComponent(() => import('./CouponData.vue')),
+  },
   3: {
     icon: 'i-chart',
     selectedIcon: 'i-chart',
     text: 'shuDataBoardju.manage',
     title: '经营数据',
-    body: ManagePage,
+    body: defineAsyncComponent(() => import('./ManagePage.vue')),
   },
   4: {
     icon: 'i-bag',
