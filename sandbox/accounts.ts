@@ -44,6 +44,7 @@ export const accounts = [
   account('3', '店员', 'trainer', '姚静怡', [3]),
   account('3', '店员', 'novice', '何雨桐', [1]),
   account('10', '助教', 'tutor', '苏晓棠', [3]),
+  account('2', '店主', 'caterer', '秦素芬', [2]),
 ]
 
 /** No message leaves the sandbox: every phone that asks for a code gets this one. */

@@ -1,6 +1,7 @@
 import type { Row } from '../../frame/rows.ts'
 import { daysAgo, idsOf, picture, spread } from '../../frame/values.ts'
 import type { Coupon } from '../marketing/coupons.samples.ts'
+import { sampleSaleTimes } from '../shop/groupMeals.samples.ts'
 import type { Shop } from '../shop/shops.ts'
 
 /** One price, or a price for each value of the goods' spec. */
@@ -14,6 +15,8 @@ interface Shelf {
   goodsType: 1 | 2 | 3 | 5 | 20
   unit: string
   goods: Line[]
+  /** Meals for many, which are booked ahead. */
+  isGroupMeal?: true
 }
 
 const fruitShop: Shelf[] = [
@@ -152,6 +155,20 @@ const restaurant: Shelf[] = [
       ['荠菜馄饨', 'dumplings', 18],
       ['桂花酸梅汤', 'cup', { 中杯: 8, 大杯: 12 }],
       ['现磨豆浆', 'cup', 5],
+    ],
+  },
+  {
+    category: ['餐饮美食', '团餐'],
+    goodsType: 20,
+    unit: '份',
+    isGroupMeal: true,
+    goods: [
+      ['商务工作餐（两荤两素一汤）', 'dish', { 标准份: 32, 加量份: 38 }, 300, 2140],
+      ['苏式点心茶歇', 'dumplings', 26, 200, 865],
+      ['会议简餐 双拼饭', 'dish', 24, 180, 1320],
+      ['加班夜宵 大肉面', 'soup', { 单份: 22, 双份: 42 }],
+      ['清爽轻食盒', 'greens', 29.8],
+      ['节令团圆宴（10人桌）', 'dish', 1288, 12, 36],
     ],
   },
 ]
@@ -309,6 +326,23 @@ type SpecValue = ReturnType<typeof sampleSpecValues>[number]
 /** Validity of services and package cards: for good. */
 const forGood = { effectiveType: '1', effectiveValue: '' }
 
+/** Some group meals can only be had on working days, at the shop's times. */
+const bookedAhead = (place: number) => ({
+  materials: [
+    {
+      name: '加料',
+      values: [
+        { name: '加荷包蛋', price: '2', stock: '300', enable: '1' },
+        { name: '加时令水果', price: '5', stock: '120', enable: '1' },
+      ],
+    },
+  ],
+  hasSaleTime: place % 2 ? '0' : '1',
+  saleDate: ['1', '2', '3', '4', '5'],
+  saleTime: { saleTimes: sampleSaleTimes.slice(0, 2).map((slot) => ({ ...slot, isChoose: '1' })) },
+  saleTimeFormDate: [] as string[],
+})
+
 /** In each shop the newest goods come first. Some await their review, some are off sale. */
 export function sampleGoods(
   shops: Shop[],
@@ -321,7 +355,7 @@ export function sampleGoods(
   const id = idsOf('goodsspu')
   const skuId = idsOf('goodssku')
 
-  function skusOf(spec: Spec, price: Price, stock: number) {
+  function skusOf(spec: Spec, price: Price, stock: number, isGroupMeal = false) {
     const prices = typeof price === 'number' ? { '': price } : price
     const valueOf = (name: string) => specValues.find((one) => one.specId === spec.id && one.name === name)!
     const share = Math.floor(stock / Object.keys(prices).length)
@@ -339,6 +373,7 @@ export function sampleGoods(
         stock: index ? share : stock - share * (Object.keys(prices).length - 1),
         weight: '1',
         enable: '1',
+        ...(isGroupMeal && { valueName: value || '标准份' }),
       }
     })
   }
@@ -347,11 +382,11 @@ export function sampleGoods(
     const lines = shelves[place]!.flatMap((shelf) => shelf.goods.map((line) => ({ ...shelf, line })))
     const services: { id: string; count: number }[] = []
     const spec = specs.find((one) => one.shopId === shop.id)!
-    return lines.map(({ category: [first, second], goodsType, unit, line }, index) => {
+    return lines.map(({ category: [first, second], goodsType, unit, isGroupMeal, line }, index) => {
       const [name, drawing, price, stock = 10 + spread(index, 190), saleNum = spread(index, 900)] = line
       const goodsId = id()
       if (goodsType === 2) services.push({ id: goodsId, count: 6 })
-      const skus = skusOf(spec, price, stock)
+      const skus = skusOf(spec, price, stock, isGroupMeal)
       const specType = skus[0]!.specs.length
       const serviceExp = { ...forGood, serviceTime: '60', isReserve: 1, consumablesIds: [] as string[] }
       const createTime = daysAgo(2 * index + 1, 0.4)
@@ -423,13 +458,13 @@ export function sampleGoods(
           cardTransfer: false,
         },
         ...(goodsType === 20 && {
-          // Group meals have 1.
-          subGoodsType: '0',
+          subGoodsType: isGroupMeal ? '1' : '0',
           materialIds: [] as string[],
           foodType: 0,
           foodType02: 0,
           packagingAmount: '1',
         }),
+        ...(isGroupMeal && bookedAhead(index)),
         saleNum,
         createTime,
         updateTime: createTime,

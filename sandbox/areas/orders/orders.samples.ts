@@ -123,7 +123,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
 
   const ofGoods = sellers.flatMap((shop, place) => {
     const count = counts[place]!
-    const offered = goods.rows.filter((one) => one.shopId === shop.id)
+    const offered = goods.rows.filter((one) => one.shopId === shop.id && one.subGoodsType !== '1')
     const buyers = buyersOf(shop.id, customers.rows)
     return Array.from({ length: count }, (_, n) => {
       const first = pick(offered, 7 * n)

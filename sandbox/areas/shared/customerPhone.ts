@@ -7,47 +7,63 @@ interface Question {
   id: string
   /** What it is about, and for how much, as it stands when he looks. */
   about: () => { title: string; note: string }
-  /** What his buttons say, and what they do. A reason that he gives goes along. */
-  answers: Record<string, { text: string; act: (reason: string) => void }>
-  /** He can say why. */
-  hasReason?: boolean
+  /** What his buttons say, and what they do. What he has entered goes along. */
+  answers: Record<string, { text: string; act: (entered: Record<string, string>) => void }>
+  /** What he can enter: a text, by its hint, or one of several. */
+  entries?: Record<string, string | readonly string[]>
 }
 
-/** What customers are asked for and have not answered yet. */
+/** What customers are asked for and have not answered yet, and what they can order. */
 export function createCustomerPhone() {
   const questions = new Map<string, Question>()
+  const offers: (() => Question[])[] = []
   return {
     questions,
     ask: (question: Question) => void questions.set(question.id, question),
     withdraw: (id: string) => void questions.delete(id),
+    /** What he can do whenever he likes, worked out when he looks. */
+    offer: (list: () => Question[]) => void offers.push(list),
+    offered: () => offers.flatMap((list) => list()),
   }
 }
 
-const form = ({ id, about, answers, hasReason }: Question) => {
+const field = ([name, entry]: [string, string | readonly string[]]) =>
+  typeof entry === 'string'
+    ? html`<p><input name="${name}" placeholder="${entry}" /></p>`
+    : html`<p>
+        <select name="${name}">
+          ${entry.map((text) => html`<option>${text}</option>`)}
+        </select>
+      </p>`
+
+const form = ({ id, about, answers, entries = {} }: Question) => {
   const { title, note } = about()
   return html`<form method="post" action="/sandbox/customer/${id}">
     <h2>${title}</h2>
     <p>${note}</p>
-    ${hasReason ? html`<p><input name="reason" placeholder="原因" /></p>` : ''}
+    ${Object.entries(entries).map(field)}
     ${Object.entries(answers).map(
       ([answer, { text }]) => html`<button name="answer" value="${answer}">${text}</button> `,
     )}
   </form>`
 }
 
-/** The customer's phone, in the browser at `/sandbox/customer`: here he pays, agrees or refuses. The newest comes first. */
-export const customerPhone: Part = (api, { customerPhone: { questions, withdraw } }) => {
+/**
+ * The customer's phone, in the browser at `/sandbox/customer`: here he pays, agrees or refuses, the newest question first,
+ * and orders what he cannot get at the counter.
+ */
+export const customerPhone: Part = (api, { customerPhone: { questions, withdraw, offered } }) => {
   const page = (shown: readonly Question[]) =>
     sendPage('顾客的手机', html`${shown.length ? shown.map(form) : html`<p>没有等待答复的事项。</p>`}`)
 
-  api.public.get('/sandbox/customer', () => page([...questions.values()].reverse()))
+  api.public.get('/sandbox/customer', () => page([...[...questions.values()].reverse(), ...offered()]))
   api.public.get('/sandbox/customer/:id', ({ params }) =>
     page([...questions.values()].filter(({ id }) => id === params.id)),
   )
   api.public.post('/sandbox/customer/:id', ({ params: { id = '' }, body }) => {
-    const answer = questions.get(id)?.answers[String(body.answer)]
+    const question = questions.get(id) ?? offered().find((offer) => offer.id === id)
     withdraw(id)
-    answer?.act(String(body.reason ?? ''))
+    question?.answers[String(body.answer)]?.act(body as Record<string, string>)
     return new Response(null, { status: 303, headers: { location: '/sandbox/customer' } })
   })
 }

@@ -131,6 +131,13 @@ const toolList: [group: string, name: string, drawing: string, page?: Target][] 
   ['社区', '商家社区', 'fans', 'findPackage/pages/find/find'],
   ['社区', '员工名片', 'card', 'businessPackage/pages/businessCard/businessCardList'],
   ['社区', '我的名片', 'badge', 'businessPackage/pages/businessCard/businessCardDeatil'],
+  ['租赁', '租赁订单', 'order', 'businessPackage/pages/leaseGoods/orderList/list'],
+  ['租赁', '租赁商品', 'goods', 'businessPackage/pages/leaseGoods/goodsList/goodsList'],
+  ['团餐', '团餐订单', 'order', 'businessPackage/pages/groupMeal/orderList'],
+  ['团餐', '团餐商品', 'dish', 'businessPackage/pages/groupMeal/goods'],
+  ['团餐', '团餐信息', 'switches', 'businessPackage/pages/groupMeal/detail'],
+  ['团餐', '申请团餐', 'badge', 'businessPackage/pages/groupMeal/apply'],
+  ['团餐', '餐饮自提', 'collect', 'businessPackage/pages/foodPickUpOrder/index'],
   ['商品', '批采商城', 'wholesale'],
   ['客户', '直播带货', 'live'],
 

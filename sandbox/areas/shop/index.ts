@@ -1,6 +1,7 @@
 export { associations } from './associations.ts'
 export { banks } from './banks.ts'
 export { crossBills } from './crossBills.ts'
+export { groupMeals } from './groupMeals.ts'
 export { points } from './points.ts'
 export { printers } from './printers.ts'
 export { settings } from './settings.ts'

@@ -1,5 +1,6 @@
 import { table } from '../../frame/rows.ts'
 import type { Store } from '../../store.ts'
+import { sampleGroupMeals, sampleSaleTimes } from './groupMeals.samples.ts'
 import { enterprise, isSite, sampleShops } from './shops.ts'
 
 export const shops = ({ settings, categories }: Store) => table(sampleShops(settings, categories.rows[0]!.id))
@@ -9,3 +10,7 @@ export const enterprises = () => table([enterprise])
 
 /** Those that sell goods and cards. */
 export const sellers = ({ shops }: Store) => shops.rows.filter((shop) => !isSite(shop))
+
+/** Which shops may sell group meals, and when these can be had. */
+export const groupMeals = ({ sellers }: Store) => table(sampleGroupMeals(sellers))
+export const saleTimes = () => table(sampleSaleTimes)

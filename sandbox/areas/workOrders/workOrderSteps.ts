@@ -116,10 +116,13 @@ export const workOrderSteps: Part = (api, { customerPhone, workOrders, workers }
       customerPhone.ask({
         id: topUp.id,
         about: () => ({ title: `补款 ￥${work_amount}`, note: `${order.goods[0]!.goods_name} ${describe}` }),
-        hasReason: true,
+        entries: { reason: '原因' },
         answers: {
           pay: { text: '付款', act: () => void (topUp.status = 1) },
-          refuse: { text: '拒绝', act: (remark) => void Object.assign(topUp, { status: -1, remark }) },
+          refuse: {
+            text: '拒绝',
+            act: ({ reason = '' }) => void Object.assign(topUp, { status: -1, remark: reason }),
+          },
         },
       })
     },
@@ -193,18 +196,18 @@ export const workOrderSteps: Part = (api, { customerPhone, workOrders, workers }
     customerPhone.ask({
       id: scheme.id,
       about: () => ({ title: `方案 ￥${scheme.amount}`, note: `${scheme.comment} ${scheme.title}` }),
-      hasReason: true,
+      entries: { reason: '原因' },
       answers: {
         pay: {
           text: '同意并付款',
-          act(remarks) {
+          act({ reason: remarks = '' }) {
             Object.assign(scheme, { status: 1, remarks })
             move(order, [33, 34], { status: 51 })
           },
         },
         refuse: {
           text: '拒绝',
-          act(remarks) {
+          act({ reason: remarks = '' }) {
             Object.assign(scheme, { status: -1, remarks })
             move(order, 34, { status: 33 })
           },

@@ -2,6 +2,8 @@ import { definePages } from './definePages'
 
 export default definePages({
   shop: {
+    'pages/groupMeal/detail': { navigationBarTitleText: '团餐信息' },
+    'pages/groupMeal/apply': { navigationBarTitleText: '申请团餐' },
     'pages/accountSet/index': { navigationBarTitleText: '结算设置' },
     'pages/accountingCenter/reconciled': { navigationBarTitleText: '待对账账单' },
     'pages/accountingCenter/detail': { navigationBarTitleText: '账单明细' },
@@ -10,19 +12,19 @@ export default definePages({
     'pages/minShop/shopSetting/mainCategories': { navigationBarTitleText: '主营类目' },
   },
   lease: {
-    'pages/foodPickUpOrder/index': { navigationBarTitleText: '餐饮自提订单' },
-    'pages/groupMeal/addGroupMealGoods': { navigationBarTitleText: '新增团餐商品' },
-    'pages/groupMeal/goods': { navigationBarTitleText: '团餐商品' },
-    'pages/groupMeal/orderList': { navigationBarTitleText: '团餐订单' },
-    'pages/groupMeal/detail': { navigationBarTitleText: '团餐信息' },
-    'pages/groupMeal/apply': { navigationBarTitleText: '申请团餐' },
     'pages/leaseGoods/goodsList/goodsList': { navigationBarTitleText: '商品管理' },
     'pages/leaseGoods/addGoods/index': { navigationBarTitleText: '商品添加' },
     'pages/leaseGoods/orderList/list': { navigationBarTitleText: '租赁订单' },
     'pages/leaseGoods/orderList/detail': { navigationBarTitleText: '订单详情' },
+  },
+  orders: {
+    'pages/foodPickUpOrder/index': { navigationBarTitleText: '餐饮自提订单' },
+    'pages/groupMeal/orderList': { navigationBarTitleText: '团餐订单' },
     'pages/leaseGoods/orderList/logisticsForm': { navigationBarTitleText: '订单发货' },
   },
   goods: {
+    'pages/groupMeal/addGroupMealGoods': { navigationBarTitleText: '新增团餐商品' },
+    'pages/groupMeal/goods': { navigationBarTitleText: '团餐商品' },
     'pages/templateFreight/index': { navigationBarTitleText: '运费模板' },
     'pages/goodsIbrary/index': { navigationBarTitleText: '平台商品库' },
     'pages/goodsIbrary/grounding': { navigationBarTitleText: '上架商品' },

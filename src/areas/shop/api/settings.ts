@@ -42,6 +42,7 @@ export const getFoodGoodsspu = (
     shelf?: 0 | 1
     verifyStatus?: 0 | 1
     goodsType?: 20
+    subGoodsType?: 1
     name?: string
     goodsSpuShopCategoryId?: string
   },

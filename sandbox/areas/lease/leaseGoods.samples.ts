@@ -1,0 +1,121 @@
+import type { Row } from '../../frame/rows.ts'
+import { daysAgo, idsOf, picture, spread } from '../../frame/values.ts'
+import type { Shop } from '../shop/shops.ts'
+
+/** Packages and terms stand here as the app sends them. */
+export interface LeasePackage {
+  sku: string
+  period_num: string
+  period_fee: string
+  pay_type: number
+  income_base: string
+  if_show: boolean | number
+}
+
+export interface LeaseGoods extends Row {
+  goods_name: string
+  shop_id: string
+  cate_id: string
+  /** 4 is let in the fixed packages, 2 in packages of the shop's own. */
+  rent_type: number
+  period: number
+  period_str: string
+  actual_period_fee: string
+  cash: string
+  /** 1 is on sale. */
+  if_show: number
+  images: string[]
+  specs: LeasePackage[]
+  [field: string]: unknown
+}
+
+interface Category {
+  id: string
+  cate_name: string
+  children: Category[]
+}
+
+const categoryId = idsOf('rentcate')
+const category = (cate_name: string, children: string[] = []): Category => ({
+  id: categoryId(),
+  cate_name,
+  children: children.map((name) => category(name)),
+})
+export const leaseCategories = [
+  category('餐饮设备', ['冷藏柜', '榨汁机', '咖啡机']),
+  category('活动用品', ['桌椅', '投影音响']),
+  category('工程机械'),
+]
+
+/** By the name of the package, in hours. */
+const fixed = { 包年: 8760, 包月: 720, 包天: 24, 半天: 12, 包周: 168, 按台班: 8, 半台班: 4, 公里: 0 }
+
+const fixedPackages = (day: number): LeasePackage[] =>
+  Object.entries(fixed).map(([sku, hours]) => ({
+    sku,
+    period_num: String(hours),
+    period_fee: hours ? String(Math.ceil((day * hours) / 24)) : '',
+    pay_type: 1,
+    income_base: hours ? String(Math.ceil((day * hours) / 240)) : '',
+    if_show: hours >= 24,
+  }))
+
+const ownPackages = (day: number): LeasePackage[] =>
+  (['周末三天', '展会一周'] as const).map((sku, at) => ({
+    sku,
+    period_num: at ? '7' : '3',
+    period_fee: String(day * (at ? 5 : 2)),
+    pay_type: 1,
+    income_base: String(day),
+    if_show: 1,
+  }))
+
+const list: [name: string, drawing: string, day: number, cash: number][] = [
+  ['双门冷藏展示柜 800L', 'milk', 60, 1500],
+  ['商用冷压榨汁机', 'orange', 35, 600],
+  ['意式半自动咖啡机 双头', 'cup', 88, 3000],
+  ['户外折叠桌椅 10人套装', 'gallery', 45, 300],
+  ['高清投影仪 含120寸幕布', 'evening', 120, 2000],
+  ['冰淇淋机 三色立式', 'cream', 75, 1800],
+  ['移动音响 带双话筒', 'lotus', 50, 500],
+]
+
+/** The first shop lets what it has no use for every day. */
+export function sampleLeaseGoods([shop]: Shop[]): LeaseGoods[] {
+  const id = idsOf('rentgoods')
+  return list.map(([goods_name, drawing, day, cash], index) => {
+    const rent_type = index % 3 === 2 ? 2 : 4
+    return {
+      id: id(),
+      goods_name,
+      shop_id: shop!.id,
+      cate_id: leaseCategories[index < 3 || index === 5 ? 0 : 1]!.id,
+      sort_order: '0',
+      shop_cate_id: '',
+      freight_template_id: '',
+      brand: '城南优选',
+      product_id: '1',
+      spu: `CN-${100 + spread(index, 800)}`,
+      group_id: '1',
+      rent_type,
+      period: 2,
+      period_str: '天',
+      actual_period_fee: String(day),
+      cash_need: 1,
+      cash: String(cash),
+      cash_free: 2,
+      expire_remind: '3',
+      renewal_type: 1,
+      buyout_fee: String(cash * 3),
+      buyout_type: 1,
+      flow_control: false,
+      cost_type: 0,
+      brief: `${goods_name}，含送货上门与使用指导`,
+      description: `<p>${goods_name}</p><p><img src="${picture(drawing)}"></p>`,
+      if_show: index % 6 === 5 ? 0 : 1,
+      images: [picture(drawing)],
+      specs: rent_type === 4 ? fixedPackages(day) : ownPackages(day),
+      createTime: daysAgo(5 * index + 2, 0.4),
+    }
+  })
+}

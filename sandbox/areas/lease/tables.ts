@@ -1,0 +1,5 @@
+import { table } from '../../frame/rows.ts'
+import type { Store } from '../../store.ts'
+import { sampleLeaseGoods } from './leaseGoods.samples.ts'
+
+export const leaseGoods = ({ sellers }: Store) => table(sampleLeaseGoods(sellers))

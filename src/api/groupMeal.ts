@@ -1,0 +1,57 @@
+import type { Code, Switch } from '@/common/codes'
+import { path } from '@/common/query'
+import { request } from './layers'
+import type { Page, PagedReply } from './reply'
+
+/** What lets a shop sell group meals: meals that customers book ahead. */
+export interface GroupMeal {
+  id?: string
+  shopId?: string
+  /** Pictures of the restaurant and its size, and of its certificates. */
+  restaurantUrls?: string[] | null
+  aptitudeUrls?: string[] | null
+  remark?: string | null
+  /** 0 is under review, 2 refused, anything else approved. */
+  status?: Code
+  /** Whether the shop takes such orders now. */
+  enable?: Switch
+  /** The platform's fee in per cent, and how many portions it delivers at least. */
+  percentageSetting?: Code | null
+  bootstrapSetup?: Code | null
+}
+
+/** When group meals can be had. The slots are the shop's; its goods choose among them. */
+export interface GoodsSaleTime {
+  id?: string
+  name: string
+  /** The day on which the booking ends: "0" the one before, "1" the same. */
+  type: '0' | '1'
+  /** When the booking ends, such as "10:30:00". */
+  beginTime: string
+  /** Between which times it is delivered, such as "11:00:00-13:00:00". */
+  canDeliverableTime: string
+  /** Until when it can be had at once. */
+  endTime: string
+  /** "1" on the copies that goods keep of what they have chosen. */
+  isChoose: '0' | '1'
+}
+
+/** Without data for a shop that has never applied. */
+export const getGroupMealDetail = (params: { shopId?: string } = {}) =>
+  request<GroupMeal | null>({ url: '/mall/groupMeal/getByShopId', params, showLoading: true })
+
+export const addGroupMeal = (data: GroupMeal) =>
+  request({ url: '/mall/groupMeal', method: 'POST', data, showLoading: true })
+
+/** Fields that are not given stay. */
+export const editGroupMeal = (data: GroupMeal) =>
+  request({ url: '/mall/groupMeal', method: 'PUT', data, showLoading: true })
+
+export const getGoodsSaleTime = (params: Partial<Page>) =>
+  request<PagedReply<GoodsSaleTime>>({ url: '/mall/goodsSaleTime/page', params })
+
+export const addGoodsSaleTime = (data: GoodsSaleTime) =>
+  request({ url: '/mall/goodsSaleTime', method: 'POST', data })
+
+export const delGoodsSaleTime = (id: string) =>
+  request({ url: path`/mall/goodsSaleTime/${id}`, method: 'DELETE' })
