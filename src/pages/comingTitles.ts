@@ -7,7 +7,6 @@ export const comingTitles: Record<string, string> = {
 
   // businessPackage
   'businessPackage/pages/foodPickUpOrder/index': '待提货订单',
-  'businessPackage/pages/groupMeal/addGroupMealGoods': '新增团餐商品',
   'businessPackage/pages/groupMeal/goods': '团餐商品',
   'businessPackage/pages/groupMeal/orderList': '团餐订单',
   'businessPackage/pages/groupMeal/detail': '团餐信息',
