@@ -18,6 +18,7 @@ export default {
   'adminPackage/pages/mall/addGoods/index': () => import('./pages/GoodsEditorPage.vue'),
   'businessPackage/pages/groupMeal/addGroupMealGoods': () => import('./pages/GroupMealEditorPage.vue'),
   'adminPackage/pages/mall/goodsspu/foodList': () => import('./pages/DishListPage.vue'),
+  'businessPackage/pages/groupMeal/goods': () => import('./pages/GroupMealListPage.vue'),
   'adminPackage/pages/mall/goodsspu/goodsData': () => import('./pages/GoodsFiguresPage.vue'),
   'adminPackage/pages/mall/goodsspu/detail': () => import('./pages/GoodsDetailPage.vue'),
 } satisfies AreaRoutes<'goods'>
