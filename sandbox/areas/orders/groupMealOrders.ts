@@ -4,6 +4,7 @@ import { timeText, yuan } from '../../frame/values.ts'
 import { buyersOf } from '../customers/customers.samples.ts'
 import { type Goods, specText } from '../goods/goods.ts'
 import { type Order, groupMeal, placedOrder } from './order.ts'
+import { addresses } from './orders.samples.ts'
 import { cancel, pay, place } from './trade.ts'
 
 const ways = { 送餐: 1, 自提: 2 }
@@ -88,7 +89,7 @@ export const groupMealOrders: Part = (_api, store) => {
       orderLogistics: {
         userName: buyer.nickName,
         telNum: buyer.phone,
-        address: '江苏省苏州市工业园区星湖街328号创意产业园3栋501',
+        address: addresses[0]!,
         message: '',
       },
     }

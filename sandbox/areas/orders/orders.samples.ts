@@ -35,7 +35,7 @@ const greetingCard = () => [
   { name: '贺卡留言', valueType: 2, value: '祝外婆身体健康，天天开心！' },
 ]
 
-const addresses = [
+export const addresses = [
   '江苏省苏州市吴中区吴中东路258号云锦花园12幢1单元1802室',
   '江苏省苏州市姑苏区十梓街48号',
   '江苏省苏州市工业园区星湖街328号创意产业园3栋501',
