@@ -14,8 +14,6 @@ export const comingTitles: Record<string, string> = {
   'businessPackage/pages/groupMeal/apply': '申请团餐',
   'businessPackage/pages/leaseGoods/goodsList/goodsList': '商品管理',
   'businessPackage/pages/leaseGoods/addGoods/index': 'addGoods.title1',
-  'businessPackage/pages/leaseGoods/orderList/list': '租赁订单',
-  'businessPackage/pages/leaseGoods/orderList/detail': '订单详情',
   'businessPackage/pages/leaseGoods/orderList/logisticsForm': 'sendGoods.title',
 
   // adminPackage
