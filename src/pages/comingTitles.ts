@@ -8,10 +8,7 @@ export const comingTitles: Record<string, string> = {
   // businessPackage
   'businessPackage/pages/foodPickUpOrder/index': '待提货订单',
   'businessPackage/pages/groupMeal/addGroupMealGoods': '新增团餐商品',
-  'businessPackage/pages/groupMeal/goods': '团餐商品',
   'businessPackage/pages/groupMeal/orderList': '团餐订单',
-  'businessPackage/pages/groupMeal/detail': '团餐信息',
-  'businessPackage/pages/groupMeal/apply': '申请团餐',
   'businessPackage/pages/leaseGoods/goodsList/goodsList': '商品管理',
   'businessPackage/pages/leaseGoods/addGoods/index': 'addGoods.title1',
   'businessPackage/pages/leaseGoods/orderList/logisticsForm': 'sendGoods.title',
