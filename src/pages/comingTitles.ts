@@ -9,8 +9,6 @@ export const comingTitles: Record<string, string> = {
   'businessPackage/pages/groupMeal/addGroupMealGoods': '新增团餐商品',
   'businessPackage/pages/leaseGoods/goodsList/goodsList': '商品管理',
   'businessPackage/pages/leaseGoods/addGoods/index': 'addGoods.title1',
-  'businessPackage/pages/leaseGoods/orderList/list': '租赁订单',
-  'businessPackage/pages/leaseGoods/orderList/detail': '订单详情',
 
   // adminPackage
   'adminPackage/pages/user/account/reset-password': '修改密码',
