@@ -6,13 +6,8 @@ export const comingTitles: Record<string, string> = {
   'pages/message/conversation/conversation': '消息列表',
 
   // businessPackage
-  'businessPackage/pages/foodPickUpOrder/index': '待提货订单',
-  'businessPackage/pages/groupMeal/orderList': '团餐订单',
   'businessPackage/pages/leaseGoods/goodsList/goodsList': '商品管理',
   'businessPackage/pages/leaseGoods/addGoods/index': 'addGoods.title1',
-  'businessPackage/pages/leaseGoods/orderList/list': '租赁订单',
-  'businessPackage/pages/leaseGoods/orderList/detail': '订单详情',
-  'businessPackage/pages/leaseGoods/orderList/logisticsForm': 'sendGoods.title',
 
   // adminPackage
   'adminPackage/pages/user/account/reset-password': '修改密码',

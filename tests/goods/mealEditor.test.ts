@@ -115,6 +115,18 @@ test('a meal is created with sizes, add-ons and a new time at which it is sold',
     saleTimeFormDate: [],
     description: '',
   })
+
+  // Once it is approved, customers choose among what was saved.
+  await page.evaluate(() => (location.hash = '#/businessPackage/pages/groupMeal/goods'))
+  const row = user.rows.filter({ hasText: '开工团圆饭' })
+  await row.getByRole('button', { name: '审核' }).click()
+  await user.answer('确定审核商品吗?')
+  await told('操作成功')
+  await page.goto(`${inject('app')}/sandbox/customer`)
+  const offer = page.locator('form', { hasText: '开工团圆饭' })
+  await expect(offer.locator('[name=spec] option')).toHaveText(['十人桌 ￥888'])
+  await expect(offer.locator('[name=addOn] option')).toHaveText(['不加料'])
+  await expect(offer.locator('[name=time] option').first()).toHaveText(/早茶|晚餐/)
 })
 
 /** A sample that is sold on working days only. */

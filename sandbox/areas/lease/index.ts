@@ -1,1 +1,2 @@
-export {}
+export { leaseCustomer } from './leaseCustomer.ts'
+export { leaseOrders } from './leaseOrders.ts'

@@ -1,3 +1,6 @@
 import type { AreaRoutes } from '..'
 
-export default {} satisfies AreaRoutes<'lease'>
+export default {
+  'businessPackage/pages/leaseGoods/orderList/list': () => import('./pages/LeaseOrdersPage.vue'),
+  'businessPackage/pages/leaseGoods/orderList/detail': () => import('./pages/LeaseOrderPage.vue'),
+} satisfies AreaRoutes<'lease'>
