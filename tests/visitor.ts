@@ -54,8 +54,10 @@ function layVisitor() {
 
   /** Takes note of what a dialog says. */
   function isAlone() {
-    const isAsked = seen('[role="alertdialog"]').length > 0
-    isTold ||= isAsked
+    const dialogs = seen('[role="alertdialog"]')
+    const isAsked = dialogs.length > 0
+    // Who is led to an application hears of no failure.
+    isTold ||= dialogs.some(({ innerText }) => !innerText.includes('去申请'))
     if (isAsked) window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }))
     return !isAsked
   }

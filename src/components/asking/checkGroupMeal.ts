@@ -2,7 +2,7 @@ import { quietly } from '@/api/ask'
 import { currentShopId } from '@/api/chosenShop'
 import { getGroupMealDetail } from '@/api/groupMeal'
 import type { GroupMeal } from '@/api/groupMeal'
-import { isTaken } from '@/api/reply'
+import { isTaken, Refused } from '@/api/reply'
 import { is } from '@/common/codes'
 import { confirm, inform } from '@/platform/dialogs'
 import { back, redirect, topPage } from '@/platform/router'
@@ -14,6 +14,7 @@ import { back, redirect, topPage } from '@/platform/router'
 export async function checkGroupMeal(): Promise<GroupMeal | undefined> {
   const page = topPage.value
   const reply = await getGroupMealDetail({ shopId: currentShopId() })
+  if (!reply) throw new Refused('')
   const meal = isTaken(reply) ? reply.data : undefined
   if (meal && !is(meal.status, 0)) return meal
   if (topPage.value !== page) return undefined
