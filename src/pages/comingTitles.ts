@@ -12,8 +12,6 @@ export const comingTitles: Record<string, string> = {
   'businessPackage/pages/groupMeal/orderList': '团餐订单',
   'businessPackage/pages/groupMeal/detail': '团餐信息',
   'businessPackage/pages/groupMeal/apply': '申请团餐',
-  'businessPackage/pages/leaseGoods/goodsList/goodsList': '商品管理',
-  'businessPackage/pages/leaseGoods/addGoods/index': 'addGoods.title1',
   'businessPackage/pages/leaseGoods/orderList/list': '租赁订单',
   'businessPackage/pages/leaseGoods/orderList/detail': '订单详情',
   'businessPackage/pages/leaseGoods/orderList/logisticsForm': 'sendGoods.title',

@@ -1,1 +1,1 @@
-export {}
+export { leaseGoods } from './leaseGoods.ts'
