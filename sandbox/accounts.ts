@@ -27,7 +27,7 @@ const account = (
   shops,
 })
 
-export const accounts = [
+export const founders = [
   account('1', '租户管理员', 'admin', '吴美玲', [0, 1, 2, 3, 4]),
   account('2', '店主', 'owner', '沈国强', [0]),
   account('3', '店员', 'clerk', '陈思思', [1]),
@@ -44,8 +44,12 @@ export const accounts = [
   account('3', '店员', 'trainer', '姚静怡', [3]),
   account('3', '店员', 'novice', '何雨桐', [1]),
   account('10', '助教', 'tutor', '苏晓棠', [3]),
-  account('2', '店主', 'caterer', '秦素芬', [2]),
 ]
+
+/** Joins when everybody else has his records: samples go by the users' places in their list. */
+export const newcomer = account('2', '店主', 'caterer', '秦素芬', [2])
+
+export const accounts = [...founders, newcomer]
 
 /** No message leaves the sandbox: every phone that asks for a code gets this one. */
 export const smsCode = '1234'

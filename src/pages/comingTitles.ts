@@ -5,17 +5,6 @@ export const comingTitles: Record<string, string> = {
   'pages/message/chat/index': '消息',
   'pages/message/conversation/conversation': '消息列表',
 
-  // businessPackage
-  'businessPackage/pages/foodPickUpOrder/index': '待提货订单',
-  'businessPackage/pages/groupMeal/addGroupMealGoods': '新增团餐商品',
-  'businessPackage/pages/groupMeal/goods': '团餐商品',
-  'businessPackage/pages/groupMeal/orderList': '团餐订单',
-  'businessPackage/pages/groupMeal/detail': '团餐信息',
-  'businessPackage/pages/groupMeal/apply': '申请团餐',
-  'businessPackage/pages/leaseGoods/orderList/list': '租赁订单',
-  'businessPackage/pages/leaseGoods/orderList/detail': '订单详情',
-  'businessPackage/pages/leaseGoods/orderList/logisticsForm': 'sendGoods.title',
-
   // adminPackage
   'adminPackage/pages/user/account/reset-password': '修改密码',
   'adminPackage/pages/user/setting/log-list': '查看日志',

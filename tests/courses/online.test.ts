@@ -1,5 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { inject, test } from 'vitest'
+import { examine } from '../office'
 import { choosePictures, expect, handsOn, lostAnswer, openApp, phone, signedIn } from '../phone'
 
 phone()
@@ -36,16 +37,6 @@ async function write({ press, pick, fill, adder, shown }: Hands, name: string) {
 async function choose(button: Locator, name: string, mimeType: string) {
   const [chooser] = await Promise.all([button.page().waitForEvent('filechooser'), button.click()])
   await chooser.setFiles({ name, mimeType, buffer: Buffer.from('…') })
-}
-
-/** The platform has looked at the course. */
-async function examine(page: Page, decision: '通过' | '拒绝') {
-  const office = await page.context().newPage()
-  await office.goto(`${inject('app')}/sandbox/office`)
-  const button = office.getByRole('button', { name: decision })
-  await button.click()
-  await button.waitFor({ state: 'detached' })
-  await office.close()
 }
 
 const someId = expect.stringMatching(/^\d{19}$/)

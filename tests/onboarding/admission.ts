@@ -1,20 +1,10 @@
 import type { Page } from 'playwright-core'
-import { inject } from 'vitest'
+import { examine } from '../office'
 import { expect } from '../phone'
-
-/** The platform grants what somebody has just applied for. */
-export async function admit(page: Page) {
-  const office = await page.context().newPage()
-  await office.goto(`${inject('app')}/sandbox/office`)
-  const admission = office.getByRole('button', { name: '通过' })
-  await admission.click()
-  await admission.waitFor({ state: 'detached' })
-  await office.close()
-}
 
 /** The platform lets in who has just applied, and he signs in. */
 export async function enter(page: Page, username: string, password: string) {
-  await admit(page)
+  await examine(page, '通过')
   await page.getByPlaceholder('请输入账号', { exact: true }).fill(username)
   await page.getByPlaceholder('请输入密码').fill(password)
   await page.getByRole('checkbox').click()

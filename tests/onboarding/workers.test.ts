@@ -1,8 +1,9 @@
 import { inject, test } from 'vitest'
 import type { Page, Request } from 'playwright-core'
 import { smsCode } from '../../sandbox/accounts.ts'
+import { examine } from '../office'
 import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
-import { admit, enter, workerIsKnown } from './admission'
+import { enter, workerIsKnown } from './admission'
 
 phone()
 
@@ -154,7 +155,7 @@ test('in the slim edition a worker applies on one page, and who has invited him 
   await press('提交审核')
   expect((await filing).postDataJSON()).toMatchObject({ name, real_name: name, cate_id: expect.any(String) })
   await page.getByPlaceholder('请输入账号', { exact: true }).waitFor()
-  await admit(page)
+  await examine(page, '通过')
 
   const worker = await openApp(inject('app'), { stored: inviter })
   await workerIsKnown(worker)
@@ -206,7 +207,7 @@ test('in the slim edition a worker changes his profile, and asks for other abili
   await page.getByText('能力申请已提交，请等待审核；保存成功').waitFor()
   expect(sent.slice(1)).toEqual(['WorkerSkillApplyCmd add', 'WorkerCmd save', 'WorkerCmd save'])
 
-  await admit(page)
+  await examine(page, '通过')
   await openProfile()
   await expect(shown.getByRole('button', { name: '删除商用咖啡机不出水检修' })).toBeVisible()
   await expect(shown.getByRole('button', { name: '删除空调移机（含拆装）' })).toHaveCount(0)

@@ -1,5 +1,6 @@
 import { inject, test } from 'vitest'
-import { admit, workerIsKnown } from '../onboarding/admission'
+import { examine } from '../office'
+import { workerIsKnown } from '../onboarding/admission'
 import { choosePictures, expect, handsOn, openApp, phone, signedIn, toLast } from '../phone'
 
 phone()
@@ -84,7 +85,7 @@ test('a worker applies for an ability, and has it with the others once it is gra
     comment: '做过三年咖啡机保养',
   })
   await told('能力申请已提交，请等待审核')
-  await admit(page)
+  await examine(page, '通过')
 
   const agent = handsOn(await openApp(at(team), { stored: await signedIn('agent') }))
   await expect(agent.rows.first()).toContainText('空调不制冷检修、空调移机（含拆装）、商用咖啡机不出水检修')

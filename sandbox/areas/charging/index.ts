@@ -1,1 +1,2 @@
 export { charging } from './charging.ts'
+export { iotDevices } from './iotDevices.ts'

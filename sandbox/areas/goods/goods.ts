@@ -8,9 +8,9 @@ import type { sampleGoods, sampleShopCategories } from './goods.samples.ts'
 
 type Written = ReturnType<typeof sampleGoods>[number]
 
-/** Goods of one price have no specs. */
-export const specText = ({ specs }: Written['skus'][number]) =>
-  (specs ?? []).map((spec) => spec.specValueName).join(' ')
+/** Goods of one price have no specs; the sizes of a group meal have names instead. */
+export const specText = ({ specs, valueName }: Written['skus'][number]) =>
+  valueName || (specs ?? []).map((spec) => spec.specValueName).join(' ')
 
 /** Works out the fields that a shop does not write itself. New goods await their review. */
 export const completeGoods = (shops: Table<Shop>) => (goods: Written) => {

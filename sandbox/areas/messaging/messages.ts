@@ -1,27 +1,12 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { paged, table } from '../../frame/rows.ts'
-import { idsOf, pick, picture, timeText } from '../../frame/values.ts'
+import { paged } from '../../frame/rows.ts'
+import { pick, picture, timeText } from '../../frame/values.ts'
 
 const talk = ['今天的预约都确认了吗？', '确认了，下午三点那位改到四点。', '好的，我把房间留出来。']
 
 /** What the back end tells its users, and what they once told each other. */
-export const messages: Part = (api, { orders, users }) => {
-  const id = idsOf('message')
-  const waiting = orders.rows.filter((order) => order.status === 1).slice(0, 40)
-  const messages = table(
-    waiting.map((order) => ({
-      id: id(),
-      shopId: order.shopId,
-      categoryCode: 'order',
-      eventCode: 'order_paid',
-      eventName: '新订单提醒',
-      messageContent: `${order.userName}支付了${order.paymentPrice}元，请尽快发货。`,
-      extras: { page: `/adminPackage/pages/mall/order/detail?id=${order.id}` },
-      createdTime: order.createTime,
-    })),
-  )
-
+export const messages: Part = (api, { messages, orders, users }) => {
   const read = new Set<string>()
   api.get('/message/message/page', ({ user, query }) => {
     const userRead = (message: string) => read.has(`${user.id} ${message}`)

@@ -20,7 +20,10 @@ export const isRefunded = (status: number) => [10, 11, 211].includes(status)
 export function sampleCases({ orders }: Store) {
   const id = idsOf('aftersales')
   const paid = (states: number[]) =>
-    orders.rows.filter((order) => order.isPay === '1' && !order.relationId && states.includes(order.status))
+    orders.rows.filter(
+      ({ isPay, orderTag, relationId, status }) =>
+        isPay === '1' && !relationId && !orderTag && states.includes(status),
+    )
 
   const caseOf = (order: Order, afterSalesStatus: number, n: number) => {
     const item = order.listOrderItem[0]!

@@ -1,6 +1,7 @@
 export { afterSales } from './afterSales.ts'
 export { consultations } from './consultations.ts'
 export { deliveryNotes } from './deliveryNotes.ts'
+export { groupMealOrders } from './groupMealOrders.ts'
 export { loadingPlans } from './loadingPlans.ts'
 export { orders } from './orders.ts'
 export { prints } from './prints.ts'

@@ -17,6 +17,7 @@ const statuses: Record<string, string> = {
 interface Kind {
   orderType: number
   orderTypeDesc: string
+  orderTag?: number
 }
 
 /** By the kind of the goods ordered. */
@@ -27,6 +28,8 @@ export const kinds: Record<number, Kind> = {
   5: { orderType: 5, orderTypeDesc: '套餐卡' },
   20: { orderType: 7, orderTypeDesc: '外卖' },
 }
+/** A meal that is booked ahead, for many. */
+export const groupMeal: Kind = { orderType: 7, orderTypeDesc: '团餐', orderTag: 31 }
 export const cardSale: Kind = { orderType: 8, orderTypeDesc: '售卡' }
 export const consultation: Kind = { orderType: 4, orderTypeDesc: '权益' }
 export const quickCash: Kind = { orderType: 14, orderTypeDesc: '快速收银' }
@@ -142,8 +145,8 @@ interface State {
 export const isNew = ({ isPay, status, deliveryStatus }: State) =>
   isPay === '1' && status === 1 && deliveryStatus === '0'
 
-/** Orders of goods and of coupons have codes of their own for being cancelled; others have 5. */
-const cancelledOf: Record<number, number> = { 1: 6, 3: 4 }
+/** Orders of goods, of meals and of coupons have codes of their own for being cancelled; others have 5. */
+const cancelledOf: Record<number, number> = { 1: 6, 3: 4, 7: 6 }
 export const cancelled = ({ orderType }: Pick<Kind, 'orderType'>) => cancelledOf[orderType] ?? 5
 
 function descOf(order: Written) {

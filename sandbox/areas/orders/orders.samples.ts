@@ -9,6 +9,7 @@ import {
   cancelled,
   cardSale,
   consultation,
+  groupMeal,
   kinds,
   placedOrder,
   quickCash,
@@ -34,11 +35,29 @@ const greetingCard = () => [
   { name: '贺卡留言', valueType: 2, value: '祝外婆身体健康，天天开心！' },
 ]
 
-const addresses = [
+export const addresses = [
   '江苏省苏州市吴中区吴中东路258号云锦花园12幢1单元1802室',
   '江苏省苏州市姑苏区十梓街48号',
   '江苏省苏州市工业园区星湖街328号创意产业园3栋501',
 ]
+
+const [delivered, fetched] = [1, 2]
+const [asked, accepted, onTheWay] = ['0', '1', '20']
+/** How meals that were booked ahead stand: by status, how the customer gets them, and how far the kitchen is. */
+const mealStates = [
+  [1, delivered, asked],
+  [0, fetched, asked],
+  [1, fetched, asked],
+  [1, delivered, accepted],
+  [2, delivered, accepted],
+  [1, fetched, accepted],
+  [2, delivered, onTheWay],
+  [13, fetched, accepted],
+  [4, fetched, accepted],
+  [0, delivered, asked],
+  [3, delivered, onTheWay],
+  [6, delivered, asked],
+] as const
 
 interface Sale extends Purchase {
   status: number
@@ -290,6 +309,32 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
       ),
   )
 
+  const ofGroupMeals = sellers.flatMap((shop) => {
+    const meals = goods.rows.filter((one) => one.shopId === shop.id && one.subGoodsType === '1')
+    const buyers = buyersOf(shop.id, customers.rows)
+    return Array.from({ length: meals.length && 2 * mealStates.length }, (_, n) => {
+      const [status, deliveryWay, deliveryStatus] = pick(mealStates, n)
+      const meal = buy(pick(meals, n), n)
+      const isOnTheWay = deliveryStatus === onTheWay
+      const sale = {
+        kind: groupMeal,
+        shopId: shop.id,
+        buyer: pick(buyers, 3 * n),
+        status,
+        createTime: daysAgo(Math.floor(n / 5), 1 - (n % 5) / 6),
+        bought: [{ ...meal, specInfo: `${meal.specInfo || '标准份'}，午餐 11:00-13:00`, quantity: 10 + n }],
+      }
+      return {
+        ...order(sale, n),
+        billedBy: '',
+        deliveryWay,
+        deliveryStatus,
+        storeMeal: isOnTheWay ? 1 : 0,
+        deliveryOrderSn: isOnTheWay ? `PS${100300 + n}` : '',
+      }
+    })
+  })
+
   return [
     ...ofGoods,
     ...ofCards,
@@ -298,5 +343,6 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
     ...ofUnsoldCards,
     ...ofCoupons,
     ...ofQuickCash,
+    ...ofGroupMeals,
   ]
 }

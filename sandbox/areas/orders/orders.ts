@@ -16,8 +16,12 @@ export const orders: Part = (api, { orders, users }) => {
   api.get('/mall/orderinfo/page', ({ query, shopId }) =>
     find(orders.rows, query.orderType === '3' ? { shopId, descs: 'create_time', ...query } : query),
   )
-  /** Shops that first accept what is ordered see goods and meals as one, and count them so. */
-  const goodsAndMeals = () => orders.rows.filter(({ orderType }) => [1, 7].includes(orderType))
+  /**
+   * Shops that first accept what is ordered see goods and meals as one, and count them so. Group meals have a list of their
+   * own.
+   */
+  const goodsAndMeals = () =>
+    orders.rows.filter(({ orderTag, orderType }) => !orderTag && [1, 7].includes(orderType))
   api.get('/tvxmall/foodOrderInfo/page', ({ query: { orderType, ...query } }) =>
     find(orderType ? goodsAndMeals() : orders.rows, query),
   )

@@ -1,5 +1,5 @@
 import { createDecipheriv, randomInt } from 'node:crypto'
-import { accounts, smsCode } from '../../accounts.ts'
+import { founders, newcomer, smsCode } from '../../accounts.ts'
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { idsOf, pick, picture } from '../../frame/values.ts'
@@ -9,7 +9,12 @@ import { announce } from '../orders/steps.ts'
 import type { Shop } from '../shop/shops.ts'
 import { firstRoles, permissionsOf } from './roles.ts'
 
-export function sampleUsers({ tenant_id }: Settings, shops: Shop[], customers: Customer[]) {
+export function sampleUsers(
+  { tenant_id }: Settings,
+  shops: Shop[],
+  customers: Customer[],
+  accounts = founders,
+) {
   const id = idsOf('sysuser')
   return accounts.map(({ username, password, phone, type, nickName, shops: places }, index) => ({
     id: id(),
@@ -62,7 +67,11 @@ export const newUser = ({
 })
 
 export const session: Part = (api, store) => {
-  const { access, settings, users } = store
+  const { access, customers, settings, shops, users } = store
+  queueMicrotask(() => {
+    const [user] = sampleUsers(settings, shops.rows, customers.rows, [newcomer])
+    users.add({ ...user, userId: null })
+  })
   /** Codes sent by SMS, by phone, and codes shown as a picture, by the key that the app drew for it. */
   const sent = new Map<string, string>()
   const pictured = new Map<string, string>()

@@ -23,11 +23,13 @@ export const groupMeals: Part = (api, { groupMeals, office, saleTimes, shops }) 
     if (!restaurantUrls?.length || !aptitudeUrls?.length) refuse('请上传餐厅规模和资质图片')
     const known = ofShop(shops.get(shopId).id)
     if (known?.status === 0) refuse('团餐申请正在审核中')
+    // A new review would close a shop that has orders.
+    if (known?.status === 1) refuse('团餐已开通，如需修改请联系平台')
     const applied = { restaurantUrls, aptitudeUrls, remark, shopId, status: 0 }
     file(known ? groupMeals.change({ ...applied, id: known.id }) : groupMeals.add({ ...terms, ...applied }))
   })
   api.put<Partial<GroupMeal>>('/mall/groupMeal', ({ body: { id, enable } }) => {
-    groupMeals.step(id, { status: [1, 2] }, { enable: Number(enable) }, '团餐还在审核中')
+    groupMeals.step(id, { status: 1 }, { enable: Number(enable) }, '团餐还没有通过审核')
   })
 
   resource(api, '/mall/goodsSaleTime', saleTimes)

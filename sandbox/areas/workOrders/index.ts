@@ -1,4 +1,5 @@
 export { forms } from './forms.ts'
+export { orderedWork } from './orderedWork.ts'
 export { team } from './team.ts'
 export { workers } from './workers.ts'
 export { workGoods } from './workGoods.ts'

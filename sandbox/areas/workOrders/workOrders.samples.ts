@@ -78,11 +78,11 @@ const kinds = [
   { order_type_name: '在线咨询', service_type: 0, operation_type: 2 },
 ]
 
-const places = [
+const places: [address: string, lat: number, lng: number][] = [
   ['江苏省苏州市吴中区吴中东路258号云锦花园12幢1单元1802室', 31.2659, 120.6384],
   ['江苏省苏州市姑苏区十梓街48号', 31.3039, 120.6418],
   ['江苏省苏州市工业园区星湖街328号创意产业园3栋501', 31.2978, 120.7291],
-] as const
+]
 
 const messages = ['到了请先打电话，谢谢！', '', '家里有小孩午睡，请轻一点敲门。', '']
 const slots = ['09:00-11:00', '13:00-15:00', '15:00-17:00']

@@ -16,7 +16,9 @@ export default {
   'businessPackage/pages/goodsIbrary/grounding': () => import('./pages/TakeLibraryGoodsPage.vue'),
   'adminPackage/pages/goodscategory/index': () => import('./pages/ShopCategoriesPage.vue'),
   'adminPackage/pages/mall/addGoods/index': () => import('./pages/GoodsEditorPage.vue'),
+  'businessPackage/pages/groupMeal/addGroupMealGoods': () => import('./pages/GroupMealEditorPage.vue'),
   'adminPackage/pages/mall/goodsspu/foodList': () => import('./pages/DishListPage.vue'),
+  'businessPackage/pages/groupMeal/goods': () => import('./pages/GroupMealListPage.vue'),
   'adminPackage/pages/mall/goodsspu/goodsData': () => import('./pages/GoodsFiguresPage.vue'),
   'adminPackage/pages/mall/goodsspu/detail': () => import('./pages/GoodsDetailPage.vue'),
 } satisfies AreaRoutes<'goods'>

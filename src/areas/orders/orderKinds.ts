@@ -7,7 +7,13 @@ import type { OrderFilter } from './api/orders'
 import { moveOrder } from './moveOrder'
 import { orderActions } from './orderActions'
 import type { Action } from './orderActions'
-import { consultedButtons, goodsButtons, groupButtons, serviceButtons } from './records/orderButtons'
+import {
+  consultedButtons,
+  goodsButtons,
+  groupButtons,
+  groupMealButtons,
+  serviceButtons,
+} from './records/orderButtons'
 import type { Button, Buttons, Staff } from './records/orderButtons'
 import * as tabs from './records/orderTabs'
 import type { Tab } from './records/orderTabs'
@@ -70,6 +76,14 @@ export const goodsOrders: Record<Staff['tenant'], OrderKind> = {
       },
     },
   },
+}
+
+/** Meals that are booked ahead, for many. */
+export const groupMealOrders: OrderKind = {
+  ...goodsOrders.catering,
+  title: '团餐订单',
+  filter: (typed, shopId) => ({ descs, ...typed, shopId, orderTag: 31 }),
+  buttons: groupMealButtons,
 }
 
 export const serviceOrders: OrderKind = {

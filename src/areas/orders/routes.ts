@@ -30,4 +30,7 @@ export default {
   'adminPackage/pages/logistics/paymentOffline/paymentOffline': () =>
     import('./pages/OfflineCollectionPage.vue'),
   'adminPackage/pages/logistics/paymentOnline/paymentOnline': () => import('./pages/CollectionCodePage.vue'),
+  'businessPackage/pages/groupMeal/orderList': () => import('./pages/GroupMealOrdersPage.vue'),
+  'businessPackage/pages/foodPickUpOrder/index': () => import('./pages/SelfPickupsPage.vue'),
+  'businessPackage/pages/leaseGoods/orderList/logisticsForm': () => import('./pages/ShippingPage.vue'),
 } satisfies AreaRoutes<'orders'>

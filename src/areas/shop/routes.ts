@@ -25,4 +25,6 @@ export default {
   'adminPackage/pages/pool/billList': () => import('./pages/CardUsesPage.vue'),
   'adminPackage/pages/tgCode/index': () => import('./pages/ShopCodePage.vue'),
   'adminPackage/pages/minShop/userheadgroup/index': () => import('./pages/BoundCustomersPage.vue'),
+  'businessPackage/pages/groupMeal/apply': () => import('./pages/GroupMealApplicationPage.vue'),
+  'businessPackage/pages/groupMeal/detail': () => import('./pages/GroupMealPage.vue'),
 } satisfies AreaRoutes<'shop'>

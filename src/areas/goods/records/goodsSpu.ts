@@ -13,6 +13,12 @@ export const kindNames = {
 
 export type GoodsKind = keyof typeof kindNames
 
+/** What lists of goods can be narrowed to; 0 stands for all. */
+export const kindFilters = [
+  { value: 0, label: '全部商品' },
+  ...([1, 2, 3] as const).map((kind) => ({ value: kind, label: kindNames[kind] })),
+]
+
 /** The value that one sku has for one spec. */
 export interface SkuSpec {
   specId: string

@@ -1,5 +1,12 @@
 import { expect, test } from 'vitest'
-import { goodsButtons, groupButtons, nextStep, serviceButtons, stripsOf } from './orderButtons'
+import {
+  goodsButtons,
+  groupButtons,
+  groupMealButtons,
+  nextStep,
+  serviceButtons,
+  stripsOf,
+} from './orderButtons'
 import type { Buttons, Staff } from './orderButtons'
 import type { OrderInfo } from './orderInfo'
 
@@ -42,6 +49,25 @@ test.each<[Partial<OrderInfo>, Staff, string]>([
   [{ status: 50 }, caterer, 'chat callCustomer detail'],
 ])('goods %o for %o: %s', (order, staff, buttons) => {
   expect(shown(goodsButtons, order, staff)).toBe(buttons)
+})
+
+test.each<[Partial<OrderInfo>, Staff, string]>([
+  [fresh, owner, 'callCustomer detail cancel'],
+  [unpaid, owner, 'callCustomer detail'],
+  [{ ...paid, ...courier }, owner, '*accept decline cancel / ship callCustomer detail'],
+  [{ ...paid, ...pickUp }, visitor, '*accept decline cancel / handOver callCustomer detail'],
+  [{ ...accepted, ...pickUp }, owner, '*handOver callCustomer detail cancel'],
+  [{ ...accepted, ...courier, noGoodsType: 1 }, owner, 'callCustomer detail cancel'],
+  [sent, owner, '*mealReady cancel / chat callCustomer callRider detail'],
+  [
+    { ...sent, deliveryStatus: '20' },
+    { ...owner, isShopkeeper: false },
+    'callCustomer callRider detail cancel',
+  ],
+  [{ isPay: 1, status: '13' }, owner, 'chat callCustomer callRider *notify detail'],
+  [{ status: 50 }, owner, 'chat callCustomer detail'],
+])('group meals %o for %o: %s', (order, staff, buttons) => {
+  expect(shown(groupMealButtons, order, staff)).toBe(buttons)
 })
 
 test.each<[Partial<OrderInfo>, Staff, string]>([

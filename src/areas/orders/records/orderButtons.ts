@@ -40,6 +40,12 @@ const isNew: Rule = ({ isPay, status, deliveryStatus }) =>
   is(isPay, 1) && is(status, 1) && is(deliveryStatus, 0)
 const isToPickUp: Rule = ({ status, deliveryWay }) => is(status, 1) && is(deliveryWay, 2)
 const isToPack: Rule = ({ status }) => is(status, 13)
+const isToShip: Rule = ({ status, deliveryWay, noGoodsType }) =>
+  is(status, 1) && is(deliveryWay, 1) && !is(noGoodsType, 1)
+const isToCook: Rule = ({ status, deliveryStatus }) => is(status, 2) && is(deliveryStatus, 1)
+const isUnderWay: Rule = ({ status }) => is(status, 1, 2)
+const hasChat: Rule = ({ status }, { isShopkeeper }) => isShopkeeper && !is(status, 0, 1)
+const hasRider: Rule = ({ status }) => !is(status, 0, 1, 50)
 const always: Rule = () => true
 
 const ifAccepting =
@@ -58,22 +64,36 @@ const ifAllowed =
 export const goodsButtons: Buttons = [
   {
     accept: ifAccepting(isNew),
-    mealReady: ifAccepting(({ status, deliveryStatus }) => is(status, 2) && is(deliveryStatus, 1)),
+    mealReady: ifAccepting(isToCook),
     decline: ifAccepting(isNew),
-    cancel: ifAccepting(({ status }) => is(status, 1, 2)),
+    cancel: ifAccepting(isUnderWay),
   },
   {
     cancel: isFresh,
     handOver: isToPickUp,
-    ship: ({ status, deliveryWay, noGoodsType }) =>
-      is(status, 1) && is(deliveryWay, 1) && !is(noGoodsType, 1),
-    chat: ifCatering(({ status }, { isShopkeeper }) => isShopkeeper && !is(status, 0, 1)),
+    ship: isToShip,
+    chat: ifCatering(hasChat),
     callCustomer: ifCatering(always),
-    callRider: ifCatering(({ status }) => !is(status, 0, 1, 50)),
+    callRider: ifCatering(hasRider),
     notify: isToPack,
     track: ({ status }, { tenant }) => is(status, 2) && tenant !== 'catering',
     orderFromPlatform: ({ status, noGoodsType }) => is(noGoodsType, 1) && is(status, 1),
     platformOrders: ({ status, noGoodsType }) => is(noGoodsType, 1) && is(status, 2),
+    detail: always,
+  },
+]
+
+/** Each of them is accepted first, whatever the tenant does with its other orders. */
+export const groupMealButtons: Buttons = [
+  { accept: isNew, mealReady: isToCook, decline: isNew, cancel: isUnderWay },
+  {
+    cancel: isFresh,
+    handOver: isToPickUp,
+    ship: isToShip,
+    chat: hasChat,
+    callCustomer: always,
+    callRider: hasRider,
+    notify: isToPack,
     detail: always,
   },
 ]

@@ -1,0 +1,36 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { paged, table } from '../../frame/rows.ts'
+import { idsOf, pick } from '../../frame/values.ts'
+
+const products = [
+  { id: '58', name: '车载定位终端' },
+  { id: '61', name: '智能温控器' },
+  { id: '64', name: '扫码启动控制盒' },
+]
+
+const kinds = ['冷藏柜温控器', '榨汁机控制盒', '咖啡机控制盒', '投影仪控制盒']
+
+function sampleIotDevices() {
+  const id = idsOf('iotdevice')
+  return Array.from({ length: 14 }, (_, n) => ({
+    id: id(),
+    deviceId: `IOT${86420100 + 37 * n}`,
+    deviceName: `${pick(kinds, n)}${1 + Math.floor(n / kinds.length)}号`,
+    productId: pick(products, n + 1).id,
+  }))
+}
+
+/** Devices that tell over the network where they are and how they run. */
+export const iotDevices: Part = (api) => {
+  const devices = table(sampleIotDevices())
+
+  api.get('/qv/product/list', ({ query }) => paged(products, query))
+  api.get('/qv/devices/list', ({ query }) => paged(devices.rows, query))
+  api.post<{ deviceId?: string; name?: string; productId?: number }>('/qv/devices/add', ({ body }) => {
+    const { deviceId, name: deviceName = '', productId = '' } = body
+    if (!deviceId) refuse('请输入设备编号')
+    if (devices.rows.some((device) => device.deviceId === deviceId)) refuse('设备编号已存在')
+    devices.add({ deviceId, deviceName, productId: String(productId) })
+  })
+}

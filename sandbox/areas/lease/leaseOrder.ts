@@ -1,0 +1,77 @@
+import type { Row } from '../../frame/rows.ts'
+import { yuan } from '../../frame/values.ts'
+import type { Customer } from '../customers/customers.samples.ts'
+import type { LeaseGoods, LeasePackage } from './leaseGoods.samples.ts'
+
+export const stages = {
+  unpaid: 11,
+  paid: 20,
+  shipped: 30,
+  returning: 31,
+  leased: 40,
+  returned: 50,
+  onWayBack: 60,
+  completed: 70,
+  depositBack: 80,
+  renewed: 90,
+  cancelled: 10,
+}
+
+/** What a customer says who wants to give something back, and what the shop answers. */
+export interface LeaseReturn {
+  id: string
+  reason: string
+  /** 0 waits for the shop, which then agrees (20) or refuses (-1). */
+  status: number
+  cash_real: string
+  deposit_real: string
+  memo: string
+}
+
+/** What a customer can choose from. Vehicles have no prices of their own. */
+export function packagesOf({ specs }: LeaseGoods): LeasePackage[] {
+  const shown = specs.filter(({ if_show }) => if_show)
+  const priced = shown.filter(({ period_fee }) => period_fee)
+  return priced.length ? priced : shown
+}
+
+/** What is ordered stands in the order as it was offered then. */
+export const orderOf = (
+  goods: LeaseGoods,
+  { sku, period_num, period_fee }: LeasePackage,
+  { id: user_id, nickName, phone, province, city, area }: Customer,
+  { quantity = 1, is_worker = 0 } = {},
+) => {
+  const rent = yuan(Number(period_fee) * quantity)
+  const deposit = Number(goods.cash) || 0
+  const { id: goods_id, shop_id, goods_name, rent_type, spu } = goods
+  return {
+    ...{ shop_id, user_id, is_worker, status: stages.unpaid },
+    goods: {
+      ...{ goods_id, goods_name, rent_type, sku, spu, quantity, period_fee, price_total: rent },
+      default_image: goods.images[0] ?? '',
+    },
+    address: {
+      addr_id: '1',
+      consignee: nickName,
+      phone_tel: phone,
+      province_name: province,
+      city_name: city,
+      county_name: area,
+      address: '吴中东路258号云锦花园12幢1单元1802室',
+    },
+    rent,
+    cash_total: deposit,
+    order_amount: yuan(rent + deposit),
+    /** A fixed package counts hours, one of the shop's own days. */
+    hours: Number(period_num) * quantity * (rent_type === 4 ? 1 : 24),
+    payTime: '',
+    renew_count: 0,
+    use: { device_sn: '', start_time: '', end_time: '' },
+    /** As the shop has sent it. */
+    shipment: null as object | null,
+    returns: [] as LeaseReturn[],
+  }
+}
+
+export type LeaseOrder = Row & ReturnType<typeof orderOf>

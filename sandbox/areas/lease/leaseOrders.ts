@@ -1,0 +1,77 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { type Fields, type Query, paged } from '../../frame/rows.ts'
+import { timeText } from '../../frame/values.ts'
+import { type LeaseOrder, stages } from './leaseOrder.ts'
+
+/** What shops let, from the payment to the reviewed return. The customer's side stands in `leaseCustomer.ts`. */
+export const leaseOrders: Part = (api, { leaseOrders }) => {
+  api.script<Query>('rent.orderList', ({ fields: { page, perPage, status, order_id, shop_id } }) => {
+    const found = leaseOrders.rows.filter(
+      (order) =>
+        (!Number(status) || order.status === Number(status)) &&
+        (!order_id || order.id.includes(order_id)) &&
+        (!shop_id || shop_id === '-1' || order.shop_id === shop_id),
+    )
+    const { records, total } = paged(found, { page, perPage, descs: 'create_time' })
+    return { list: records.map(listed), count: total }
+  })
+  const listed = ({ id, user_id, is_worker, status, goods, order_amount, createTime }: LeaseOrder) => ({
+    ...{ order_id: id, user_id, is_worker, status, order_amount, created_at: createTime },
+    order_goods_list: [{ ...goods, id: goods.goods_id }],
+  })
+
+  api.script<Query>('rent.orderDetailNew', ({ fields }) => {
+    const { goods, use, address, ...order } = leaseOrders.get(fields.order_id)
+    return {
+      status: order.status,
+      quantity_total: 1,
+      order_amount: order.order_amount,
+      added_price: 0,
+      cash_total: order.cash_total,
+      shipping_pay: 0,
+      renew_count: order.renew_count,
+      extm_info: address,
+      order_goods: [
+        { ...goods, order_id: order.id, created_time: order.createTime, shipping_date: order.payTime },
+      ],
+      order_goods_use: use,
+    }
+  })
+
+  api.script<Fields>('rent.orderShipped', ({ fields }) => {
+    const { order_id, device_sn, logistics_company, logistics_no, seller_note } = fields
+    const { use } = leaseOrders.get(order_id)
+    const shipment = { logistics_company, logistics_no, seller_note }
+    leaseOrders.step(
+      order_id,
+      { status: stages.paid },
+      { status: stages.shipped, shipment, use: { ...use, device_sn: String(device_sn || '') } },
+      '订单不是待发货状态，不能发货',
+    )
+  })
+
+  api.script<Query>('rent.OrderRefundCmd', ({ fields }) => {
+    const { id, status, cash_real = '', deposit_real = '', memo = '' } = fields
+    const order =
+      leaseOrders.rows.find(({ returns }) => returns.some((one) => one.id === id)) ?? refuse('退租申请不存在')
+    const isAgreed = Number(status) === 20
+    if (isAgreed) {
+      if (!(Number(cash_real) >= 0 && Number(cash_real) <= order.rent)) refuse(`租金最多退${order.rent}元`)
+      if (!(Number(deposit_real) >= 0 && Number(deposit_real) <= order.cash_total))
+        refuse(`押金最多退${order.cash_total}元`)
+    } else if (!memo) refuse('请输入拒绝原因')
+    const kept = order.renew_count ? stages.renewed : stages.leased
+    const over = Number(deposit_real) ? stages.depositBack : stages.returned
+    const answer = { status: Number(status), cash_real, deposit_real, memo, time: timeText() }
+    leaseOrders.step(
+      order.id,
+      { status: stages.returning },
+      {
+        status: isAgreed ? over : kept,
+        returns: order.returns.map((one) => (one.id === id ? { ...one, ...answer } : one)),
+      },
+      '该退租申请已经处理',
+    )
+  })
+}

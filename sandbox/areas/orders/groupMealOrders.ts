@@ -1,0 +1,140 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { timeText, yuan } from '../../frame/values.ts'
+import { buyersOf } from '../customers/customers.samples.ts'
+import { type Goods, specText } from '../goods/goods.ts'
+import { type Order, groupMeal, placedOrder } from './order.ts'
+import { addresses } from './orders.samples.ts'
+import { cancel, pay, place } from './trade.ts'
+
+const ways = { 送餐: 1, 自提: 2 }
+const plain = '不加料'
+
+/** What a customer can choose, each by what he reads of it. */
+const specsOf = ({ skus }: Goods) =>
+  new Map(
+    skus
+      .filter(({ enable, stock }) => enable === '1' && Number(stock) > 0)
+      .map((sku) => [`${specText(sku) || '标准份'} ￥${sku.salesPrice}`, sku]),
+  )
+const addOnsOf = ({ materials }: Goods) =>
+  new Map(
+    (materials ?? [])
+      .flatMap(({ values }) => values ?? [])
+      .filter(({ enable, stock }) => enable === '1' && Number(stock) > 0)
+      .map((addOn) => [`${addOn.name} +${addOn.price}`, addOn]),
+  )
+
+/** For when a meal can still be booked, within the week. */
+function timesOf({ hasSaleTime, saleDate, saleTime }: Goods): string[] {
+  if (hasSaleTime !== '1') return ['不限时间']
+  const now = new Date()
+  const dayIn = (days: number) => new Date(now.getFullYear(), now.getMonth(), now.getDate() + days)
+  return Array.from({ length: 8 }, (_, days) => days)
+    .filter((days) => saleDate?.includes(String(dayIn(days).getDay() || 7)))
+    .flatMap((days) =>
+      (saleTime?.saleTimes ?? [])
+        .filter(({ type, beginTime }) => {
+          const lastDay = timeText(dayIn(type === '0' ? days - 1 : days)).slice(0, 10)
+          return `${lastDay} ${beginTime}` > timeText(now)
+        })
+        .map(({ name, canDeliverableTime }) => {
+          const span = canDeliverableTime.replace(/(\d+:\d+):\d+/g, '$1')
+          return `${timeText(dayIn(days)).slice(5, 10)} ${name} ${span}`
+        }),
+    )
+}
+
+interface Answer {
+  text: string
+  act: () => void
+}
+
+/** Customers book meals for many on their phones, pay, and say that they have come. */
+export const groupMealOrders: Part = (_api, store) => {
+  const { customerPhone, customers, goods, groupMeals, orders } = store
+
+  function book(meal: Goods, { spec = '', addOn = '', time = '', way = '', count = '' }) {
+    const sku = specsOf(meal).get(spec) ?? refuse('请选择规格')
+    const added = addOnsOf(meal).get(addOn)
+    const quantity = Math.max(1, Math.floor(Number(count)) || 1)
+    const [buyer = refuse('顾客不存在')] = buyersOf(meal.shopId, customers.rows)
+    const order = placedOrder({
+      kind: groupMeal,
+      shopId: meal.shopId,
+      buyer,
+      createTime: timeText(),
+      bought: [
+        {
+          spuId: meal.id,
+          skuId: sku.id,
+          spuName: meal.name,
+          specInfo: [specText(sku), added?.name, time].filter(Boolean).join('，'),
+          picUrl: meal.picUrls[0] ?? '',
+          salesPrice: Number(sku.salesPrice),
+          quantity,
+        },
+      ],
+    })
+    const packagingAmount = Number(meal.packagingAmount ?? 0)
+    const orderMaterialPrice = yuan(Number(added?.price ?? 0) * quantity)
+    const booked = {
+      ...order,
+      name: meal.name,
+      deliveryWay: ways[way as keyof typeof ways] ?? refuse('请选择取餐方式'),
+      packagingAmount,
+      orderMaterialPrice,
+      paymentPrice: yuan(order.paymentPrice + packagingAmount + orderMaterialPrice),
+      storeOrderNo: `T${order.orderNo.slice(-3)}`,
+      orderLogistics: {
+        userName: buyer.nickName,
+        telNum: buyer.phone,
+        address: addresses[0]!,
+        message: '',
+      },
+    }
+    place(store, booked, [])
+  }
+
+  /** What is his to do with an order. */
+  function answersTo({ id, status, deliveryWay }: Order): Record<string, Answer> | undefined {
+    if (status === 0)
+      return {
+        pay: { text: '付款', act: () => void pay(store, id, { status: 1, paymentType: '1' }) },
+        refuse: { text: '不要了', act: () => cancel(store, id, { status: 0 }, '该订单不能取消') },
+      }
+    if (status === 2 && deliveryWay === ways.送餐)
+      return { got: { text: '已收到', act: () => void orders.step(id, { status: 2 }, { status: 4 }) } }
+    return undefined
+  }
+
+  customerPhone.offer(() =>
+    [...orders.rows].reverse().flatMap((order) => {
+      const answers = order.orderTag === groupMeal.orderTag && answersTo(order)
+      const { id, listOrderItem, orderNo, paymentPrice, statusDesc } = order
+      const title = `${listOrderItem[0]!.spuName} ￥${paymentPrice}`
+      return answers ? [{ id, about: () => ({ title, note: `${statusDesc} ${orderNo}` }), answers }] : []
+    }),
+  )
+
+  const isOffered = ({ subGoodsType, shelf, verifyStatus, shopId }: Goods) =>
+    subGoodsType === '1' &&
+    Number(shelf) === 1 &&
+    verifyStatus === '1' &&
+    groupMeals.rows.some((one) => one.shopId === shopId && one.status === 1 && one.enable === 1)
+
+  customerPhone.offer(() =>
+    goods.rows.filter(isOffered).map((meal) => ({
+      id: meal.id,
+      about: () => ({ title: meal.name, note: `${meal.shopName} 团餐` }),
+      entries: {
+        spec: [...specsOf(meal).keys()],
+        addOn: [plain, ...addOnsOf(meal).keys()],
+        time: timesOf(meal),
+        way: Object.keys(ways),
+        count: '份数',
+      },
+      answers: { order: { text: '下单', act: (entered) => book(meal, entered) } },
+    })),
+  )
+}

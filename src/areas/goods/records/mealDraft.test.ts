@@ -1,0 +1,120 @@
+import { describe, expect, test } from 'vitest'
+import type { GoodsSaleTime } from '@/api/groupMeal'
+import { mergeChanges } from '@/common/merge'
+import { categorize, mealDraftOf, mealRules, mealToSave, missingInMeal, newMeal, setTerms } from './mealDraft'
+import type { MealDraft, StoredMeal } from './mealDraft'
+
+const slot = (id: string, name = id): GoodsSaleTime => ({
+  id,
+  name,
+  type: '1',
+  beginTime: '10:00:00',
+  canDeliverableTime: '11:00:00-13:00:00',
+  endTime: '11:30:00',
+  isChoose: '0',
+})
+const slots = [slot('1889954000000000001'), slot('1889954000000000002'), slot('1889954000000000003')]
+const [first, second] = slots.map(({ id }) => id!) as [string, string]
+
+const egg = { name: '荷包蛋', price: '2', stock: '30', enable: '1' }
+const complete = (): MealDraft => ({
+  ...newMeal('7'),
+  name: '工作餐',
+  picUrls: ['/a.png'],
+  categoryFirst: '5',
+  skus: [{ valueName: '标准份', salesPrice: '32', stock: '100', enable: '1' }],
+})
+
+test.each<[string, Partial<MealDraft>, string?]>([
+  ['nothing missing', {}],
+  ['no title', { name: '' }, '请输入商品标题'],
+  ['no picture', { picUrls: [] }, '请选择商品主图'],
+  ['no category', { categoryFirst: undefined }, '请选择商品分类'],
+  ['no size at all', { skus: [] }, '请完善规格信息'],
+  ['a size without a name', { skus: [{ valueName: '', salesPrice: '1', stock: '1' }] }, '请完善规格信息'],
+  ['a size that is free', { skus: [{ valueName: '小', salesPrice: '0', stock: '1' }] }],
+  ['a size that is sold out', { skus: [{ valueName: '小', salesPrice: '9', stock: 0 }] }],
+  ['a price below zero', { skus: [{ valueName: '小', salesPrice: '-9', stock: 1 }] }, '销售价不能小于0'],
+  ['a group without add-ons', { materials: [{ name: '饮料', values: [] }] }],
+  ['a group without a name', { materials: [{ name: '', values: [egg] }] }, '请完善加料信息'],
+  ['an add-on for nothing', { materials: [{ name: '加料', values: [{ ...egg, price: '0' }] }] }],
+  [
+    'an add-on without its stock',
+    { materials: [{ name: '加料', values: [egg, { ...egg, stock: '' }] }] },
+    '请完善加料信息',
+  ],
+  [
+    'an add-on whose price is none',
+    { materials: [{ name: '加料', values: [{ ...egg, price: '两元' }] }] },
+    '请输入正确的加价',
+  ],
+  ['weekdays without a time', { hasSaleTime: '1', days: ['1'] }, '请选择销售时段'],
+  ['a time without weekdays', { hasSaleTime: '1', slotIds: [first] }, '请选择销售时段'],
+  ['a time that is gone', { hasSaleTime: '1', days: ['1'], slotIds: ['9'] }, '请选择销售时段'],
+  ['weekdays and a time', { hasSaleTime: 1, days: ['1'], slotIds: [first] }],
+])('a meal with %s', (_, fields, reason) => {
+  const reasons = Object.values(missingInMeal({ ...complete(), ...fields }, slots)).filter(Boolean)
+  expect(reasons).toEqual(reason ? [reason] : [])
+})
+
+describe('a stored meal', () => {
+  const stored: StoredMeal = {
+    id: '1889954000000000057',
+    name: '茶歇',
+    skus: [{ id: '3', valueName: '标准份', salesPrice: '26', stock: 0, enable: '1' }],
+    materials: [{ name: '加料', values: [egg] }],
+    hasSaleTime: '1',
+    saleDate: [1, '5'],
+    saleTime: { saleTimes: [{ ...slot(second, '旧名'), isChoose: '1' }] },
+    shopId: '7',
+    categoryFirst: '5',
+    categoryFirstName: '餐饮',
+    categorySecond: '51',
+    categorySecondName: '团餐',
+  }
+
+  test('is sold on the ticked weekdays, at the ticked times as they are by now', () => {
+    const draft = { ...mealDraftOf(stored), slotIds: [second, first, '9'] }
+    expect(mealToSave(draft, slots)).toEqual({
+      ...stored,
+      picUrls: [],
+      saleDate: ['1', '5'],
+      saleTime: { saleTimes: slots.slice(0, 2).map((one) => ({ ...one, isChoose: '1', checked: true })) },
+    })
+  })
+
+  test.each([
+    ['the times could not be read', {}, undefined],
+    ['it is sold at any time', { hasSaleTime: '0', days: [], slotIds: [] }, slots],
+  ])('keeps its times when %s', (_, fields, known) => {
+    const { saleTime } = mealToSave({ ...mealDraftOf(stored), ...fields }, known)
+    expect(saleTime).toEqual(stored.saleTime)
+  })
+
+  test('leaves no name of its old category behind', () => {
+    expect(categorize(mealDraftOf(stored), { id: '8', name: '酒水' })).toMatchObject({
+      ...{
+        categoryFirst: '8',
+        categorySecond: '',
+        categoryThird: '',
+        categoryId: ['8'],
+        $categoryId: '酒水',
+      },
+      ...{ categoryFirstName: '酒水', categorySecondName: '', categoryThirdName: '' },
+    })
+  })
+
+  test('does not get back the add-ons that were sold while it was changed', () => {
+    const read = mealDraftOf(stored)
+    const made = { ...read, materials: [{ name: '加料', values: [{ ...egg, price: '3' }] }] }
+    const now = { ...read, materials: [{ name: '加料', values: [{ ...egg, stock: '12' }] }] }
+    const [group] = mergeChanges(read, made, now, mealRules).materials
+    expect(group!.values).toEqual([{ ...egg, price: '3', stock: '12' }])
+  })
+})
+
+test('what is left open for all sizes is emptied in each', () => {
+  const { skus } = complete()
+  setTerms(skus, { salesPrice: '28' })
+  expect(skus).toMatchObject([{ valueName: '标准份', salesPrice: '28', stock: '' }])
+})

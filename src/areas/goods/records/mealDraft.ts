@@ -1,0 +1,171 @@
+import type { GoodsSaleTime } from '@/api/groupMeal'
+import { isPayable } from '@/common/amounts'
+import { is, isEmpty, isOn } from '@/common/codes'
+import type { Code, Switch } from '@/common/codes'
+import { copyOf } from '@/common/json'
+import type { MergeRules } from '@/common/merge'
+import type { Category } from './category'
+import { priceProblem, stockProblem } from './goodsSku'
+import type { GoodsSku, GoodsSpu } from './goodsSpu'
+
+/** One size of a group meal, with its price. */
+export interface MealSku extends GoodsSku {
+  valueName: string
+  skuCode?: string
+}
+
+/** What can be had with a meal, for an extra price. */
+export interface AddOn {
+  name: string
+  price: Code
+  stock: Code
+  enable: Code
+}
+
+export interface AddOnGroup {
+  name: string
+  values: AddOn[]
+}
+
+/** What group meals have beside the fields of other goods. */
+interface MealFields {
+  skus: MealSku[]
+  materials: AddOnGroup[]
+  /** Isn't delivered when it is ordered alone. */
+  goodsInfo02?: Switch
+  /** "1" for a meal that is sold on some weekdays only, at some of the sale times. */
+  hasSaleTime: Code
+  saleDate?: Code[] | null
+  /** Copies of the chosen sale times, as they were when the meal was saved. */
+  saleTime?: { saleTimes?: GoodsSaleTime[] | null } | null
+  saleTimeFormDate?: unknown[] | null
+  categoryId?: string[] | null
+  /** The names of the chosen categories. */
+  $categoryId?: string | null
+  $goodsSpuShopCategoryList?: string | null
+}
+
+type Goods = Omit<GoodsSpu, 'id' | 'skus'>
+
+export type StoredMeal = Goods & { id: string } & { [Field in keyof MealFields]?: MealFields[Field] | null }
+
+/** A group meal as its editor has it. */
+export interface MealDraft extends Goods, MealFields {
+  id?: string
+  picUrls: string[]
+  /** What is ticked. It waits here while the meal is sold at any time. */
+  days: string[]
+  slotIds: string[]
+}
+
+export const weekdays = ['一', '二', '三', '四', '五', '六', '日'].map((day, at) => ({
+  id: String(at + 1),
+  name: `星期${day}`,
+}))
+
+/** How changes go into a meal that is being sold meanwhile. Add-ons have no ids, but their names. */
+export const mealRules: MergeRules = {
+  keyOf: ({ id, name }) => id || name,
+  together: [
+    [
+      'categoryId',
+      '$categoryId',
+      ...['First', 'Second', 'Third'].flatMap((one) => [`category${one}`, `category${one}Name`]),
+    ],
+    ['goodsSpuShopCategoryList', '$goodsSpuShopCategoryList'],
+  ],
+}
+
+export const newMealSku = (): MealSku => ({ valueName: '', salesPrice: '', stock: '', enable: '1' })
+
+export const newAddOn = (): AddOn => ({ name: '', price: '', stock: '', enable: '1' })
+
+export const newMeal = (shopId: string): MealDraft => ({
+  goodsType: '20',
+  subGoodsType: '1',
+  shopId,
+  name: '',
+  picUrls: [],
+  goodsSpuShopCategoryList: [],
+  skus: [{ ...newMealSku(), skuCode: '' }],
+  shelf: '1',
+  materials: [],
+  hasSaleTime: '0',
+  saleTime: { saleTimes: [] },
+  saleTimeFormDate: [],
+  description: '',
+  days: [],
+  slotIds: [],
+})
+
+export const mealDraftOf = (meal: StoredMeal): MealDraft => ({
+  ...meal,
+  picUrls: meal.picUrls ?? [],
+  skus: meal.skus ?? [],
+  materials: (meal.materials ?? []).map((group) => ({ ...group, values: group.values ?? [] })),
+  hasSaleTime: meal.hasSaleTime ?? '0',
+  days: weekdays.map(({ id }) => id).filter((day) => meal.saleDate?.some((one) => is(one, day))),
+  slotIds: (meal.saleTime?.saleTimes ?? []).map(({ id }) => String(id)),
+})
+
+/** Puts a meal into a category of the platform. */
+export const categorize = (meal: MealDraft, { id, name }: Category) =>
+  Object.assign(meal, {
+    ...{ categoryFirst: id, categorySecond: '', categoryThird: '', categoryId: [id], $categoryId: name },
+    // Stored goods carry the names beside the ids.
+    ...('categoryFirstName' in meal && {
+      ...{ categoryFirstName: name, categorySecondName: '', categoryThirdName: '' },
+    }),
+  })
+
+/** Sets price and stock of all sizes; what was left open is emptied. */
+export function setTerms(skus: readonly MealSku[], { salesPrice = '', stock = '' }: Partial<MealSku>): void {
+  for (const sku of skus) Object.assign(sku, { salesPrice, stock })
+}
+
+const lacksAny = (...values: unknown[]) => values.some(isEmpty)
+
+function skuProblem(skus: readonly MealSku[]) {
+  const isOpen = skus.some(({ valueName, salesPrice, stock }) => lacksAny(valueName, salesPrice, stock))
+  return ((!skus.length || isOpen) && '请完善规格信息') || priceProblem(skus) || stockProblem(skus)
+}
+
+function addOnProblem(groups: readonly AddOnGroup[]) {
+  const addOns = groups.flatMap(({ values }) => values)
+  const isOpen =
+    groups.some((group) => !group.name) ||
+    addOns.some(({ name, price, stock }) => lacksAny(name, price, stock))
+  return (
+    (isOpen && '请完善加料信息') ||
+    (!addOns.every(({ price }) => isPayable(price)) && '请输入正确的加价') ||
+    stockProblem(addOns)
+  )
+}
+
+type Slots = readonly GoodsSaleTime[] | undefined
+
+/** The ticked ones among the shop's sale times. */
+const tickedIn = (slotIds: readonly string[], slots: readonly GoodsSaleTime[]) =>
+  slots.filter((slot) => slotIds.some((id) => is(id, slot.id!)))
+
+/** What keeps a meal from being saved, in the form's order. `slots` are those of the shop, once they have come. */
+export function missingInMeal(meal: MealDraft, slots: Slots) {
+  const hasSlot = (slots ? tickedIn(meal.slotIds, slots) : meal.slotIds).length > 0
+  return {
+    name: !meal.name && '请输入商品标题',
+    picUrls: !meal.picUrls.length && '请选择商品主图',
+    categoryFirst: !meal.categoryFirst && '请选择商品分类',
+    skus: skuProblem(meal.skus),
+    materials: addOnProblem(meal.materials),
+    saleTime: isOn(meal.hasSaleTime) && !(meal.days.length && hasSlot) && '请选择销售时段',
+  }
+}
+
+/** The record as the back end stores it. Sale times that could not be read stay as they were stored. */
+export function mealToSave(draft: MealDraft, slots: Slots) {
+  const { days, slotIds, ...meal } = copyOf(draft)
+  if (!isOn(meal.hasSaleTime)) return meal
+  const saleTimes =
+    slots && tickedIn(slotIds, slots).map((slot) => ({ ...slot, isChoose: '1', checked: true }))
+  return { ...meal, saleDate: days, ...(saleTimes && { saleTime: { ...meal.saleTime, saleTimes } }) }
+}

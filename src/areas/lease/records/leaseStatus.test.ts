@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest'
+import { isReviewed, isShipped, leaseTabs, startTab, statusOf } from './leaseStatus'
+
+test('tabs and rows have their own words for a status', () => {
+  expect(leaseTabs.map(({ value }) => value)).toEqual([0, 11, 20, 30, 40, 50, 60, 70, 80, 90, 10])
+  expect([30, '31', 40, 10, 12, 'x'].map((code) => statusOf(code).text)).toEqual(
+    '已发货 退换货 首次租赁中 已取消 已取消 已取消'.split(' '),
+  )
+  expect(['20', '10', '31', 'x', undefined].map(startTab)).toEqual([20, 10, 0, 0, 0])
+})
+
+test('an order tells whether it has been shipped', () => {
+  expect([11, '20', 10, undefined].some(isShipped)).toBe(false)
+  expect(['30', 40].every(isShipped)).toBe(true)
+})
+
+test.each([
+  [31, '31', true, false],
+  [31, undefined, true, false],
+  [31, 80, true, true],
+  [31, 80, false, false],
+  [31, 40, false, true],
+  ['31', 90, false, true],
+  [31, 90, true, false],
+])('a return at %s that is now at %s, agreed to: %s, is reviewed: %s', (before, now, agreed, done) => {
+  expect(isReviewed(before, now, agreed)).toBe(done)
+})

@@ -1,0 +1,49 @@
+import { is } from '@/common/codes'
+import type { Code } from '@/common/codes'
+
+interface Status {
+  text: string
+  /** What its tab in the list is called, as a catalogue key or a text. */
+  tab?: string
+  /** Whether the shop acts next, the customer, or nobody. */
+  turn: 'yours' | 'theirs' | 'over'
+}
+
+const statuses: Record<number, Status> = {
+  11: { text: '待付款', tab: 'orderList.obligation', turn: 'theirs' },
+  20: { text: '待发货', tab: 'orderList.WAITDELIVER', turn: 'yours' },
+  30: { text: '已发货', tab: 'orderList.receiving', turn: 'theirs' },
+  31: { text: '退换货', turn: 'yours' },
+  40: { text: '首次租赁中', tab: '租赁中', turn: 'theirs' },
+  50: { text: '已退租', tab: '已退租', turn: 'over' },
+  60: { text: '归还物流中', tab: '归还物流中', turn: 'theirs' },
+  70: { text: '已完成', tab: 'orderList.completed', turn: 'over' },
+  80: { text: '押金已退还', tab: '押金已退还', turn: 'over' },
+  90: { text: '续租中', tab: '续租中', turn: 'theirs' },
+}
+
+/** Its tab asks for 10; orders bear other codes, too. */
+const cancelled: Status = { text: '已取消', tab: 'orderList.canceled', turn: 'over' }
+
+export const statusOf = (code: Code): Status => statuses[Number(code)] ?? cancelled
+
+/** By what they ask for; 0 asks for all. */
+export const leaseTabs = [
+  { value: 0, name: 'orderList.allOrder' },
+  ...Object.entries(statuses).flatMap(([code, { tab }]) => (tab ? [{ value: Number(code), name: tab }] : [])),
+  { value: 10, name: cancelled.tab! },
+]
+
+/** The tab that a page is opened for, or the first. */
+export const startTab = (status: string | undefined): number =>
+  leaseTabs.find(({ value }) => is(value, status ?? 0))?.value ?? 0
+
+export const canShip = ({ status }: { status: Code }) => is(status, 20)
+
+/** Whether an order that waited to be shipped has been. */
+export const isShipped = (status: Code | undefined) =>
+  statusOf(status ?? '') !== cancelled && !is(status, 11, 20)
+
+/** Whether a return has been decided on, as it should be: whoever is refused keeps what he has. */
+export const isReviewed = (before: Code, now: Code | undefined, isAgreed: boolean) =>
+  now !== undefined && !is(now, before) && is(now, 40, 90) !== isAgreed

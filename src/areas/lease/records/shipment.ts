@@ -1,0 +1,64 @@
+import type { LeaseShipment } from './leaseOrder'
+
+const nothing: Omit<LeaseShipment, 'order_id'> = {
+  logistics_company: '',
+  logistics_no: '',
+  device_type: '',
+  device_sn: '',
+  need_worker: false,
+  worker_id: '',
+  need_bind: false,
+  seller_note: '',
+  car_number: '',
+  shpping_phone_mob: '',
+  worker_name: '',
+}
+
+/** What the shop fills in. Devices that are named go to the customer; otherwise their kind is enough. */
+export type ShipmentForm = typeof nothing & { namesDevices: boolean; devices: string[] }
+
+export const emptyShipment = (namesDevices = false): ShipmentForm => ({
+  ...nothing,
+  namesDevices,
+  devices: [],
+})
+
+interface Shipping {
+  /** By field, in the order in which the user is told. */
+  missing: (form: ShipmentForm) => Record<string, string | false>
+  /** Only what the form shows: what was chosen before it changed stays behind. */
+  shown: (form: ShipmentForm) => Partial<LeaseShipment>
+}
+
+export const byCourier: Shipping = {
+  missing: (form) => ({
+    logistics_company: !form.logistics_company && '请选择物流公司',
+    logistics_no: !form.logistics_no && '请输入物流单号',
+    device_type: !form.namesDevices && !form.device_type && '请选择设备类型',
+    worker_id: form.need_worker && !form.worker_id && '请选择安装师傅',
+    devices: form.namesDevices && !form.devices.length && '请选择发货设备',
+  }),
+  shown: ({ logistics_company, logistics_no, need_worker, need_bind, ...form }) => ({
+    ...{ logistics_company, logistics_no, need_worker, need_bind },
+    ...(form.namesDevices ? { device_sn: form.devices.join() } : { device_type: form.device_type }),
+    ...(need_worker && { worker_id: form.worker_id }),
+  }),
+}
+
+/** Vehicles are brought, and some come with whoever works them. */
+export const byVehicle: Shipping = {
+  missing: (form) => ({
+    logistics_company: !form.logistics_company && '请选择配送公司',
+    device_sn: !form.device_sn && '请输入设备编号',
+  }),
+  shown: ({ logistics_company, car_number, shpping_phone_mob, device_sn, worker_name }) => ({
+    ...{ logistics_company, car_number, shpping_phone_mob, device_sn, worker_name },
+  }),
+}
+
+export const shipmentOf = (order_id: string, form: ShipmentForm, { shown }: Shipping): LeaseShipment => ({
+  ...nothing,
+  ...shown(form),
+  seller_note: form.seller_note,
+  order_id,
+})

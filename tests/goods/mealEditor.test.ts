@@ -1,0 +1,169 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { choosePictures, expect, handsOn, openApp, phone, pick, signedIn } from '../phone'
+import type { Start } from '../phone'
+
+phone()
+
+const editor = 'businessPackage/pages/groupMeal/addGroupMealGoods'
+
+async function open(query = '', start: Start = {}) {
+  const stored = await signedIn('caterer')
+  return handsOn(await openApp(`${inject('app')}/#/${editor}${query}`, { stored, ...start }))
+}
+
+/** Saves, and gives what was sent. */
+async function saved({ page, press, told }: ReturnType<typeof handsOn>, method: 'POST' | 'PUT') {
+  const saving = page.waitForRequest((one) => one.method() === method && one.url().endsWith('/goodsspu'))
+  await press('保存')
+  const sent = (await saving).postDataJSON()
+  await told('保存成功')
+  return sent
+}
+
+/** Turns the wheels no further: nine o'clock. */
+async function chooseTime(page: Page, name: string | RegExp) {
+  await page.locator('.form-sheet:visible').getByRole('button', { name }).click()
+  const wheels = page.locator('.van-picker:visible')
+  await wheels.getByRole('button', { name: '确定' }).click()
+  await expect(wheels).toHaveCount(0)
+}
+
+const id = expect.stringMatching(/^\d{19}$/)
+
+test('a meal is created with sizes, add-ons and a new time at which it is sold', async () => {
+  const user = await open()
+  const { page, shown, press, fill, told, field } = user
+  await press('保存')
+  await told('请输入商品标题')
+
+  await fill({ 商品标题: '开工团圆饭', 商品卖点: '现炒现送' })
+  await choosePictures(user.adder('商品主图'), 'dish')
+  await shown.getByRole('button', { name: /^商品分类/ }).click()
+  await pick(page, '餐饮美食')
+
+  await press('添加规格')
+  const sizes = shown.getByRole('group', { name: /^规格名称/ })
+  await sizes.nth(0).getByLabel('规格名称', { exact: true }).fill('十人桌')
+  await sizes.nth(1).getByLabel('规格名称', { exact: true }).fill('六人桌')
+  await fill({ 批量设置销售价: '888', 批量设置库存: '20' })
+  await press('设置')
+  await sizes.nth(1).getByLabel('销售价').fill('568')
+  await sizes.nth(1).getByRole('switch').click()
+
+  await press('+加料')
+  await field('加料名称').fill('酒水')
+  await field('加料名称').press('Enter')
+  const drink = shown.getByRole('group', { name: '酒水' })
+  await drink.getByLabel('名称', { exact: true }).fill('鲜榨橙汁')
+  await drink.getByLabel('加价').fill('38')
+  await press('保存')
+  await expect(shown.getByRole('alert')).toHaveText('请完善加料信息')
+  await drink.getByLabel('库存').fill('0')
+
+  await shown.getByRole('radio', { name: '自定义时间段' }).click()
+  for (const day of ['星期六', '星期一']) await shown.getByRole('checkbox', { name: day }).click()
+  await shown.getByRole('checkbox', { name: /^晚餐/ }).click()
+  await press('设置可售时间段')
+  await page.getByPlaceholder('请输入时段名称').fill('早茶')
+  await page.getByRole('radio', { name: '前一天' }).click()
+  await chooseTime(page, /^截止时间 ?请选择截止时间/)
+  await chooseTime(page, '开始时间')
+  await page.getByRole('button', { name: '确定', exact: true }).click()
+  await told('请选择 预约时间段')
+  await chooseTime(page, /^截止时间$/)
+  await chooseTime(page, /^即时单/)
+  await page.getByRole('button', { name: '确定', exact: true }).click()
+  await told('新增成功')
+  // What was ticked before is still ticked.
+  await shown.getByRole('checkbox', { name: /^早茶.*上一天 09:00:00/ }).click()
+
+  const chosen = { id, isChoose: '1', checked: true }
+  expect(await saved(user, 'POST')).toEqual({
+    ...{ goodsType: '20', subGoodsType: '1', shopId: id, name: '开工团圆饭', sellPoint: '现炒现送' },
+    picUrls: [expect.stringMatching(/\.svg$/)],
+    ...{
+      categoryFirst: id,
+      categorySecond: '',
+      categoryThird: '',
+      categoryId: [id],
+      $categoryId: '餐饮美食',
+    },
+    goodsSpuShopCategoryList: [],
+    skus: [
+      { valueName: '十人桌', salesPrice: '888', stock: '20', enable: '1', skuCode: '' },
+      { valueName: '六人桌', salesPrice: '568', stock: '20', enable: '0' },
+    ],
+    materials: [{ name: '酒水', values: [{ name: '鲜榨橙汁', price: '38', stock: '0', enable: '1' }] }],
+    shelf: '1',
+    hasSaleTime: '1',
+    saleDate: ['1', '6'],
+    saleTime: {
+      saleTimes: [
+        {
+          ...chosen,
+          ...{ name: '晚餐', type: '1', beginTime: '15:30:00', endTime: '17:30:00' },
+          canDeliverableTime: '17:00:00-19:00:00',
+        },
+        expect.objectContaining({
+          ...chosen,
+          ...{ name: '早茶', type: '0', beginTime: '09:00:00', endTime: '09:00:00' },
+          canDeliverableTime: '09:00:00-09:00:00',
+        }),
+      ],
+    },
+    saleTimeFormDate: [],
+    description: '',
+  })
+
+  // Once it is approved, customers choose among what was saved.
+  await page.evaluate(() => (location.hash = '#/businessPackage/pages/groupMeal/goods'))
+  const row = user.rows.filter({ hasText: '开工团圆饭' })
+  await row.getByRole('button', { name: '审核' }).click()
+  await user.answer('确定审核商品吗?')
+  await told('操作成功')
+  await page.goto(`${inject('app')}/sandbox/customer`)
+  const offer = page.locator('form', { hasText: '开工团圆饭' })
+  await expect(offer.locator('[name=spec] option')).toHaveText(['十人桌 ￥888'])
+  await expect(offer.locator('[name=addOn] option')).toHaveText(['不加料'])
+  await expect(offer.locator('[name=time] option').first()).toHaveText(/早茶|晚餐/)
+})
+
+/** A sample that is sold on working days only. */
+async function findMeal() {
+  const { page } = await open()
+  const request = await page.waitForRequest(/\/goodsSaleTime\/page/)
+  const headers = await request.allHeaders()
+  const address = `${inject('app')}/mall/goodsspu/page?size=99&hasSaleTime=1&shopId=${headers['shop-id']}`
+  const { data } = await (await page.request.get(address, { headers })).json()
+  return data.records[0]
+}
+
+test('a changed meal goes back with all that it had, but for a time that was deleted', async () => {
+  const meal = await findMeal()
+  const user = await open(`?id=${meal.id}`)
+  const { page, shown, answer, told, field } = user
+  await expect(field('商品标题')).toHaveValue(meal.name)
+  await shown.getByRole('group', { name: '午餐' }).getByRole('button', { name: '删除' }).click()
+  await answer('操作不可逆，确定删除“午餐”？')
+  await told('删除成功')
+  await expect(shown.getByRole('group', { name: '午餐' })).toHaveCount(0)
+  await shown.getByRole('switch', { name: '是否必点' }).click()
+  await page.getByRole('textbox', { name: '请输入内容' }).click()
+  await page.keyboard.press('Control+A')
+  await page.keyboard.press('Delete')
+
+  const [, dinner] = meal.saleTime.saleTimes
+  expect(await saved(user, 'PUT')).toEqual({
+    ...meal,
+    foodType: '1',
+    description: '',
+    saleTime: { saleTimes: [{ ...dinner, checked: true }] },
+  })
+})
+
+test('a meal that could not be loaded cannot be saved', async () => {
+  const { shown } = await open('?id=1889954000000000999')
+  await shown.getByRole('button', { name: '重新加载' }).waitFor()
+  await expect(shown.getByRole('button', { name: '保存' })).toHaveCount(0)
+})

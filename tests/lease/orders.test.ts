@@ -1,0 +1,215 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { defaultSettings } from '../../sandbox/settings.ts'
+import { workerIsKnown } from '../onboarding/admission'
+import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn, topPage } from '../phone'
+import type { Start } from '../phone'
+
+phone()
+
+const list = 'businessPackage/pages/leaseGoods/orderList/list'
+const tenant = String(defaultSettings().tenant_id)
+
+async function openOrders(query = '', start: Start = {}) {
+  const stored = await signedIn('owner')
+  const page = await openApp(`${inject('app')}/#/${list}${query}`, { expected: lostAnswer, ...start, stored })
+  const row = (text: string) => topPage(page).locator('.list > li').filter({ hasText: text }).first()
+  return { ...handsOn(page), row, token: stored.CLOUD_ACCESS_TOKEN! }
+}
+
+/** What the customer does on his phone with the newest order of something, or with what he can order. */
+async function customer() {
+  const page = await openApp(`${inject('app')}/sandbox/customer`)
+  return async (about: string, deed: string, entered: Record<string, string> = {}) => {
+    await page.reload()
+    const button = page.getByRole('button', { name: deed })
+    const form = page.locator('form', { hasText: about }).filter({ has: button }).last()
+    for (const [name, text] of Object.entries(entered)) {
+      const field = form.locator(`[name="${name}"]`)
+      if (await form.locator(`select[name="${name}"]`).count()) await field.selectOption(text)
+      else await field.fill(text)
+    }
+    await form.getByRole('button', { name: deed }).click()
+  }
+}
+
+const cabinet = '双门冷藏展示柜 800L'
+
+test('what a customer has rented is shipped once though the answer was lost, and its installer has his work order', async () => {
+  const does = await customer()
+  await does(cabinet, '下单租赁', { offer: '包周 420元', quantity: '2' })
+  await does(cabinet, '支付租金和押金')
+
+  const { page, row, rows, press, fill, told, sent, pick, tab } = await openOrders('?status=20')
+  const order = rows.first()
+  await expect(order).toContainText(`${cabinet}×1总金额：￥2340.00`)
+  await order.getByRole('button', { name: '发货' }).click()
+  const sheet = page.getByRole('dialog', { name: '发货' })
+  const tap = (name: string) => sheet.getByRole('button', { name: new RegExp(`^${name}`) }).click()
+  await tap('确认发货')
+  await told('请选择物流公司')
+  await tap('物流公司')
+  await pick('顺丰')
+  await sheet.getByRole('textbox', { name: '物流单号' }).fill('SF1008612345')
+  await sheet.getByRole('radio', { name: '指定设备，该设备将会绑定给客户' }).click()
+
+  await tap('没有设备？立即添加')
+  const adding = page.getByRole('dialog', { name: '添加设备' })
+  await adding.getByRole('textbox', { name: '设备编号：' }).fill('LC-0001')
+  await adding.getByRole('textbox', { name: '设备名称：' }).fill('新温控器')
+  await adding.getByRole('button', { name: '确认添加' }).click()
+  await told('添加成功')
+  for (const name of ['新温控器', '榨汁机控制盒1号']) await sheet.getByRole('checkbox', { name }).click()
+
+  await sheet.getByText('是否需要安装师傅').click()
+  await tap('确认发货')
+  await told('请选择安装师傅')
+  await tap('安装师傅')
+  await pick('林秀英')
+
+  const shipments: unknown[] = []
+  page.on('request', (one) => one.postData()?.includes('rent.orderShipped') && shipments.push(one))
+  await loseAnswer(page, '**/php/router/admin')
+  const [shipping, installing] = [sent('rent.orderShipped'), sent('OrderMatching.order_PayOrder')]
+  await tap('确认发货')
+  const { order_id, ...shipment } = await shipping
+  expect(shipment).toEqual({
+    user_id: expect.any(String),
+    logistics_company: '顺丰速运',
+    logistics_no: 'SF1008612345',
+    device_type: '',
+    device_sn: 'IOT86420137,LC-0001',
+    need_worker: true,
+    worker_id: expect.stringMatching(/^\d{19}$/),
+    need_bind: false,
+    seller_note: '',
+    car_number: '',
+    shpping_phone_mob: '',
+    worker_name: '',
+  })
+  expect(await installing).toMatchObject({ app_type: 'RENT', admin: 1, fault_apply_id: order_id })
+  await told('操作成功')
+  await sheet.waitFor({ state: 'hidden' })
+  await expect(rows.filter({ hasText: order_id })).toHaveCount(0)
+  expect(shipments).toHaveLength(1)
+  await tab('待收货')
+  await fill({ 输入订单号搜索: order_id })
+  await press('搜索')
+  await expect(rows).toHaveCount(1)
+  await expect(row(cabinet)).toContainText('已发货')
+
+  const worker = handsOn(await openApp(inject('app'), { stored: await signedIn('worker') }))
+  await workerIsKnown(worker.page)
+  await worker.page.goto(`${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList`)
+  await expect(worker.rows.filter({ hasText: `安装${cabinet}` })).toContainText('待确认')
+})
+
+test('a shipment stands whose installer cannot be sent, and the shop hears of it', async () => {
+  const { page, row, rows, told, pick } = await openOrders('?status=20')
+  await row(cabinet).waitFor()
+  const count = await rows.count()
+  await row(cabinet).getByRole('button', { name: '发货' }).click()
+  const sheet = page.getByRole('dialog', { name: '发货' })
+  const tap = (name: string) => sheet.getByRole('button', { name: new RegExp(`^${name}`) }).click()
+  await sheet.getByText('是否需要安装师傅').click()
+  for (const name of ['物流公司', '设备类型', '安装师傅']) {
+    await tap(name)
+    await pick()
+  }
+  await sheet.getByRole('textbox', { name: '物流单号' }).fill('SF1008612345')
+  await page.route('**/work/router/rest', (route) =>
+    route.request().postData()!.includes('order_PayOrder')
+      ? route.fulfill({ json: { code: 1, msg: '该师傅已停止接单' } })
+      : route.continue(),
+  )
+  await tap('确认发货')
+  await told('操作成功')
+  await told('师傅未安排：该师傅已停止接单')
+  await expect(rows).toHaveCount(count - 1)
+})
+
+/** The page to which the newest notice about a return leads. */
+async function noticedPage(page: Page, token: string) {
+  const headers = { authorization: `Bearer ${token}`, 'tenant-id': tenant, tenant_id: tenant }
+  const answer = await page.request.get(`${inject('app')}/message/message/page?size=999`, { headers })
+  const { records } = (await answer.json()).data as { records: { extras: { page: string } }[] }
+  return records.filter(({ extras }) => extras.page.includes('refund_id=')).at(-1)!.extras.page
+}
+
+test('a customer gets back a part of his deposit, and another one reads why he cannot return what he rents', async () => {
+  const does = await customer()
+  const { page, shown, row, token, press, sent, told } = await openOrders()
+  const [projector, speaker] = ['高清投影仪', '移动音响']
+  const sheet = page.getByRole('dialog', { name: '审核退租' })
+  const field = (name: string) => sheet.getByRole('textbox', { name })
+  const confirm = () => sheet.getByRole('button', { name: '确定' }).click()
+  async function openReview(about: string) {
+    await does(about, '申请退租', { reason: '活动结束' })
+    await page.goto(`${inject('app')}/#${await noticedPage(page, token)}`)
+    await expect(shown).toContainText(about)
+    await press('审核')
+  }
+
+  await openReview(projector)
+  await confirm()
+  await told('请输入退租租金')
+  await field('租金退回：').fill('0')
+  await field('押金退回：').fill('99999')
+  await confirm()
+  await told('押金最多退2000元')
+  await field('押金退回：').fill('1500.5')
+  await loseAnswer(page, '**/php/router/service')
+  const agreeing = sent('rent.OrderRefundCmd')
+  await confirm()
+  expect(await agreeing).toEqual({
+    ...{ cmd: 'check', id: expect.stringMatching(/^\d{19}$/), user_id: expect.any(String) },
+    ...{ status: 20, cash_real: '0', deposit_real: '1500.5', memo: '' },
+  })
+  await told('审核完成')
+  await page.goto(`${inject('app')}/#/${list}`)
+  await expect(row(projector)).toContainText('押金已退还')
+
+  await openReview(speaker)
+  await sheet.getByRole('radio', { name: '审核不通过' }).click()
+  await confirm()
+  await told('请输入拒绝原因')
+  await field('拒绝原因：').fill('话筒尚未归还')
+  const refusing = sent('rent.OrderRefundCmd')
+  await confirm()
+  expect(await refusing).toMatchObject({ status: -1, cash_real: '', deposit_real: '', memo: '话筒尚未归还' })
+  await told('审核完成')
+  await page.goto(`${inject('app')}/#/${list}`)
+  await expect(row(speaker)).toContainText('续租中')
+  await does('退租被拒绝：话筒尚未归还', '续租')
+})
+
+test('a vehicle goes out with its plate and whoever works it, and is registered on the way', async () => {
+  const { page, row, told, sent } = await openOrders('?status=20', { settings: { leaseTenantId: tenant } })
+  const order = row('户外折叠桌椅')
+  await order.getByRole('button', { name: '发货' }).click()
+  const sheet = page.getByRole('dialog', { name: '发货' })
+  const confirm = () => sheet.getByRole('button', { name: '确认发货' }).click()
+  await confirm()
+  await told('请选择配送公司')
+  const typed = {
+    配送公司: '城南车队',
+    配送车牌号: '苏E12345',
+    配送联系电话: '13812345678',
+    设备编号: '苏E67890',
+    操作师傅: '老周',
+    发货备注: '进场前联系',
+  }
+  for (const [name, text] of Object.entries(typed)) await sheet.getByRole('textbox', { name }).fill(text)
+
+  const registering = page.waitForRequest('**/qv/devices/add')
+  const shipping = sent('rent.orderShipped')
+  await confirm()
+  expect((await registering).postDataJSON()).toEqual({ deviceId: '苏E67890', name: '-', productId: 58 })
+  expect(await shipping).toMatchObject({
+    ...{ logistics_company: '城南车队', car_number: '苏E12345', shpping_phone_mob: '13812345678' },
+    ...{ device_sn: '苏E67890', worker_name: '老周', seller_note: '进场前联系' },
+    ...{ logistics_no: '', device_type: '', need_worker: false },
+  })
+  await told('操作成功')
+  await expect(order).toHaveCount(0)
+})

@@ -1,0 +1,84 @@
+import { inject, test } from 'vitest'
+import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+async function openPage(route: string, expected?: RegExp) {
+  const page = await openApp(`${inject('app')}/#/businessPackage/pages/${route}`, {
+    stored: await signedIn('caterer'),
+    expected,
+  })
+  const hands = handsOn(page)
+  await hands.rows.first().waitFor()
+  return hands
+}
+
+test('a group meal is booked with an add-on, gets another price, is paid, accepted and handed over', async () => {
+  const customer = await openApp(`${inject('app')}/sandbox/customer`)
+  const meal = customer.locator('form', { hasText: '加班夜宵 大肉面' }).filter({ hasText: '下单' })
+  const time = await meal.locator('[name=time] option').first().textContent()
+  await meal.locator('[name=spec]').selectOption({ label: '双份 ￥42' })
+  await meal.locator('[name=addOn]').selectOption({ label: '加荷包蛋 +2' })
+  await meal.locator('[name=way]').selectOption('自提')
+  await meal.locator('[name=count]').fill('10')
+  await meal.getByRole('button', { name: '下单' }).click()
+  const bill = customer.locator('form', { hasText: '待付款' }).first()
+  await expect(bill).toContainText('￥441')
+
+  const { page, rows, press, tab, told, answer } = await openPage('groupMeal/orderList')
+  await tab('待付款')
+  const order = rows.filter({ hasText: '441' })
+  await expect(order).toContainText(`双份，加荷包蛋，${time}`)
+  const number = (await order.locator('.order-no').textContent())!.replace(/\D/g, '')
+  await order.getByRole('button', { name: '改价' }).click()
+  await page.getByRole('textbox', { name: '价格' }).fill('380')
+  await page.getByRole('dialog').getByRole('button', { name: '改价' }).click()
+  await told('操作成功')
+
+  await customer.reload()
+  await expect(bill).toContainText('￥401')
+  await bill.getByRole('button', { name: '付款' }).click()
+  await expect(customer.locator('form', { hasText: number })).toHaveCount(0)
+
+  const mine = rows.filter({ hasText: number })
+  await tab('新订单')
+  await mine.getByRole('button', { name: '接单' }).click()
+  await expect(mine).toHaveCount(0)
+  await tab('待发货')
+  await mine.getByRole('button', { name: '提货' }).click()
+  await answer('是否确认提货此订单')
+  await expect(mine).toHaveCount(0)
+  await page.getByPlaceholder('输入订单号搜索').fill(number)
+  const asked = page.waitForRequest(/foodOrderInfo\/page/)
+  await press('搜索')
+  expect((await asked).url().replace(/shopId=\d+/, 'shopId')).toMatch(
+    `?current=1&size=10&descs=create_time&orderNo=${number}&status=1&shopId&orderTag=31`,
+  )
+  await tab('待评价')
+  await expect(rows).toHaveCount(1)
+})
+
+test('a customer who comes for his meal is found, and gets it once though the answer was lost', async () => {
+  const { page, rows, press, told, answer } = await openPage('foodPickUpOrder/index', lostAnswer)
+  const waiting = rows.filter({ hasText: '确认提货' })
+  const phoneNumber = (await waiting.first().locator('b').first().textContent())!
+  const search = page.getByPlaceholder('请输入账号')
+  await search.fill('没有这个人')
+  await search.press('Enter')
+  await expect(rows).not.toHaveCount(0)
+  await press('搜索')
+  await expect(rows).toHaveCount(0)
+  await search.fill(phoneNumber)
+  await press('搜索')
+  await waiting.first().waitFor()
+
+  const count = await waiting.count()
+  const handOver = waiting.first().getByRole('button', { name: '确认提货' })
+  await handOver.click()
+  await answer('确认提货', '再考虑下')
+  await loseAnswer(page, '**/takegoods/*')
+  await handOver.click()
+  await answer('确认提货')
+  await told('操作成功')
+  await expect(waiting).toHaveCount(count - 1)
+})

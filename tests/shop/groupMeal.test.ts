@@ -1,0 +1,65 @@
+import { inject, test } from 'vitest'
+import { examine } from '../office'
+import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+test('a shop applies for group meals, is refused, applies again and opens', async () => {
+  const address = (name: string) => `${inject('app')}/#/businessPackage/pages/groupMeal/${name}`
+  const page = await openApp(address('detail'), { stored: await signedIn('owner') })
+  const { shown, press, answer, told, field, adder } = handsOn(page)
+  const isHome = () => shown.getByRole('heading', { name: '我的待办' }).waitFor()
+  const apply = async () => {
+    await shown.getByRole('checkbox', { name: '已阅读并同意' }).click()
+    const sending = page.waitForRequest((one) => one.method() === 'POST' && one.url().endsWith('/groupMeal'))
+    await press('提交申请')
+    await told('申请成功')
+    await isHome()
+    return (await sending).postDataJSON()
+  }
+
+  await answer('团餐未开启，请先申请团餐', '去申请')
+  await field('申请备注').fill('可同时接待 60 人')
+  await choosePictures(adder('餐厅规模介绍'), '大堂', '后厨')
+  await choosePictures(adder('专利资质介绍'), '食品经营许可证')
+  await expect(shown.locator('.row img')).toHaveCount(3)
+  await press('提交申请')
+  await told('请同意团餐业务开通入驻协议')
+
+  await page.reload()
+  await expect(field('申请备注')).toHaveValue('可同时接待 60 人')
+  await expect(shown.locator('.row img')).toHaveCount(3)
+  const link = expect.stringMatching(/^http/)
+  const first = { remark: '可同时接待 60 人', restaurantUrls: [link, link], aptitudeUrls: [link] }
+  const { shopId, ...sent } = await apply()
+  expect(sent).toEqual(first)
+  for (const [name, word] of [
+    ['detail', '团餐审核中，请耐心等待'],
+    ['apply', '审核已经提交，请耐心等待平台审核'],
+  ] as const) {
+    await page.goto(address(name))
+    await answer(word)
+    await isHome()
+  }
+
+  await examine(page, '拒绝')
+  await page.goto(address('detail'))
+  const isOpen = shown.getByRole('switch', { name: '开启运营：' })
+  await isOpen.click()
+  await told('团餐还没有通过审核')
+  await expect(isOpen).not.toBeChecked()
+  await shown.getByText('已歇业').waitFor()
+  await page.goto(address('apply'))
+  await answer('审核未通过，请修改后重新提交')
+  await field('申请备注').fill('可同时接待 40 人')
+  const id = expect.stringMatching(/^\d{19}$/)
+  expect(await apply()).toMatchObject({ ...first, id, shopId, status: 2, remark: '可同时接待 40 人' })
+
+  await examine(page, '通过')
+  await page.goto(address('detail'))
+  const turning = page.waitForRequest((one) => one.method() === 'PUT')
+  await isOpen.click()
+  await shown.getByText('营业中').waitFor()
+  expect((await turning).postDataJSON()).toEqual({ id, enable: 1 })
+  await expect(isOpen).toBeChecked()
+})
