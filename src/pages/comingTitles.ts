@@ -5,10 +5,6 @@ export const comingTitles: Record<string, string> = {
   'pages/message/chat/index': '消息',
   'pages/message/conversation/conversation': '消息列表',
 
-  // businessPackage
-  'businessPackage/pages/leaseGoods/goodsList/goodsList': '商品管理',
-  'businessPackage/pages/leaseGoods/addGoods/index': 'addGoods.title1',
-
   // adminPackage
   'adminPackage/pages/user/account/reset-password': '修改密码',
   'adminPackage/pages/user/setting/log-list': '查看日志',

@@ -9,7 +9,10 @@ function choices(kind: string, names: string[]) {
 
 const guarantees = choices('ensure', ['坏果包赔', '极速退款', '七天无理由退货', '正品保证'])
 const consumables = choices('goodsconsumables', ['染发膏', '一次性围布', '面膜', '精油', '毛巾'])
-const brands = choices('goodsbrand', ['城南优选', '太湖农庄', '素颜坊'])
+const brands = choices('goodsbrand', ['城南优选', '太湖农庄', '素颜坊']).map(({ id, name }) => ({
+  brandId: id,
+  brandName: name,
+}))
 const remarkGroups = choices('remarkgroup', ['到店时间', '贺卡留言', '过敏史登记'])
 
 /** A customer brings the shop's partners a share of what he pays. */

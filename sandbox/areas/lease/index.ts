@@ -1,2 +1,3 @@
+export { leaseGoods } from './leaseGoods.ts'
 export { leaseCustomer } from './leaseCustomer.ts'
 export { leaseOrders } from './leaseOrders.ts'

@@ -71,13 +71,13 @@ const ownPackages = (day: number): LeasePackage[] =>
   }))
 
 const list: [name: string, drawing: string, day: number, cash: number][] = [
-  ['双门冷藏展示柜 800L', 'milk', 60, 1500],
-  ['商用冷压榨汁机', 'orange', 35, 600],
-  ['意式半自动咖啡机 双头', 'cup', 88, 3000],
-  ['户外折叠桌椅 10人套装', 'gallery', 45, 300],
-  ['高清投影仪 含120寸幕布', 'evening', 120, 2000],
-  ['冰淇淋机 三色立式', 'cream', 75, 1800],
-  ['移动音响 带双话筒', 'lotus', 50, 500],
+  ['双门冷藏展示柜 800L', 'fridge', 60, 1500],
+  ['商用冷压榨汁机', 'juicer', 35, 600],
+  ['意式半自动咖啡机 双头', 'espresso', 88, 3000],
+  ['户外折叠桌椅 10人套装', 'table', 45, 300],
+  ['高清投影仪 含120寸幕布', 'projector', 120, 2000],
+  ['冰淇淋机 三色立式', 'softserve', 75, 1800],
+  ['移动音响 带双话筒', 'speaker', 50, 500],
 ]
 
 /** The first shop lets what it has no use for every day. */

@@ -35,6 +35,6 @@ test('goods come with their specs, and those that are added have their lowest pr
 test('the tenant has brands and rules of distribution to choose from', async () => {
   const { getGroupsList, getSelectNoShop } = await import('./goodsEdit')
   await back.signIn('owner')
-  expect((await getSelectNoShop()).data).toMatchObject([{ name: '城南优选' }, {}, {}])
+  expect((await getSelectNoShop()).data).toMatchObject([{ brandName: '城南优选' }, {}, {}])
   expect((await getGroupsList()).data).toMatchObject([{ gid: '1' }, {}, {}])
 })

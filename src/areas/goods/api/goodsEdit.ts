@@ -14,7 +14,13 @@ export const getEnsureList = () => request<never, Choice[] | null>({ url: '/mall
 /** What services use up. */
 export const getGoodsconsumables = () => request<Choice[] | null>({ url: '/mall/goodsconsumables/list' })
 
-export const getSelectNoShop = () => request<Choice[] | null>({ url: '/mall/goodsbrand/selectNoShop' })
+export interface Brand {
+  brandId: string
+  brandName: string
+  children?: Brand[] | null
+}
+
+export const getSelectNoShop = () => request<Brand[] | null>({ url: '/mall/goodsbrand/selectNoShop' })
 
 /** The forms that customers fill in with an order. */
 export const getRemarkGroup = () =>

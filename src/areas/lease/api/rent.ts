@@ -65,9 +65,11 @@ export interface LeaseGoodsReply extends ScriptReply<unknown> {
 export const getLeaseGoods = (goods_id: string) =>
   rent<unknown>('goodsDetail', { goods_id }) as Promise<LeaseGoodsReply>
 
-/** Without a `goods_id` it adds them. Pictures are joined by commas, packages are JSON text. */
-export const saveLeaseGoods = (goods: LeaseGoods & { image_urls: string; goods_spec: string; if_show: 1 }) =>
-  rent('goodsUpdate', goods)
+/** Pictures are joined by commas, packages are JSON text. */
+export type SavedLeaseGoods = LeaseGoods & { image_urls: string; goods_spec: string; if_show: 1 }
+
+/** Without a `goods_id` it adds them. */
+export const saveLeaseGoods = (goods: SavedLeaseGoods) => rent('goodsUpdate', goods)
 
 export const getSeries = () => rent<Listed<{ id: string; product_name: string }>>('productOption')
 

@@ -9,7 +9,7 @@ export interface LeasePackage {
   /** The rent of one period. */
   period_fee: string
   /** 1 all at once, 2 before each period. All packages of goods have the same. */
-  pay_type: 1 | 2
+  pay_type: Code
   /** What commissions are reckoned on. */
   income_base: string
   /** Whether customers can choose it. A new one has 1, its switch makes it true or false. */

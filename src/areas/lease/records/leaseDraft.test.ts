@@ -1,0 +1,89 @@
+import { expect, test } from 'vitest'
+import { draftOf, leaseGoodsToSave, missingIn, newLeaseGoods, newPackage, shopFor } from './leaseDraft'
+import type { LeaseDraft } from './leaseDraft'
+import type { LeaseGoods, LeasePackage } from './leaseGoods'
+
+const terms: Partial<LeaseGoods> = {
+  ...{ goods_name: '冷藏柜', cate_id: '1', shop_id: '2' },
+  ...{ cash: '100', expire_remind: '3', actual_period_fee: '60' },
+}
+/** New goods that can be saved. */
+const filled = (fields: Partial<LeaseGoods> = {}, rest: Partial<LeaseDraft> = {}): LeaseDraft => {
+  const draft = newLeaseGoods(1, false)
+  return { ...draft, pictures: ['a.png'], ...rest, goods: { ...draft.goods, ...terms, ...fields } }
+}
+const own = (fields: Partial<LeasePackage>) =>
+  filled({ rent_type: '2' }, { ownPackages: [{ ...newPackage('周末', '3'), ...fields }, newPackage()] })
+
+const firstIn = (missing: Record<string, string | false>) => Object.values(missing).find(Boolean)
+
+test.each<[string | undefined, LeaseDraft]>([
+  ['请上传商品图片', newLeaseGoods(1, false)],
+  ['请输入商品名称', filled({ goods_name: '', cate_id: '' })],
+  ['请选择商品分类', filled({ cate_id: '', rent_type: '' })],
+  ['请选择租赁计算模式', filled({ rent_type: '', shop_id: '' })],
+  ['请选择店铺', filled({ shop_id: '', cash: '' })],
+  ['请输入设备押金', filled({ cash: '', expire_remind: '' })],
+  ['请输入正确的金额', filled({ cash: '1.0.0' })],
+  [undefined, filled({ cash: '', cash_need: 2 })],
+  ['请输入续租提醒天数', filled({ expire_remind: '', actual_period_fee: '' })],
+  ['请输入续租提醒天数', filled({ expire_remind: '1.5' })],
+  ['请输入套餐单位价格', filled({ actual_period_fee: '' })],
+  ['请输入正确的金额', filled({ buyout_fee: '一千' })],
+  [undefined, filled()],
+  ['请输入租赁套餐规格', own({ sku: '', period_num: '' })],
+  ['请输入租赁套餐周期', own({ period_num: '' })],
+  ['请输入租赁套餐费用', own({})],
+  ['请输入租赁套餐分佣基数', own({ period_fee: '0' })],
+  [undefined, own({ period_fee: '0', income_base: '0' })],
+])('goods %# are refused with %s', (reason, draft) => {
+  expect(firstIn(missingIn(draft, false))).toBe(reason)
+})
+
+test('vehicles are let without terms', () => {
+  const draft = newLeaseGoods(1, true)
+  Object.assign(draft, { pictures: ['a.png'] })
+  Object.assign(draft.goods, { goods_name: '叉车', cate_id: '1' })
+  expect(firstIn(missingIn(draft, true))).toBeUndefined()
+  expect(leaseGoodsToSave(draft, '2')).toMatchObject({ cost_type: 1, rent_type: 4, cash_need: 1, cash: '' })
+})
+
+test('stored goods go back whole, and are on sale', () => {
+  const goods = { ...filled({ rent_type: '2' }).goods, goods_id: '9', rented: 7, if_show: 0 }
+  const stored = [{ ...newPackage('周末', '3'), pay_type: '2', spec_id: '5' }]
+  const draft = draftOf({
+    ...{ code: 0, data: null, goods },
+    goods_image: [{ image_url: 'a.png' }, { image_url: 'b.png' }],
+    goods_spec: [...stored],
+  })!
+  expect(draft.fixedPackages).toHaveLength(8)
+  draft.ownPackages.push(newPackage('一周', '7'))
+  const { goods_spec, ...saved } = leaseGoodsToSave(draft, '2')
+  expect(saved).toEqual({ ...goods, image_urls: 'a.png,b.png', if_show: 1 })
+  expect(JSON.parse(goods_spec)).toEqual([...stored, { ...newPackage('一周', '7'), pay_type: '2' }])
+})
+
+test('the back end may know nothing of stored goods but their name', () => {
+  const reply = { code: 0, data: null, goods_image: null, goods_spec: null }
+  expect(draftOf(reply)).toBeNull()
+  const draft = draftOf({ ...reply, goods: { goods_id: '9', goods_name: '冷藏柜' } as LeaseGoods })!
+  expect(draft).toMatchObject({ pictures: [], payType: 1, goods: { goods_name: '冷藏柜', period: 1 } })
+  expect(draft.goods).not.toHaveProperty('goodsType')
+})
+
+test.each([
+  ['1', { id: '2' }, '3', '1'],
+  [undefined, { id: '2' }, '3', '2'],
+  [undefined, { id: '-1' }, '3', '3'],
+  ['-1', {}, '3', '3'],
+  [undefined, { id: '2', ids: '2,4' }, '3', '3'],
+])(
+  'with the own shop %s, working in %o, having picked %s, goods belong to %s',
+  (mine, current, picked, shop) => {
+    expect(shopFor(mine, current, picked)).toBe(shop)
+  },
+)
+
+test('goods without a shop are not saved', () => {
+  expect(() => shopFor(undefined, { id: '-1' }, '')).toThrow('请先选择门店')
+})

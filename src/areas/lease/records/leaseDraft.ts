@@ -1,0 +1,123 @@
+import { chosenShop, isDashboard } from '@/api/chosenShop'
+import { isPayable } from '@/common/amounts'
+import { is, isEmpty } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import { copyOf, fillGaps } from '@/common/json'
+import type { CurrentShop } from '@/store/records'
+import type { LeaseGoodsReply, SavedLeaseGoods } from '../api/rent'
+import type { LeaseGoods, LeasePackage } from './leaseGoods'
+import { isFixed } from './leaseTerms'
+
+/** Goods to be let, as their editor holds them. */
+export interface LeaseDraft {
+  goods: LeaseGoods
+  pictures: string[]
+  /** How customers pay for every package. */
+  payType: Code
+  /** Both lists stay while the user changes his mind: the goods' `rent_type` says which one counts. */
+  fixedPackages: LeasePackage[]
+  ownPackages: LeasePackage[]
+}
+
+/** By their names, in hours. */
+const fixedPeriods = { 包年: 8760, 包月: 720, 包天: 24, 半天: 12, 包周: 168, 按台班: 8, 半台班: 4, 公里: 0 }
+
+export const newPackage = (sku = '', period_num = ''): LeasePackage => ({
+  ...{ sku, period_num, period_fee: '', income_base: '' },
+  pay_type: 1,
+  if_show: 1,
+})
+
+const newFixedPackages = () =>
+  Object.entries(fixedPeriods).map(([sku, hours]) => newPackage(sku, String(hours)))
+
+const newFields = (): LeaseGoods => ({
+  ...{ goods_name: '', cate_id: '', sort_order: '', shop_id: '', shop_cate_id: '', freight_template_id: '' },
+  ...{ brand: '', product_id: '', spu: '', group_id: '', brief: '', description: '' },
+  ...{ period: 1, period_str: '小时', actual_period_fee: '', rent_type: 4 },
+  ...{ cash_need: 1, cash: '', cash_free: 1 },
+  ...{ expire_remind: '', renewal_type: 1 },
+  ...{ buyout_fee: '', buyout_type: 1 },
+  ...{ flow_control: false, cost_type: 0 },
+})
+
+export const newLeaseGoods = (goodsType: Code, letsVehicles: boolean): LeaseDraft => ({
+  goods: { ...newFields(), goodsType, cost_type: letsVehicles ? 1 : 0 },
+  pictures: [],
+  payType: 1,
+  fixedPackages: newFixedPackages(),
+  ownPackages: [newPackage()],
+})
+
+/** Stored goods; nothing if the back end has none. */
+export function draftOf({ goods, goods_image, goods_spec }: LeaseGoodsReply): LeaseDraft | null {
+  if (!goods) return null
+  const packages = goods_spec?.length ? goods_spec : undefined
+  return {
+    goods: fillGaps(goods, newFields()),
+    pictures: (goods_image ?? []).map(({ image_url }) => image_url),
+    payType: packages?.[0]?.pay_type ?? 1,
+    fixedPackages: (isFixed(goods) && packages) || newFixedPackages(),
+    ownPackages: (!isFixed(goods) && packages) || [newPackage()],
+  }
+}
+
+/** Those that are shown and saved. */
+export const packagesOf = ({ goods, fixedPackages, ownPackages }: LeaseDraft) =>
+  isFixed(goods) ? fixedPackages : ownPackages
+
+const amountProblem = (typed: Code | null, missing: string | false = false) =>
+  isEmpty(typed) ? missing : !isPayable(typed) && '请输入正确的金额'
+
+/** What the packages lack. Of a shop's own ones only the first has to be complete, of the fixed ones none. */
+export function missingInPackages(draft: LeaseDraft): Record<string, string | false> {
+  const missing = packagesOf(draft).flatMap((one, at) => {
+    const needed = (text: string) => !at && !isFixed(draft.goods) && text
+    return Object.entries({
+      sku: isEmpty(one.sku) && needed('请输入租赁套餐规格'),
+      period_num: isEmpty(one.period_num) && needed('请输入租赁套餐周期'),
+      period_fee: amountProblem(one.period_fee, needed('请输入租赁套餐费用')),
+      income_base: amountProblem(one.income_base, needed('请输入租赁套餐分佣基数')),
+    }).map(([field, reason]) => [`packages.${at}.${field}`, reason] as const)
+  })
+  return {
+    actual_period_fee: amountProblem(draft.goods.actual_period_fee, '请输入套餐单位价格'),
+    ...Object.fromEntries(missing),
+  }
+}
+
+/** What keeps the goods from being saved, in the order in which the user is told. Vehicles are let without terms. */
+export function missingIn(draft: LeaseDraft, letsVehicles: boolean): Record<string, string | false> {
+  const { goods, pictures } = draft
+  const missing = {
+    pictures: !pictures.length && '请上传商品图片',
+    goods_name: !goods.goods_name && '请输入商品名称',
+    cate_id: isEmpty(goods.cate_id) && '请选择商品分类',
+  }
+  if (letsVehicles) return missing
+  return {
+    ...missing,
+    rent_type: isEmpty(goods.rent_type) && '请选择租赁计算模式',
+    shop_id: isEmpty(goods.shop_id) && '请选择店铺',
+    cash: is(goods.cash_need, 1) && amountProblem(goods.cash, '请输入设备押金'),
+    expire_remind: !/^\d+$/.test(String(goods.expire_remind)) && '请输入续租提醒天数',
+    ...missingInPackages(draft),
+    buyout_fee: amountProblem(goods.buyout_fee),
+  }
+}
+
+/** The user's own shop, or the one that he works in. Where he looks at several, it is the one that he has picked. */
+export const shopFor = (own: string | undefined, current: CurrentShop, picked: string) =>
+  chosenShop([own, isDashboard(current) ? '' : current.id, picked].find((id) => id && id !== '-1'))
+
+/** As the back end stores them: they are on sale then, also if they were not before. */
+export function leaseGoodsToSave(draft: LeaseDraft, shop_id: string): SavedLeaseGoods {
+  const packages = packagesOf(draft).map((one) => ({ ...one, pay_type: draft.payType }))
+  return {
+    ...copyOf(draft.goods),
+    shop_id,
+    image_urls: draft.pictures.join(','),
+    goods_spec: JSON.stringify(packages),
+    if_show: 1,
+  }
+}

@@ -1,0 +1,54 @@
+import { is, isEmpty, wordFor } from '@/common/codes'
+import type { LeaseGoods, LeaseTerms, ListedLeaseGoods } from './leaseGoods'
+
+/** By `period`. */
+export const units = { 1: '小时', 2: '天', 3: '月', 4: '年' }
+
+/** What the user can choose, by the codes of its field. */
+export const choices = {
+  rent_type: { 4: '固定套餐模式', 2: '套餐模式' },
+  pay_type: {
+    1: '一次性支付,用户需要先支付所有套餐费用',
+    2: '周期付(先付后用),按周期支付,用户先支付再使用',
+  },
+  cash_need: { 1: '需要押金，押金在用户退租是，可以申请进行退回', 2: '不需要押金，用户租赁直接支付套餐金额' },
+  cash_free: { 1: '支持免押金', 2: '不支持免押金' },
+  renewal_type: {
+    1: '自动续费，生成账单进行计费（按单元周期计费）',
+    2: '停止计费，设备停止使用，线下处理回收',
+  },
+  buyout_type: { 1: '不支持差额买断', 2: '支持差额买断' },
+}
+
+/** Whether they are let in the eight packages that all such goods have. */
+export const isFixed = ({ rent_type }: Pick<LeaseGoods | ListedLeaseGoods, 'rent_type'>) => is(rent_type, 4)
+
+/** The first part of such a sentence. */
+const inShort = (sentence: string) => sentence.split('，')[0]!
+
+const joined = (...parts: string[]) => parts.filter(Boolean).join('，')
+
+/** What is set, in a few words. Each is empty as long as an amount is missing. */
+export const summaries = {
+  deposit({ cash_need, cash, cash_free }: LeaseTerms) {
+    if (!is(cash_need, 1)) return inShort(wordFor(cash_need, choices.cash_need))
+    return isEmpty(cash) ? '' : joined(`${cash}元`, wordFor(cash_free, choices.cash_free))
+  },
+  renewal: ({ expire_remind, renewal_type }: LeaseTerms) =>
+    isEmpty(expire_remind)
+      ? ''
+      : joined(`提前${expire_remind}天提醒`, inShort(wordFor(renewal_type, choices.renewal_type))),
+  buyout: ({ buyout_fee, buyout_type }: LeaseTerms) =>
+    isEmpty(buyout_fee) ? '' : joined(`${buyout_fee}元`, wordFor(buyout_type, choices.buyout_type)),
+  packages: ({ actual_period_fee, period_str, rent_type }: LeaseTerms) =>
+    isEmpty(actual_period_fee)
+      ? ''
+      : joined(`${actual_period_fee}元 / ${period_str}`, wordFor(rent_type, choices.rent_type)),
+}
+
+/** What goods cost for one period, and which: of fixed packages the first counts. */
+export function priceOf(goods: ListedLeaseGoods) {
+  const [first] = goods.spec_list ?? []
+  const [fee, unit] = isFixed(goods) ? [first?.period_fee, first?.sku] : [goods.period_fee, goods.period_str]
+  return { fee: isEmpty(fee) ? 0 : fee, unit: unit || '' }
+}
