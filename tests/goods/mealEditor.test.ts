@@ -78,7 +78,7 @@ test('a meal is created with sizes, add-ons and a new time at which it is sold',
   // What was ticked before is still ticked.
   await shown.getByRole('checkbox', { name: /^早茶.*上一天 09:00:00/ }).click()
 
-  const chosen = { id, isChoose: '1', checked: true }
+  const chosen = { id, shopId: id, isChoose: '1', checked: true }
   expect(await saved(user, 'POST')).toEqual({
     ...{ goodsType: '20', subGoodsType: '1', shopId: id, name: '开工团圆饭', sellPoint: '现炒现送' },
     picUrls: [expect.stringMatching(/\.svg$/)],
@@ -122,9 +122,14 @@ test('a meal is created with sizes, add-ons and a new time at which it is sold',
   await row.getByRole('button', { name: '审核' }).click()
   await user.answer('确定审核商品吗?')
   await told('操作成功')
+  await row.getByRole('button', { name: '修改价格' }).click()
+  await page.getByLabel('十人桌修改售价').fill('899')
+  await press('保存信息')
+  await told('保存成功')
+  await expect(row).toContainText(/库存：40.*568.*899/)
   await page.goto(`${inject('app')}/sandbox/customer`)
   const offer = page.locator('form', { hasText: '开工团圆饭' })
-  await expect(offer.locator('[name=spec] option')).toHaveText(['十人桌 ￥888'])
+  await expect(offer.locator('[name=spec] option')).toHaveText(['十人桌 ￥899'])
   await expect(offer.locator('[name=addOn] option')).toHaveText(['不加料'])
   await expect(offer.locator('[name=time] option').first()).toHaveText(/早茶|晚餐/)
 })

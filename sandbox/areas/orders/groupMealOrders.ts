@@ -57,6 +57,8 @@ export const groupMealOrders: Part = (_api, store) => {
   function book(meal: Goods, { spec = '', addOn = '', time = '', way = '', count = '' }) {
     const sku = specsOf(meal).get(spec) ?? refuse('请选择规格')
     const added = addOnsOf(meal).get(addOn)
+    if (!added && addOn !== plain) refuse('该加料已售完')
+    if (!timesOf(meal).includes(time)) refuse('该时段不可预订')
     const quantity = Math.max(1, Math.floor(Number(count)) || 1)
     const [buyer = refuse('顾客不存在')] = buyersOf(meal.shopId, customers.rows)
     const order = placedOrder({
@@ -73,6 +75,7 @@ export const groupMealOrders: Part = (_api, store) => {
           picUrl: meal.picUrls[0] ?? '',
           salesPrice: Number(sku.salesPrice),
           quantity,
+          addOn: added?.name,
         },
       ],
     })

@@ -31,6 +31,8 @@ export interface SkuSpec {
 export interface GoodsSku {
   /** New ones have none yet. */
   id?: string
+  /** What a size of a group meal is called. */
+  valueName?: string | null
   specs?: SkuSpec[] | null
   /** For each spec its id and the value's: "11-21_12-25". */
   specIds?: string
@@ -158,13 +160,26 @@ export const isOnSale = ({ shelf }: Pick<GoodsSpu, 'shelf'>) => isOn(shelf)
 
 export const awaitsReview = ({ verifyStatus }: Pick<GoodsSpu, 'verifyStatus'>) => is(verifyStatus, 0)
 
-/** Several skus, one for each combination of spec values. */
-export const hasSpecs = ({ specType }: Pick<GoodsSpu, 'specType'>) =>
-  Boolean(specType) && String(specType) !== '0'
+export const isGroupMeal = ({ goodsType, subGoodsType }: Pick<GoodsSpu, 'goodsType' | 'subGoodsType'>) =>
+  is(goodsType, 20) && is(subGoodsType, 1)
+
+interface Priced extends Pick<GoodsSpu, 'goodsType' | 'subGoodsType' | 'specType'> {
+  skus?: readonly GoodsSku[] | null
+}
+
+/** Several skus: one for each combination of spec values, or the sizes of a group meal, which has no `specType`. */
+export const hasSpecs = (goods: Priced) =>
+  (Boolean(goods.specType) && String(goods.specType) !== '0') ||
+  (isGroupMeal(goods) && (goods.skus ?? []).length > 1)
+
+interface Specified {
+  valueName?: string | null
+  specs?: Pick<SkuSpec, 'specName' | 'specValueName'>[] | null
+}
 
 /** What tells one sku from another, such as "包装-礼盒装,产地-云南". */
-export const specsText = ({ specs }: { specs?: Pick<SkuSpec, 'specName' | 'specValueName'>[] | null }) =>
-  (specs ?? []).map(({ specName, specValueName }) => `${specName}-${specValueName}`).join()
+export const specsText = ({ valueName, specs }: Specified) =>
+  valueName || (specs ?? []).map(({ specName, specValueName }) => `${specName}-${specValueName}`).join()
 
 export const stockOf = ({ skus }: Pick<GoodsSpu, 'skus'>): number =>
   (skus ?? []).reduce((sum, { stock }) => accAdd(sum, stock ?? 0), 0)
