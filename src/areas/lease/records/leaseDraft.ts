@@ -55,7 +55,7 @@ export function draftOf({ goods, goods_image, goods_spec }: LeaseGoodsReply): Le
   const packages = goods_spec?.length ? goods_spec : undefined
   return {
     goods: fillGaps(goods, newFields()),
-    pictures: (goods_image ?? []).map(({ image_url }) => image_url),
+    pictures: (goods_image ?? []).map(({ image_url }) => image_url).filter(Boolean),
     payType: packages?.[0]?.pay_type ?? 1,
     fixedPackages: (isFixed(goods) && packages) || newFixedPackages(),
     ownPackages: (!isFixed(goods) && packages) || [newPackage()],
