@@ -33,6 +33,7 @@ test.each<[string | undefined, LeaseDraft]>([
   [undefined, filled()],
   ['请输入租赁套餐规格', own({ sku: '', period_num: '' })],
   ['请输入租赁套餐周期', own({ period_num: '' })],
+  ['请输入租赁套餐周期', own({ period_num: '3天' })],
   ['请输入租赁套餐费用', own({})],
   ['请输入租赁套餐分佣基数', own({ period_fee: '0' })],
   [undefined, own({ period_fee: '0', income_base: '0' })],
