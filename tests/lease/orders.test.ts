@@ -124,7 +124,7 @@ test('a shipment stands whose installer cannot be sent, and the shop hears of it
   )
   await tap('确认发货')
   await told('操作成功')
-  await told('师傅未安排：该师傅已停止接单')
+  await told('安装师傅：该师傅已停止接单')
   await expect(rows).toHaveCount(count - 1)
 })
 
