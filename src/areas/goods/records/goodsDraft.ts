@@ -216,8 +216,8 @@ export function goodsToSave(
   return {
     ...fields,
     ...place,
-    specType: hasSpecs(fields) ? 1 : 0,
-    skus: hasSpecs(fields) ? skus : [oneSku],
+    specType: hasSpecs(draft) ? 1 : 0,
+    skus: hasSpecs(draft) ? skus : [oneSku],
     spuSpec: chosenIn(spuSpec),
     shelf: flag(fields.shelf),
     distributionFlag: flag(fields.distributionFlag),
