@@ -49,6 +49,7 @@ test.each<[string, Partial<MealDraft>, string?]>([
     { materials: [{ name: '加料', values: [{ ...egg, price: '两元' }] }] },
     '请输入正确的加价',
   ],
+  ['more to order than may be', { startSaleNum: '20', maxBuyNum: '10' }, '最大购买数不能小于起售数量'],
   ['weekdays without a time', { hasSaleTime: '1', days: ['1'] }, '请选择销售时段'],
   ['a time without weekdays', { hasSaleTime: '1', slotIds: [first] }, '请选择销售时段'],
   ['a time that is gone', { hasSaleTime: '1', days: ['1'], slotIds: ['9'] }, '请选择销售时段'],

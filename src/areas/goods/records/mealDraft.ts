@@ -6,6 +6,7 @@ import { copyOf } from '@/common/json'
 import type { MergeRules } from '@/common/merge'
 import type { Category } from './category'
 import { priceProblem, stockProblem } from './goodsSku'
+import { limitProblem } from './goodsSpu'
 import type { GoodsSku, GoodsSpu } from './goodsSpu'
 import { slotsFor } from './saleTime'
 
@@ -158,6 +159,7 @@ export function missingInMeal(meal: MealDraft, slots: Slots) {
     categoryFirst: !meal.categoryFirst && '请选择商品分类',
     skus: skuProblem(meal.skus),
     materials: addOnProblem(meal.materials),
+    maxBuyNum: limitProblem(meal),
     saleTime: isOn(meal.hasSaleTime) && !(meal.days.length && hasSlot) && '请选择销售时段',
   }
 }
