@@ -187,4 +187,4 @@ export const stockOf = ({ skus }: Pick<GoodsSpu, 'skus'>): number =>
 
 /** The upper end of the price range; nothing for goods of one price. */
 export const upperPrice = ({ priceDown, priceUp }: Pick<GoodsSpu, 'priceDown' | 'priceUp'>) =>
-  priceUp && String(priceUp) !== String(priceDown) ? priceUp : undefined
+  priceUp && Number(priceUp) !== Number(priceDown) ? priceUp : undefined
