@@ -110,9 +110,15 @@ export function missingIn(draft: LeaseDraft, letsVehicles: boolean): Record<stri
   }
 }
 
-/** The user's own shop, or the one that he works in. Where he looks at several, it is the one that he has picked. */
-export const shopFor = (own: string | undefined, current: CurrentShop, picked: string) =>
-  chosenShop([own, isDashboard(current) ? '' : current.id, picked].find((id) => id && id !== '-1'))
+/**
+ * What is new belongs to the user's own shop, or to the one that he works in; where he looks at several, to the one that he
+ * has picked. Stored goods stay where they are, unless he picks another one.
+ */
+export function shopFor({ goods_id, shop_id }: LeaseGoods, own: string | undefined, current: CurrentShop) {
+  const works = [own, isDashboard(current) ? '' : current.id]
+  const places = goods_id ? [shop_id, ...works] : [...works, shop_id]
+  return chosenShop(places.find((id) => id && id !== '-1'))
+}
 
 /** As the back end stores them: they are on sale then, also if they were not before. */
 export function leaseGoodsToSave(draft: LeaseDraft, shop_id: string): SavedLeaseGoods {
