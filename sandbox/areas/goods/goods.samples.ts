@@ -341,6 +341,7 @@ const bookedAhead = (place: number, shopId: string) => ({
   saleDate: ['1', '2', '3', '4', '5'],
   saleTime: { saleTimes: sampleSaleTimes.slice(0, 2).map((slot) => ({ ...slot, shopId, isChoose: '1' })) },
   saleTimeFormDate: [] as string[],
+  maxBuyNum: '',
 })
 
 /** In each shop the newest goods come first. Some await their review, some are off sale. */
