@@ -44,6 +44,7 @@ test('a piece that is refused at first stays as it was written, also over a relo
   const { page, shown, press, fill, field, told, sent, kind, write, text, topic, card } = hands
   await choosePictures(kind('图文'), '封面')
   await fill({ 标题: '静物写生' })
+  await expect(shown.getByRole('status')).toHaveCount(0)
   await press('发布')
   await told('请输入至少5个字的标题')
   await fill({ 标题: '静物写生三步' })

@@ -29,7 +29,9 @@ async function customer() {
       if (await form.locator(`select[name="${name}"]`).count()) await field.selectOption(text)
       else await field.fill(text)
     }
+    const answered = page.waitForEvent('load')
     await form.getByRole('button', { name: deed }).click()
+    await answered
   }
 }
 
