@@ -60,7 +60,7 @@ export interface LeaseGoods extends LeaseTerms {
   /** The rule by which commissions are shared. */
   group_id: string
   brief: string
-  description: string
+  description?: string | null
   goodsType?: Code
 }
 
