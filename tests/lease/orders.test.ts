@@ -158,14 +158,24 @@ test('a customer gets back a part of his deposit, and another one reads why he c
   await confirm()
   await told('押金最多退2000元')
   await field('押金退回：').fill('1500.5')
+  const reviews: unknown[] = []
+  page.on('request', (one) => one.postData()?.includes('rent.OrderRefundCmd') && reviews.push(one))
+  // Nor does the phone learn at once what has become of it.
   await loseAnswer(page, '**/php/router/service')
+  await page.route('**/php/router/admin', (route) => route.abort(), { times: 1 })
   const agreeing = sent('rent.OrderRefundCmd')
   await confirm()
   expect(await agreeing).toEqual({
     ...{ cmd: 'check', id: expect.stringMatching(/^\d{19}$/), user_id: expect.any(String) },
     ...{ status: 20, cash_real: '0', deposit_real: '1500.5', memo: '' },
   })
+  const lost = page.getByRole('alertdialog')
+  await expect(lost).toContainText('没有收到答复')
+  await expect(shown).toContainText('押金已退还')
+  await lost.getByRole('button', { name: '确定' }).click()
+  await confirm()
   await told('审核完成')
+  expect(reviews).toHaveLength(1)
   await page.goto(`${inject('app')}/#/${list}`)
   await expect(row(projector)).toContainText('押金已退还')
 
