@@ -1,3 +1,4 @@
+import type { Route } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { expect, handsOn, openApp, phone, signedIn } from '../phone'
 
@@ -41,4 +42,21 @@ test('a caterer approves a new group meal, takes it off sale, and finds it by ca
     name: '点心',
   })
   await expect(rows).toHaveText([/苏式点心茶歇.*库存：200/])
+})
+
+test('a shop that may not sell group meals hears it on its way back, when it has gone on before the answer', async () => {
+  const page = await openApp(inject('app'), { stored: await signedIn('owner') })
+  const { shown, press, answer } = handsOn(page)
+  const question = '**/groupMeal/getByShopId*'
+  const asked = new Promise<Route>((hold) => void page.route(question, hold, { times: 1 }))
+  await page.goto(`${inject('app')}/#/businessPackage/pages/groupMeal/goods`)
+  await press('添加商品')
+  await shown.getByRole('heading', { name: '新增团餐商品' }).waitFor()
+  const answered = page.waitForResponse(question)
+  await (await asked).continue()
+  await answered
+
+  await page.goBack()
+  await answer('团餐未开启，请先申请团餐', '去申请')
+  await shown.getByRole('heading', { name: '申请团餐' }).waitFor()
 })

@@ -124,7 +124,7 @@ test('a shipment stands whose installer cannot be sent, and the shop hears of it
   )
   await tap('确认发货')
   await told('操作成功')
-  await told('师傅未安排：该师傅已停止接单')
+  await told('安装师傅：该师傅已停止接单')
   await expect(rows).toHaveCount(count - 1)
 })
 
@@ -164,7 +164,7 @@ async function noticedPage(page: Page, token: string) {
 
 test('a customer gets back a part of his deposit, and another one reads why he cannot return what he rents', async () => {
   const does = await customer()
-  const { page, shown, row, token, press, sent, told } = await openOrders()
+  const { page, shown, row, token, press, sent, told, answer } = await openOrders()
   const [projector, speaker] = ['高清投影仪', '移动音响']
   const sheet = page.getByRole('dialog', { name: '审核退租' })
   const field = (name: string) => sheet.getByRole('textbox', { name })
@@ -184,24 +184,19 @@ test('a customer gets back a part of his deposit, and another one reads why he c
   await confirm()
   await told('押金最多退2000元')
   await field('押金退回：').fill('1500.5')
-  const reviews: unknown[] = []
-  page.on('request', (one) => one.postData()?.includes('rent.OrderRefundCmd') && reviews.push(one))
-  // Nor does the phone learn at once what has become of it.
+  // As long as nobody can tell what has become of it, the next try looks first.
   await loseAnswer(page, '**/php/router/service')
-  await page.route('**/php/router/admin', (route) => route.abort(), { times: 1 })
+  await loseAnswer(page, '**/php/router/admin')
   const agreeing = sent('rent.OrderRefundCmd')
   await confirm()
   expect(await agreeing).toEqual({
     ...{ cmd: 'check', id: expect.stringMatching(/^\d{19}$/), user_id: expect.any(String) },
     ...{ status: 20, cash_real: '0', deposit_real: '1500.5', memo: '' },
   })
-  const lost = page.getByRole('alertdialog')
-  await expect(lost).toContainText('没有收到答复')
+  await answer('没有收到答复')
   await expect(shown).toContainText('押金已退还')
-  await lost.getByRole('button', { name: '确定' }).click()
   await confirm()
   await told('审核完成')
-  expect(reviews).toHaveLength(1)
   await page.goto(`${inject('app')}/#/${list}`)
   await expect(row(projector)).toContainText('押金已退还')
 

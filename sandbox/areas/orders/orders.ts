@@ -22,8 +22,9 @@ export const orders: Part = (api, { orders, users }) => {
    */
   const goodsAndMeals = () =>
     orders.rows.filter(({ orderTag, orderType }) => !orderTag && [1, 7].includes(orderType))
-  api.get('/tvxmall/foodOrderInfo/page', ({ query: { orderType, ...query } }) =>
-    find(orderType ? goodsAndMeals() : orders.rows, query),
+  const taggedWith = (tag: unknown) => orders.rows.filter(({ orderTag }) => !tag || String(orderTag) === tag)
+  api.get('/tvxmall/foodOrderInfo/page', ({ query: { orderType, orderTag, ...query } }) =>
+    find(orderType ? goodsAndMeals() : taggedWith(orderTag), query),
   )
   api.get('/mall/orderinfo/grouper/page', ({ query }) =>
     find(

@@ -5,7 +5,15 @@ import type { GroupMeal } from '@/api/groupMeal'
 import { isTaken, Refused } from '@/api/reply'
 import { is } from '@/common/codes'
 import { confirm, inform } from '@/platform/dialogs'
-import { back, redirect, topPage } from '@/platform/router'
+import { back, onShow, redirect, topPage } from '@/platform/router'
+
+/** A shop's qualification; nothing for one that has never applied, which some back ends refuse to read. */
+export async function readGroupMeal(): Promise<GroupMeal | undefined> {
+  const reply = await getGroupMealDetail({ shopId: currentShopId() })
+  // An empty body says nothing of it.
+  if (!reply) throw new Refused('')
+  return (isTaken(reply) && reply.data) || undefined
+}
 
 /**
  * Group meals ask for a qualification. A page about them is left when its shop has none, or has to wait for it; otherwise
@@ -13,11 +21,10 @@ import { back, redirect, topPage } from '@/platform/router'
  */
 export async function checkGroupMeal(): Promise<GroupMeal | undefined> {
   const page = topPage.value
-  const reply = await getGroupMealDetail({ shopId: currentShopId() })
-  if (!reply) throw new Refused('')
-  const meal = isTaken(reply) ? reply.data : undefined
+  const meal = await readGroupMeal()
   if (meal && !is(meal.status, 0)) return meal
-  if (topPage.value !== page) return undefined
+  // What the user reads there would be about another page.
+  if (topPage.value !== page) throw new Refused('')
   const applies = !meal && (await confirm('团餐未开启，请先申请团餐', '去申请'))
   if (meal) await inform('团餐审核中，请耐心等待')
   if (topPage.value !== page) return undefined
@@ -26,4 +33,12 @@ export async function checkGroupMeal(): Promise<GroupMeal | undefined> {
 }
 
 /** For lists, which load meanwhile: they say themselves when nothing can be reached. */
-export const guardGroupMeal = () => void quietly(checkGroupMeal).catch(() => undefined)
+export function guardGroupMeal(): void {
+  let isChecked = false
+  onShow(async () => {
+    if (isChecked) return
+    isChecked = true
+    // The answer may come when another page lies above, or not at all: then the way back asks again.
+    await quietly(checkGroupMeal).catch(() => (isChecked = false))
+  })
+}

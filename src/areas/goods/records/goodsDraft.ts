@@ -6,7 +6,7 @@ import type { MergeRules } from '@/common/merge'
 import type { Category } from './category'
 import { combinationOf, hasPrice, priceProblem, stockProblem } from './goodsSku'
 import type { SpecRow } from './goodsSpec'
-import { hasSpecs } from './goodsSpu'
+import { hasSpecs, limitProblem } from './goodsSpu'
 import type { CouponExp, GoodsSku, GoodsSpu, PackageExp, ServiceExp } from './goodsSpu'
 
 /** Goods as the editor has them: the record with all its fields, and what becomes a part of it when they are saved. */
@@ -149,10 +149,7 @@ export function missingIn(goods: GoodsDraft) {
     salesPrice: isSingle && priceProblem([oneSku]),
     stock: isSingle && ((isEmpty(oneSku.stock) && '请输入商品库存') || stockProblem([oneSku])),
     startSaleNum: isEmpty(goods.startSaleNum) && '请输入起售数量',
-    maxBuyNum:
-      Number(goods.maxBuyNum) > 0 &&
-      Number(goods.startSaleNum) > Number(goods.maxBuyNum) &&
-      '最大购买数不能小于起售数量',
+    maxBuyNum: limitProblem(goods),
     pointsDeductScale:
       takesPoints &&
       ((isEmpty(goods.pointsDeductScale) && '请输入积分抵扣比例') ||
@@ -216,8 +213,8 @@ export function goodsToSave(
   return {
     ...fields,
     ...place,
-    specType: hasSpecs(fields) ? 1 : 0,
-    skus: hasSpecs(fields) ? skus : [oneSku],
+    specType: hasSpecs(draft) ? 1 : 0,
+    skus: hasSpecs(draft) ? skus : [oneSku],
     spuSpec: chosenIn(spuSpec),
     shelf: flag(fields.shelf),
     distributionFlag: flag(fields.distributionFlag),

@@ -34,6 +34,8 @@ export interface GoodsSku {
   specs?: SkuSpec[] | null
   /** For each spec its id and the value's: "11-21_12-25". */
   specIds?: string
+  /** The name of a size of a group meal: those have no specs. */
+  valueName?: string
   salesPrice?: Code | null
   marketPrice?: Code | null
   costPrice?: Code | null
@@ -154,21 +156,35 @@ export interface GoodsSpu {
   updateTime?: string
 }
 
+/** Why nobody could buy as many as he has to. */
+export const limitProblem = ({ startSaleNum, maxBuyNum }: Pick<GoodsSpu, 'startSaleNum' | 'maxBuyNum'>) =>
+  Number(maxBuyNum) > 0 && Number(startSaleNum) > Number(maxBuyNum) && '最大购买数不能小于起售数量'
+
 export const isOnSale = ({ shelf }: Pick<GoodsSpu, 'shelf'>) => isOn(shelf)
 
 export const awaitsReview = ({ verifyStatus }: Pick<GoodsSpu, 'verifyStatus'>) => is(verifyStatus, 0)
 
-/** Several skus, one for each combination of spec values. */
-export const hasSpecs = ({ specType }: Pick<GoodsSpu, 'specType'>) =>
-  Boolean(specType) && String(specType) !== '0'
+/** Several skus: one for each combination of spec values, or for each size of a group meal, which says so nowhere else. */
+export const hasSpecs = ({ specType, skus }: Pick<GoodsSpu, 'specType' | 'skus'>) =>
+  (Boolean(specType) && String(specType) !== '0') ||
+  (skus ?? []).filter(({ valueName }) => valueName).length > 1
+
+/** Meals for many, which are booked ahead. */
+export const isGroupMeal = ({ goodsType, subGoodsType }: Pick<GoodsSpu, 'goodsType' | 'subGoodsType'>) =>
+  is(goodsType, 20) && is(subGoodsType, 1)
 
 /** What tells one sku from another, such as "包装-礼盒装,产地-云南". */
-export const specsText = ({ specs }: { specs?: Pick<SkuSpec, 'specName' | 'specValueName'>[] | null }) =>
-  (specs ?? []).map(({ specName, specValueName }) => `${specName}-${specValueName}`).join()
+export const specsText = ({
+  specs,
+  valueName,
+}: {
+  specs?: Pick<SkuSpec, 'specName' | 'specValueName'>[] | null
+  valueName?: string
+}) => valueName || (specs ?? []).map(({ specName, specValueName }) => `${specName}-${specValueName}`).join()
 
 export const stockOf = ({ skus }: Pick<GoodsSpu, 'skus'>): number =>
   (skus ?? []).reduce((sum, { stock }) => accAdd(sum, stock ?? 0), 0)
 
 /** The upper end of the price range; nothing for goods of one price. */
 export const upperPrice = ({ priceDown, priceUp }: Pick<GoodsSpu, 'priceDown' | 'priceUp'>) =>
-  priceUp && String(priceUp) !== String(priceDown) ? priceUp : undefined
+  priceUp && Number(priceUp) !== Number(priceDown) ? priceUp : undefined

@@ -3,6 +3,7 @@ import type { GoodsSaleTime } from '@/api/groupMeal'
 import { mergeChanges } from '@/common/merge'
 import { categorize, mealDraftOf, mealRules, mealToSave, missingInMeal, newMeal, setTerms } from './mealDraft'
 import type { MealDraft, StoredMeal } from './mealDraft'
+import { dropSlot, SALE_TIMES, slotsFor } from './saleTime'
 
 const slot = (id: string, name = id): GoodsSaleTime => ({
   id,
@@ -48,6 +49,7 @@ test.each<[string, Partial<MealDraft>, string?]>([
     { materials: [{ name: '加料', values: [{ ...egg, price: '两元' }] }] },
     '请输入正确的加价',
   ],
+  ['more to order than may be', { startSaleNum: '20', maxBuyNum: '10' }, '最大购买数不能小于起售数量'],
   ['weekdays without a time', { hasSaleTime: '1', days: ['1'] }, '请选择销售时段'],
   ['a time without weekdays', { hasSaleTime: '1', slotIds: [first] }, '请选择销售时段'],
   ['a time that is gone', { hasSaleTime: '1', days: ['1'], slotIds: ['9'] }, '请选择销售时段'],
@@ -89,6 +91,17 @@ describe('a stored meal', () => {
   ])('keeps its times when %s', (_, fields, known) => {
     const { saleTime } = mealToSave({ ...mealDraftOf(stored), ...fields }, known)
     expect(saleTime).toEqual(stored.saleTime)
+  })
+
+  test('keeps a time that is not among the first that were read, unless it is deleted or no longer ticked', () => {
+    const first = Array.from({ length: SALE_TIMES }, (_, at) => slot(String(at + 1)))
+    const timesOf = (draft: MealDraft) => mealToSave(draft, first).saleTime?.saleTimes?.map(({ id }) => id)
+    const draft = mealDraftOf(stored)
+    expect(missingInMeal(draft, first).saleTime).toBe(false)
+    expect(timesOf(draft)).toEqual([second])
+    expect(timesOf({ ...draft, slotIds: ['7'] })).toEqual(['7'])
+    dropSlot(draft, second)
+    expect(slotsFor(draft, first)).toEqual(first)
   })
 
   test('leaves no name of its old category behind', () => {

@@ -6,7 +6,9 @@ import { copyOf } from '@/common/json'
 import type { MergeRules } from '@/common/merge'
 import type { Category } from './category'
 import { priceProblem, stockProblem } from './goodsSku'
+import { limitProblem } from './goodsSpu'
 import type { GoodsSku, GoodsSpu } from './goodsSpu'
+import { slotsFor } from './saleTime'
 
 /** One size of a group meal, with its price. */
 export interface MealSku extends GoodsSku {
@@ -144,19 +146,20 @@ function addOnProblem(groups: readonly AddOnGroup[]) {
 
 type Slots = readonly GoodsSaleTime[] | undefined
 
-/** The ticked ones among the shop's sale times. */
+/** The ticked ones among the sale times that the meal can have. */
 const tickedIn = (slotIds: readonly string[], slots: readonly GoodsSaleTime[]) =>
   slots.filter((slot) => slotIds.some((id) => is(id, slot.id!)))
 
 /** What keeps a meal from being saved, in the form's order. `slots` are those of the shop, once they have come. */
 export function missingInMeal(meal: MealDraft, slots: Slots) {
-  const hasSlot = (slots ? tickedIn(meal.slotIds, slots) : meal.slotIds).length > 0
+  const hasSlot = (slots ? tickedIn(meal.slotIds, slotsFor(meal, slots)) : meal.slotIds).length > 0
   return {
     name: !meal.name && '请输入商品标题',
     picUrls: !meal.picUrls.length && '请选择商品主图',
     categoryFirst: !meal.categoryFirst && '请选择商品分类',
     skus: skuProblem(meal.skus),
     materials: addOnProblem(meal.materials),
+    maxBuyNum: limitProblem(meal),
     saleTime: isOn(meal.hasSaleTime) && !(meal.days.length && hasSlot) && '请选择销售时段',
   }
 }
@@ -166,6 +169,7 @@ export function mealToSave(draft: MealDraft, slots: Slots) {
   const { days, slotIds, ...meal } = copyOf(draft)
   if (!isOn(meal.hasSaleTime)) return meal
   const saleTimes =
-    slots && tickedIn(slotIds, slots).map((slot) => ({ ...slot, isChoose: '1', checked: true }))
+    slots &&
+    tickedIn(slotIds, slotsFor(meal, slots)).map((slot) => ({ ...slot, isChoose: '1', checked: true }))
   return { ...meal, saleDate: days, ...(saleTimes && { saleTime: { ...meal.saleTime, saleTimes } }) }
 }

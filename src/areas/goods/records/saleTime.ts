@@ -1,5 +1,6 @@
 import type { GoodsSaleTime } from '@/api/groupMeal'
 import { is } from '@/common/codes'
+import type { MealDraft } from './mealDraft'
 
 /** A new sale time in its form, with the ends of the time in which it is delivered. */
 export interface SaleTimeDraft extends GoodsSaleTime {
@@ -27,7 +28,27 @@ export const missingInSaleTime = (draft: SaleTimeDraft) => ({
 
 /** What a shopkeeper reads about it. */
 export const saleTimeFacts = ({ type, beginTime, canDeliverableTime, endTime }: GoodsSaleTime) => ({
-  '预约截止：': `${is(type, 0) ? '上一天 ' : ''}${beginTime}`,
+  '预约截止：': [is(type, 0) && '上一天', beginTime].filter(Boolean).join(' '),
   '可选送达时间段：': canDeliverableTime,
   '即时单截止时间：': endTime,
 })
+
+/** How many are read. */
+export const SALE_TIMES = 99
+
+/**
+ * What a meal can be given: the sale times that were read, and, where there may be more of them, those that it has already.
+ * Of a shorter list, what it lacks was deleted.
+ */
+export function slotsFor({ saleTime }: Pick<MealDraft, 'saleTime'>, read: readonly GoodsSaleTime[]) {
+  if (read.length < SALE_TIMES) return read
+  const own = saleTime?.saleTimes ?? []
+  return [...read, ...own.filter(({ id }) => !read.some((one) => is(one.id, id!)))]
+}
+
+/** The shop has deleted a sale time: the meal has it no more either. */
+export function dropSlot(meal: MealDraft, id: string): void {
+  meal.slotIds = meal.slotIds.filter((one) => !is(one, id))
+  const own = meal.saleTime?.saleTimes
+  if (own) meal.saleTime = { ...meal.saleTime, saleTimes: own.filter((one) => !is(one.id, id)) }
+}

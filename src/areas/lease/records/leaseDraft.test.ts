@@ -43,6 +43,7 @@ test.each<[string | undefined, LeaseDraft]>([
   [undefined, filled()],
   ['请输入租赁套餐规格', own({ sku: '', period_num: '' })],
   ['请输入租赁套餐周期', own({ period_num: '' })],
+  ['请输入租赁套餐周期', own({ period_num: '3天' })],
   ['请输入租赁套餐费用', own({})],
   ['请输入租赁套餐分佣基数', own({ period_fee: '0' })],
   [undefined, own({ period_fee: '0', income_base: '0' })],
@@ -100,18 +101,17 @@ test('the back end may know nothing of stored goods but their name', () => {
 })
 
 test.each([
-  ['1', { id: '2' }, '3', '1'],
-  [undefined, { id: '2' }, '3', '2'],
-  [undefined, { id: '-1' }, '3', '3'],
-  ['-1', {}, '3', '3'],
-  [undefined, { id: '2', ids: '2,4' }, '3', '3'],
-])(
-  'with the own shop %s, working in %o, having picked %s, goods belong to %s',
-  (mine, current, picked, shop) => {
-    expect(shopFor(mine, current, picked)).toBe(shop)
-  },
-)
+  ['1', { id: '2' }, {}, '1'],
+  [undefined, { id: '2' }, {}, '2'],
+  [undefined, { id: '-1' }, {}, '3'],
+  ['-1', {}, {}, '3'],
+  [undefined, { id: '2', ids: '2,4' }, {}, '3'],
+  ['1', { id: '2' }, { goods_id: '9' }, '3'],
+  ['1', { id: '2' }, { goods_id: '9', shop_id: '' }, '1'],
+])('with the own shop %s, working in %o, goods like %o belong to %s', (mine, current, goods, shop) => {
+  expect(shopFor(filled({ shop_id: '3', ...goods }).goods, mine, current)).toBe(shop)
+})
 
 test('goods without a shop are not saved', () => {
-  expect(() => shopFor(undefined, { id: '-1' }, '')).toThrow('请先选择门店')
+  expect(() => shopFor(newLeaseGoods(1, false).goods, undefined, { id: '-1' })).toThrow('请先选择门店')
 })

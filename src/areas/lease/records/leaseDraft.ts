@@ -65,7 +65,7 @@ export function draftOf({ goods, goods_image, goods_spec }: LeaseGoodsReply): Le
   const packages = goods_spec?.length ? goods_spec : undefined
   return {
     goods: fillGaps(goods, newFields()),
-    pictures: (goods_image ?? []).map(({ image_url }) => image_url),
+    pictures: (goods_image ?? []).map(({ image_url }) => image_url).filter(Boolean),
     payType: packages?.[0]?.pay_type ?? 1,
     fixedPackages: (isFixed(goods) && packages) || newFixedPackages(),
     ownPackages: (!isFixed(goods) && packages) || [newPackage()],
@@ -79,13 +79,17 @@ export const packagesOf = ({ goods, fixedPackages, ownPackages }: LeaseDraft) =>
 const amountProblem = (typed: Code | null, missing: string | false = false) =>
   isEmpty(typed) ? missing : !isPayable(typed) && '请输入正确的金额'
 
+const isWhole = (typed: Code) => /^\d+$/.test(String(typed))
+
 /** What the packages lack. Of a shop's own ones only the first has to be complete, of the fixed ones none. */
 export function missingInPackages(draft: LeaseDraft): Record<string, string | false> {
   const missing = packagesOf(draft).flatMap((one, at) => {
     const needed = (text: string) => !at && !isFixed(draft.goods) && text
     return Object.entries({
       sku: isEmpty(one.sku) && needed('请输入租赁套餐规格'),
-      period_num: isEmpty(one.period_num) && needed('请输入租赁套餐周期'),
+      period_num: isEmpty(one.period_num)
+        ? needed('请输入租赁套餐周期')
+        : !isWhole(one.period_num) && '请输入租赁套餐周期',
       period_fee: amountProblem(one.period_fee, needed('请输入租赁套餐费用')),
       income_base: amountProblem(one.income_base, needed('请输入租赁套餐分佣基数')),
     }).map(([field, reason]) => [`packages.${at}.${field}`, reason] as const)
@@ -110,15 +114,21 @@ export function missingIn(draft: LeaseDraft, letsVehicles: boolean): Record<stri
     rent_type: isEmpty(goods.rent_type) && '请选择租赁计算模式',
     shop_id: isEmpty(goods.shop_id) && '请选择店铺',
     cash: is(goods.cash_need, 1) && amountProblem(goods.cash, '请输入设备押金'),
-    expire_remind: !/^\d+$/.test(String(goods.expire_remind)) && '请输入续租提醒天数',
+    expire_remind: !isWhole(goods.expire_remind) && '请输入续租提醒天数',
     ...missingInPackages(draft),
     buyout_fee: amountProblem(goods.buyout_fee),
   }
 }
 
-/** The user's own shop, or the one that he works in. Where he looks at several, it is the one that he has picked. */
-export const shopFor = (own: string | undefined, current: CurrentShop, picked: string) =>
-  chosenShop([own, isDashboard(current) ? '' : current.id, picked].find((id) => id && id !== '-1'))
+/**
+ * What is new belongs to the user's own shop, or to the one that he works in; where he looks at several, to the one that he
+ * has picked. Stored goods stay where they are, unless he picks another one.
+ */
+export function shopFor({ goods_id, shop_id }: LeaseGoods, own: string | undefined, current: CurrentShop) {
+  const works = [own, isDashboard(current) ? '' : current.id]
+  const places = goods_id ? [shop_id, ...works] : [...works, shop_id]
+  return chosenShop(places.find((id) => id && id !== '-1'))
+}
 
 /** As the back end stores them: they are on sale then, also if they were not before. */
 export function leaseGoodsToSave(draft: LeaseDraft, shop_id: string): SavedLeaseGoods {

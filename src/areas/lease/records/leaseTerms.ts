@@ -20,6 +20,10 @@ export const choices = {
   buyout_type: { 1: '不支持差额买断', 2: '支持差额买断' },
 }
 
+/** Some goods have only the code of their unit. */
+export const unitOf = ({ period, period_str }: Pick<LeaseTerms, 'period' | 'period_str'>) =>
+  period_str || wordFor(period, units)
+
 /** Whether they are let in the eight packages that all such goods have. */
 export const isFixed = ({ rent_type }: Pick<LeaseGoods | ListedLeaseGoods, 'rent_type'>) => is(rent_type, 4)
 
@@ -40,10 +44,10 @@ export const summaries = {
       : joined(`提前${expire_remind}天提醒`, inShort(wordFor(renewal_type, choices.renewal_type))),
   buyout: ({ buyout_fee, buyout_type }: LeaseTerms) =>
     isEmpty(buyout_fee) ? '' : joined(`${buyout_fee}元`, wordFor(buyout_type, choices.buyout_type)),
-  packages: ({ actual_period_fee, period_str, rent_type }: LeaseTerms) =>
+  packages: ({ actual_period_fee, rent_type, ...terms }: LeaseTerms) =>
     isEmpty(actual_period_fee)
       ? ''
-      : joined(`${actual_period_fee}元 / ${period_str}`, wordFor(rent_type, choices.rent_type)),
+      : joined(`${actual_period_fee}元 / ${unitOf(terms)}`, wordFor(rent_type, choices.rent_type)),
 }
 
 /** What goods cost for one period, and which: of fixed packages the first counts. */
