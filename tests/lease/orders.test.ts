@@ -29,7 +29,7 @@ async function customer() {
       if (await form.locator(`select[name="${name}"]`).count()) await field.selectOption(text)
       else await field.fill(text)
     }
-    await form.getByRole('button', { name: deed }).click()
+    await Promise.all([page.waitForEvent('load'), form.getByRole('button', { name: deed }).click()])
   }
 }
 
@@ -146,11 +146,11 @@ test('a device that a colleague has just shipped is unticked, and the next one g
   await theirs.told('操作成功')
 
   await table.confirm()
-  await mine.told('设备IOT86420111已在其他客户处')
-  await table.sheet.getByRole('checkbox', { name: 'IOT86420111' }).click()
+  await mine.told('设备IOT86420211已在其他客户处')
+  await table.sheet.getByRole('checkbox', { name: 'IOT86420211' }).click()
   const shipping = mine.sent('rent.orderShipped')
   await table.confirm()
-  expect(await shipping).toMatchObject({ device_sn: 'IOT86420259' })
+  expect(await shipping).toMatchObject({ device_sn: 'IOT86420359' })
   await mine.told('操作成功')
 })
 
