@@ -78,7 +78,7 @@ test('a meal is created with sizes, add-ons and a new time at which it is sold',
   // What was ticked before is still ticked.
   await shown.getByRole('checkbox', { name: /^早茶.*上一天 09:00:00/ }).click()
 
-  const chosen = { id, isChoose: '1', checked: true }
+  const chosen = { id, shopId: id, isChoose: '1', checked: true }
   expect(await saved(user, 'POST')).toEqual({
     ...{ goodsType: '20', subGoodsType: '1', shopId: id, name: '开工团圆饭', sellPoint: '现炒现送' },
     picUrls: [expect.stringMatching(/\.svg$/)],

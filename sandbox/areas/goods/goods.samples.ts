@@ -327,7 +327,7 @@ type SpecValue = ReturnType<typeof sampleSpecValues>[number]
 const forGood = { effectiveType: '1', effectiveValue: '' }
 
 /** Some group meals can only be had on working days, at the shop's times. */
-const bookedAhead = (place: number) => ({
+const bookedAhead = (place: number, shopId: string) => ({
   materials: [
     {
       name: '加料',
@@ -339,8 +339,9 @@ const bookedAhead = (place: number) => ({
   ],
   hasSaleTime: place % 2 ? '0' : '1',
   saleDate: ['1', '2', '3', '4', '5'],
-  saleTime: { saleTimes: sampleSaleTimes.slice(0, 2).map((slot) => ({ ...slot, isChoose: '1' })) },
+  saleTime: { saleTimes: sampleSaleTimes.slice(0, 2).map((slot) => ({ ...slot, shopId, isChoose: '1' })) },
   saleTimeFormDate: [] as string[],
+  maxBuyNum: '',
 })
 
 /** In each shop the newest goods come first. Some await their review, some are off sale. */
@@ -464,7 +465,7 @@ export function sampleGoods(
           foodType02: 0,
           packagingAmount: '1',
         }),
-        ...(isGroupMeal && bookedAhead(index)),
+        ...(isGroupMeal && bookedAhead(index, shop.id)),
         saleNum,
         createTime,
         updateTime: createTime,

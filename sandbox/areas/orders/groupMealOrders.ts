@@ -54,10 +54,21 @@ interface Answer {
 export const groupMealOrders: Part = (_api, store) => {
   const { customerPhone, customers, goods, groupMeals, orders } = store
 
+  /** A meal has its own limits, and the platform delivers none for a few. */
+  function checkCount({ shopId, startSaleNum, maxBuyNum }: Goods, quantity: number, way: string): void {
+    const toDeliver = groupMeals.rows.find((one) => one.shopId === shopId)!.bootstrapSetup
+    if (quantity < Number(startSaleNum ?? 1)) refuse(`${startSaleNum}份起售`)
+    if (way === '送餐' && quantity < toDeliver) refuse(`${toDeliver}份起送`)
+    if (Number(maxBuyNum) && quantity > Number(maxBuyNum)) refuse(`最多购买${maxBuyNum}份`)
+  }
+
   function book(meal: Goods, { spec = '', addOn = '', time = '', way = '', count = '' }) {
     const sku = specsOf(meal).get(spec) ?? refuse('请选择规格')
     const added = addOnsOf(meal).get(addOn)
+    if (!added && addOn !== plain) refuse('该加料已售完')
+    if (!timesOf(meal).includes(time)) refuse('该时段不可预订')
     const quantity = Math.max(1, Math.floor(Number(count)) || 1)
+    checkCount(meal, quantity, way)
     const [buyer = refuse('顾客不存在')] = buyersOf(meal.shopId, customers.rows)
     const order = placedOrder({
       kind: groupMeal,
@@ -73,6 +84,7 @@ export const groupMealOrders: Part = (_api, store) => {
           picUrl: meal.picUrls[0] ?? '',
           salesPrice: Number(sku.salesPrice),
           quantity,
+          addOn: added?.name,
         },
       ],
     })

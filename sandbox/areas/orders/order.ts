@@ -42,6 +42,8 @@ export interface Bought {
   picUrl: string
   salesPrice: number
   quantity: number
+  /** What comes with each piece of a meal, by its name. */
+  addOn?: string
   /** What coupons take off, or the shop when it sells a card. */
   couponPrice?: number
 }

@@ -1,4 +1,3 @@
-import { groups, total } from '../../frame/figures.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { timeText, yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
@@ -14,28 +13,36 @@ import { type Order, type placedOrder, cancelled, itemsSold, pointsFor } from '.
  * through here, so that a day's trade adds up in the evening.
  */
 
-type Piece = Pick<Order['listOrderItem'][number], 'spuId' | 'skuId' | 'spuName' | 'quantity'>
+type Piece = Pick<Order['listOrderItem'][number], 'spuId' | 'skuId' | 'spuName' | 'quantity' | 'addOn'>
 
 /** Cards and quick cash are no goods. */
 const spuOf = ({ consigned, goods }: Store, { spuId }: Piece) =>
   [...goods.rows, ...consigned.rows].find(({ id }) => id === spuId)
 
-const skuOf = (store: Store, piece: Piece) => spuOf(store, piece)?.skus.find(({ id }) => id === piece.skuId)
+/** What a piece is taken from: its kind of the goods, and the add-on that goes with it. */
+function stocksFor(store: Store, piece: Piece): { stock: unknown }[] {
+  const spu = spuOf(store, piece)
+  const addOns = spu?.materials?.flatMap(({ values }) => values ?? []) ?? []
+  return [
+    ...(spu?.skus.filter(({ id }) => id === piece.skuId) ?? []),
+    ...addOns.filter(({ name }) => name === piece.addOn).slice(0, 1),
+  ]
+}
 
 function moveStock(store: Store, pieces: Piece[], sign: 1 | -1): void {
-  for (const piece of pieces) {
-    const sku = skuOf(store, piece)
-    if (sku) sku.stock = Number(sku.stock) + sign * piece.quantity
-  }
+  for (const piece of pieces)
+    for (const one of stocksFor(store, piece)) one.stock = Number(one.stock) + sign * piece.quantity
 }
 
 /** The same goods may stand in an order twice. */
 function needStock(store: Store, pieces: Piece[]): void {
-  for (const [, same] of groups(pieces, ({ skuId }) => skuId)) {
-    const sku = skuOf(store, same[0]!)
-    if (sku && Number(sku.stock) < total(same, ({ quantity }) => quantity))
-      refuse(`商品“${same[0]!.spuName}”库存不足`)
-  }
+  const needed = new Map<object, number>()
+  for (const piece of pieces)
+    for (const one of stocksFor(store, piece)) {
+      const count = (needed.get(one) ?? 0) + piece.quantity
+      if (Number(one.stock) < count) refuse(`商品“${piece.spuName}”库存不足`)
+      needed.set(one, count)
+    }
 }
 
 function countSales(store: Store, pieces: Piece[], sign: 1 | -1): void {

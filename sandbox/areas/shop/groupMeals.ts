@@ -1,6 +1,7 @@
 import type { Part } from '../../app.ts'
 import { resource } from '../../frame/endpoints.ts'
 import { refuse } from '../../frame/refusal.ts'
+import { paged } from '../../frame/rows.ts'
 import type { GroupMeal } from './groupMeals.samples.ts'
 
 /** What the platform sets itself for a shop that it admits. */
@@ -32,5 +33,7 @@ export const groupMeals: Part = (api, { groupMeals, office, saleTimes, shops }) 
     groupMeals.step(id, { status: 1 }, { enable: Number(enable) }, '团餐还没有通过审核')
   })
 
+  api.get('/mall/goodsSaleTime/page', ({ query, shopId }) => paged(saleTimes.rows, { shopId, ...query }))
+  api.post('/mall/goodsSaleTime', ({ body, shopId }) => saleTimes.add({ ...body, shopId }))
   resource(api, '/mall/goodsSaleTime', saleTimes)
 }

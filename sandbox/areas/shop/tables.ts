@@ -11,6 +11,7 @@ export const enterprises = () => table([enterprise])
 /** Those that sell goods and cards. */
 export const sellers = ({ shops }: Store) => shops.rows.filter((shop) => !isSite(shop))
 
-/** Which shops may sell group meals, and when these can be had. */
+/** Which shops may sell group meals, and when those of the restaurant can be had. */
 export const groupMeals = ({ sellers }: Store) => table(sampleGroupMeals(sellers))
-export const saleTimes = () => table(sampleSaleTimes)
+export const saleTimes = ({ sellers }: Store) =>
+  table(sampleSaleTimes.map((slot) => ({ ...slot, shopId: sellers[2]!.id })))
