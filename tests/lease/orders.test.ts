@@ -29,9 +29,7 @@ async function customer() {
       if (await form.locator(`select[name="${name}"]`).count()) await field.selectOption(text)
       else await field.fill(text)
     }
-    const answered = page.waitForEvent('load')
-    await form.getByRole('button', { name: deed }).click()
-    await answered
+    await Promise.all([page.waitForEvent('load'), form.getByRole('button', { name: deed }).click()])
   }
 }
 
@@ -128,6 +126,32 @@ test('a shipment stands whose installer cannot be sent, and the shop hears of it
   await told('操作成功')
   await told('安装师傅：该师傅已停止接单')
   await expect(rows).toHaveCount(count - 1)
+})
+
+test('a device that a colleague has just shipped is unticked, and the next one goes out', async () => {
+  const [mine, theirs] = [await openOrders('?status=20'), await openOrders('?status=20')]
+  async function shipWith({ page, row, pick }: typeof mine, about: string, ...devices: string[]) {
+    await row(about).getByRole('button', { name: '发货' }).click()
+    const sheet = page.getByRole('dialog', { name: '发货' })
+    await sheet.getByRole('button', { name: /^物流公司/ }).click()
+    await pick()
+    await sheet.getByRole('textbox', { name: '物流单号' }).fill('SF1008612345')
+    await sheet.getByRole('radio', { name: '指定设备，该设备将会绑定给客户' }).click()
+    for (const name of devices) await sheet.getByRole('checkbox', { name }).click()
+    return { sheet, confirm: () => sheet.getByRole('button', { name: '确认发货' }).click() }
+  }
+  const table = await shipWith(mine, '户外折叠桌椅', '投影仪控制盒1号', '投影仪控制盒2号')
+  const fridge = await shipWith(theirs, cabinet, '投影仪控制盒1号')
+  await fridge.confirm()
+  await theirs.told('操作成功')
+
+  await table.confirm()
+  await mine.told('设备IOT86420211已在其他客户处')
+  await table.sheet.getByRole('checkbox', { name: 'IOT86420211' }).click()
+  const shipping = mine.sent('rent.orderShipped')
+  await table.confirm()
+  expect(await shipping).toMatchObject({ device_sn: 'IOT86420359' })
+  await mine.told('操作成功')
 })
 
 /** The page to which the newest notice about a return leads. */

@@ -2,6 +2,7 @@ import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { paged, table } from '../../frame/rows.ts'
 import { idsOf, pick } from '../../frame/values.ts'
+import { devicesAway } from '../lease/leaseOrder.ts'
 
 const products = [
   { id: '58', name: '车载定位终端' },
@@ -22,11 +23,18 @@ function sampleIotDevices() {
 }
 
 /** Devices that tell over the network where they are and how they run. */
-export const iotDevices: Part = (api) => {
+export const iotDevices: Part = (api, { leaseOrders }) => {
   const devices = table(sampleIotDevices())
 
   api.get('/qv/product/list', ({ query }) => paged(products, query))
-  api.get('/qv/devices/list', ({ query }) => paged(devices.rows, query))
+  // Those that customers have cannot be sent to the next one.
+  api.get('/qv/devices/list', ({ query }) => {
+    const away = devicesAway(leaseOrders.rows)
+    return paged(
+      devices.rows.filter(({ deviceId }) => !away.has(deviceId)),
+      query,
+    )
+  })
   api.post<{ deviceId?: string; name?: string; productId?: number }>('/qv/devices/add', ({ body }) => {
     const { deviceId, name: deviceName = '', productId = '' } = body
     if (!deviceId) refuse('请输入设备编号')

@@ -1,5 +1,6 @@
 import type { Part } from '../../app.ts'
-import { newId, timeText } from '../../frame/values.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { newId, timeText, yuan } from '../../frame/values.ts'
 import type { LeaseGoods } from './leaseGoods.samples.ts'
 import { type LeaseOrder, orderOf, packagesOf, stages } from './leaseOrder.ts'
 import { returnNotice } from './returnNotice.ts'
@@ -13,7 +14,14 @@ interface Step {
 const inUse: Record<string, Step> = {
   renew: {
     text: '续租',
-    change: ({ renew_count }) => ({ status: stages.renewed, renew_count: renew_count + 1 }),
+    /** He pays for as long as the first time. */
+    change: ({ renew_count, use, hours, goods, rent, order_amount }) => ({
+      status: stages.renewed,
+      renew_count: renew_count + 1,
+      use: { ...use, end_time: timeText(Date.parse(use.end_time) + hours * 3_600_000) },
+      rent: yuan(rent + goods.price_total),
+      order_amount: yuan(order_amount + goods.price_total),
+    }),
   },
   giveBack: {
     text: '申请退租',
@@ -74,7 +82,7 @@ export const leaseCustomer: Part = (_, { customerPhone, customers, leaseGoods, l
     const names = packages.map(({ sku, period_fee }) => `${sku} ${period_fee || 0}元`)
     function order({ offer = '', quantity = '', operator = '' }: Record<string, string>) {
       const buyer = customers.rows.find(({ shopId, phone }) => shopId === goods.shop_id && phone)
-      const chosen = packages[Math.max(names.indexOf(offer), 0)]!
+      const chosen = packages[names.indexOf(offer)] ?? refuse('套餐或价格已变，请重新选择')
       leaseOrders.add(
         orderOf(goods, chosen, buyer ?? customers.rows[0]!, {
           quantity: Math.max(Math.floor(Number(quantity)) || 1, 1),

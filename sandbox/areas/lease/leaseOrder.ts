@@ -75,3 +75,10 @@ export const orderOf = (
 }
 
 export type LeaseOrder = Row & ReturnType<typeof orderOf>
+
+const { shipped, returning, leased, onWayBack, renewed } = stages
+const away = [shipped, returning, leased, onWayBack, renewed]
+
+/** The numbers of the devices that customers have. */
+export const devicesAway = (orders: readonly LeaseOrder[]) =>
+  new Set(orders.filter(({ status }) => away.includes(status)).flatMap(({ use }) => use.device_sn.split(',')))

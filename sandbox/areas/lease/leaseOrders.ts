@@ -2,7 +2,7 @@ import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { type Fields, type Query, paged } from '../../frame/rows.ts'
 import { timeText } from '../../frame/values.ts'
-import { type LeaseOrder, stages } from './leaseOrder.ts'
+import { type LeaseOrder, devicesAway, stages } from './leaseOrder.ts'
 
 /** What shops let, from the payment to the reviewed return. The customer's side stands in `leaseCustomer.ts`. */
 export const leaseOrders: Part = (api, { leaseOrders }) => {
@@ -42,6 +42,11 @@ export const leaseOrders: Part = (api, { leaseOrders }) => {
   api.script<Fields>('rent.orderShipped', ({ fields }) => {
     const { order_id, device_sn, logistics_company, logistics_no, seller_note } = fields
     const { use } = leaseOrders.get(order_id)
+    const away = devicesAway(leaseOrders.rows)
+    const taken = String(device_sn || '')
+      .split(',')
+      .find((one) => one && away.has(one))
+    if (taken) refuse(`设备${taken}已在其他客户处`)
     const shipment = { logistics_company, logistics_no, seller_note }
     leaseOrders.step(
       order_id,
@@ -55,6 +60,8 @@ export const leaseOrders: Part = (api, { leaseOrders }) => {
     const { id, status, cash_real = '', deposit_real = '', memo = '' } = fields
     const order =
       leaseOrders.rows.find(({ returns }) => returns.some((one) => one.id === id)) ?? refuse('退租申请不存在')
+    // The customer may have asked once more since.
+    if (order.returns.at(-1)!.id !== id) refuse('该退租申请已经处理')
     const isAgreed = Number(status) === 20
     if (isAgreed) {
       if (!(Number(cash_real) >= 0 && Number(cash_real) <= order.rent)) refuse(`租金最多退${order.rent}元`)

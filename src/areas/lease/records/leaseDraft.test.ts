@@ -1,5 +1,15 @@
 import { expect, test } from 'vitest'
-import { draftOf, leaseGoodsToSave, missingIn, newLeaseGoods, newPackage, shopFor } from './leaseDraft'
+import { copyOf } from '@/common/json'
+import { mergeChanges } from '@/common/merge'
+import {
+  draftOf,
+  leaseGoodsToSave,
+  leaseRules,
+  missingIn,
+  newLeaseGoods,
+  newPackage,
+  shopFor,
+} from './leaseDraft'
 import type { LeaseDraft } from './leaseDraft'
 import type { LeaseGoods, LeasePackage } from './leaseGoods'
 
@@ -62,6 +72,24 @@ test('stored goods go back whole, and are on sale', () => {
   const { goods_spec, ...saved } = leaseGoodsToSave(draft, '2')
   expect(saved).toEqual({ ...goods, image_urls: 'a.png,b.png', if_show: 1 })
   expect(JSON.parse(goods_spec)).toEqual([...stored, { ...newPackage('一周', '7'), pay_type: '2' }])
+})
+
+test('two colleagues change the price of one package each, and one of them the unit', () => {
+  const read = filled()
+  const [mine, theirs] = [copyOf(read), copyOf(read)]
+  mine.fixedPackages[1]!.period_fee = '900'
+  theirs.fixedPackages[2]!.period_fee = '40'
+  Object.assign(theirs.goods, { period: 2, period_str: '天', actual_period_fee: '40' })
+  const { goods, fixedPackages, ownPackages } = mergeChanges(read, mine, theirs, leaseRules)
+  expect(fixedPackages.map(({ period_fee }) => period_fee)).toEqual(['', '900', '40', '', '', '', '', ''])
+  expect(ownPackages).toEqual([newPackage()])
+  expect(goods).toEqual(theirs.goods)
+
+  mine.goods.actual_period_fee = '7'
+  expect(mergeChanges(read, mine, theirs, leaseRules).goods).toMatchObject({
+    period_str: '小时',
+    actual_period_fee: '7',
+  })
 })
 
 test('the back end may know nothing of stored goods but their name', () => {

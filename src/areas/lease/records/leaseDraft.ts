@@ -3,6 +3,7 @@ import { isPayable } from '@/common/amounts'
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { copyOf, fillGaps } from '@/common/json'
+import type { MergeRules } from '@/common/merge'
 import type { CurrentShop } from '@/store/records'
 import type { LeaseGoodsReply, SavedLeaseGoods } from '../api/rent'
 import type { LeaseGoods, LeasePackage } from './leaseGoods'
@@ -17,6 +18,15 @@ export interface LeaseDraft {
   /** Both lists stay while the user changes his mind: the goods' `rent_type` says which one counts. */
   fixedPackages: LeasePackage[]
   ownPackages: LeasePackage[]
+}
+
+/** How the changes of two colleagues come together. */
+export const leaseRules: MergeRules = {
+  keyOf: ({ sku }) => sku,
+  together: [
+    ['period', 'period_str', 'actual_period_fee'],
+    ['cash_need', 'cash', 'cash_free'],
+  ],
 }
 
 /** By their names, in hours. */
