@@ -1,3 +1,4 @@
+import { html } from 'hono/html'
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { newId, timeText, yuan } from '../../frame/values.ts'
@@ -49,11 +50,15 @@ const steps: Record<number, Record<string, Step>> = {
   },
   [stages.leased]: inUse,
   [stages.renewed]: inUse,
+  [stages.returning]: {},
 }
 
-const noteOn = ({ id, returns }: LeaseOrder) => {
-  const { status, memo = '' } = returns.at(-1) ?? {}
-  return `租赁订单 ${id}${status === -1 ? `，退租被拒绝：${memo}` : ''}`
+function noteOn(order: LeaseOrder) {
+  const { status, memo = '' } = order.returns.at(-1) ?? {}
+  const note = `租赁订单 ${order.id}${status === -1 ? `，退租被拒绝：${memo}` : ''}`
+  if (order.status !== stages.returning) return note
+  // Until the shop's messages have their page, its notice opens here, too.
+  return html`${note}，<a href="/#${returnNotice(order).extras.page}">等待商家审核</a>`
 }
 
 const operators = ['不带操作师傅', '带操作师傅']

@@ -6,7 +6,7 @@ interface Question {
   /** A new one takes the place of one with the same id. */
   id: string
   /** What it is about, and for how much, as it stands when he looks. */
-  about: () => { title: string; note: string }
+  about: () => { title: string; note: string | ReturnType<typeof html> }
   /** What his buttons say, and what they do. What he has entered goes along. */
   answers: Record<string, { text: string; act: (entered: Record<string, string>) => void }>
   /** What he can enter: a text, by its hint, or one of several. */
