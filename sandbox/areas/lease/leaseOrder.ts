@@ -18,7 +18,7 @@ export const stages = {
 }
 
 /** What a customer says who wants to give something back, and what the shop answers. */
-export interface LeaseReturn {
+interface LeaseReturn {
   id: string
   reason: string
   /** 0 waits for the shop, which then agrees (20) or refuses (-1). */

@@ -3,7 +3,7 @@ import { idsOf } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { returnNotice } from '../lease/returnNotice.ts'
 
-export interface Message extends Row {
+interface Message extends Row {
   shopId: string
   categoryCode: string
   eventCode: string

@@ -14,7 +14,7 @@ export const getEnsureList = () => request<never, Choice[] | null>({ url: '/mall
 /** What services use up. */
 export const getGoodsconsumables = () => request<Choice[] | null>({ url: '/mall/goodsconsumables/list' })
 
-export interface Brand {
+interface Brand {
   brandId: string
   brandName: string
   children?: Brand[] | null

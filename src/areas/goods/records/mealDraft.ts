@@ -17,7 +17,7 @@ export interface MealSku extends GoodsSku {
 }
 
 /** What can be had with a meal, for an extra price. */
-export interface AddOn {
+interface AddOn {
   name: string
   price: Code
   stock: Code

@@ -73,7 +73,7 @@ export const saveLeaseGoods = (goods: SavedLeaseGoods) => rent('goodsUpdate', go
 
 export const getSeries = () => rent<Listed<{ id: string; product_name: string }>>('productOption')
 
-export interface LeaseCategory {
+interface LeaseCategory {
   id: string
   cate_name: string
   children?: LeaseCategory[] | null
