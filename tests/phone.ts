@@ -173,7 +173,8 @@ export function handsOn(page: Page) {
   return {
     page,
     shown,
-    rows: shown.locator('.list > li'),
+    /** The rows that have come; the grey shapes of those that are to come do not count. */
+    rows: shown.locator('.list:not([aria-busy]) > li'),
     press: (name: string) => shown.getByRole('button', { name, exact: true }).click(),
     tab: (name: string) => shown.getByRole('tab', { name, exact: true }).click(),
     back: () => shown.getByRole('button', { name: '返回' }).click(),
