@@ -1,20 +1,23 @@
 import { inject, test } from 'vitest'
 import { daysAgo } from '@/areas/finance/records/board'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
 
 phone('fixture')
 
-async function openTab(tab: 'business' | 'cards', username: string) {
-  const page = await openApp(`${inject('fixture')}/#/assetPackage/pages/dataBoard/iotBoard?tab=${tab}`, {
-    stored: await signedIn(username),
-  })
-  return handsOn(page)
-}
+const addressOf = (tab: 'business' | 'cards') =>
+  `${inject('fixture')}/#/assetPackage/pages/dataBoard/iotBoard?tab=${tab}`
+
+const openTab = async (tab: 'business' | 'cards', username: string) =>
+  handsOn(await openApp(addressOf(tab), { stored: await signedIn(username) }))
 
 test('a shop without targets is invited to set them, and then sees how far it has come', async () => {
   const { page, shown, press, told } = await openTab('business', 'salon')
   const sheet = page.getByRole('dialog', { name: '经营目标设置' })
-  await sheet.getByRole('textbox', { name: '经营目标' }).fill('100')
+  const target = sheet.getByRole('textbox', { name: '经营目标' })
+  await target.fill('一百')
+  await sheet.getByRole('button', { name: '保存' }).click()
+  await told('请输入正确的目标值')
+  await target.fill('100')
   const [saved] = await Promise.all([
     page.waitForRequest(/setTarget/),
     sheet.getByRole('button', { name: '保存' }).click(),
@@ -38,6 +41,17 @@ test('a shop without targets is invited to set them, and then sees how far it ha
   ])
   expect(again.postDataJSON()[3]).toMatchObject({ id: /./, objectiveName: '拉新目标', targetValue: '5' })
   await expect(shown.getByRole('button', { name: /本月拉新目标\s*￥5/ })).toBeVisible()
+})
+
+test('targets that could not be read are read before they are set', async () => {
+  const page = await openApp(inject('fixture'), { stored: await signedIn('owner'), expected: lostAnswer })
+  await loseAnswer(page, /monthData/)
+  await page.evaluate((to) => void (location.href = to), addressOf('business'))
+  const { shown, press } = handsOn(page)
+  await shown.getByRole('button', { name: '重新加载' }).waitFor()
+  await press('设置目标')
+  const sheet = page.getByRole('dialog', { name: '经营目标设置' })
+  await expect(sheet.getByRole('textbox', { name: '营收目标' })).toHaveValue('200000')
 })
 
 test('the figures of a span stay until other days are chosen, and cards are ranked by what they brought in, too', async () => {
