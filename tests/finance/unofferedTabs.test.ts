@@ -1,6 +1,6 @@
 import { inject, test } from 'vitest'
 import { daysAgo } from '@/areas/finance/records/board'
-import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
 
 phone('fixture')
 
@@ -44,8 +44,9 @@ test('a shop without targets is invited to set them, and then sees how far it ha
 })
 
 test('targets that could not be read are read before they are set', async () => {
-  const page = await openApp(inject('fixture'), { stored: await signedIn('owner'), expected: lostAnswer })
-  await loseAnswer(page, /monthData/)
+  const page = await openApp(inject('fixture'), { stored: await signedIn('owner') })
+  const busy = { code: 1, msg: '系统繁忙' }
+  await page.route(/monthData/, (route) => route.fulfill({ json: busy }), { times: 1 })
   await page.evaluate((to) => void (location.href = to), addressOf('business'))
   const { shown, press } = handsOn(page)
   await shown.getByRole('button', { name: '重新加载' }).waitFor()
