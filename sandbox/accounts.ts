@@ -28,7 +28,7 @@ const account = (
 })
 
 export const founders = [
-  account('1', '租户管理员', 'admin', '吴美玲', [0, 1, 2, 3, 4]),
+  account('1', '租户管理员', 'admin', '吴美玲', [0, 1, 2, 3, 4, 5, 6]),
   account('2', '店主', 'owner', '沈国强', [0]),
   account('3', '店员', 'clerk', '陈思思', [1]),
   account('4', '代理商', 'agent', '欧阳振华', [0, 2]),
@@ -37,7 +37,7 @@ export const founders = [
   account('7', '教师', 'teacher', '赵敏', [3]),
   account('8', '讲师', 'coach', '艾尔肯·买买提', [3]),
   account('9', '师傅', 'worker', '林秀英', [1]),
-  account('2', '店主', 'site', '顾长风', [4]),
+  account('2', '店主', 'site', '顾长风', [4, 5, 6]),
   account('6', '仓库', 'porter', '孙建军', [0]),
   account('2', '店主', 'salon', '许文静', [1]),
   account('3', '店员', 'stylist', '周子涵', [1]),

@@ -1,5 +1,6 @@
 /** The records that areas share, by name; what only one area needs it keeps to itself. */
 export * from './appointments/tables.ts'
+export * from './charging/tables.ts'
 export * from './community/tables.ts'
 export * from './counter/tables.ts'
 export * from './courses/tables.ts'

@@ -1,3 +1,5 @@
+import { readJson } from './json'
+
 export type Query = Readonly<Record<string, string>>
 
 /** What a page's address may hold: enough to find its record again. The record itself would stay there, with all its data. */
@@ -51,7 +53,7 @@ export const parseQuery = (text: string): Query =>
 export function jsonParam<T>(text: string | undefined): T | undefined {
   for (const form of [text ?? '', decode(text ?? '')]) {
     try {
-      return JSON.parse(form) as T
+      return readJson(form) as T
     } catch {
       // Not this form.
     }

@@ -61,6 +61,26 @@ const shopList = [
     latitude: '31.350284',
     shopIndustry: '6',
   },
+  {
+    name: '星湖街地下车库充电站',
+    detail: '写字楼地下二层，工作日车位紧张，充完请尽快驶离。',
+    logo: 'shop-charging',
+    phone: '0512-67580907',
+    address: '星湖街328号创意产业园B2层',
+    longitude: '120.729102',
+    latitude: '31.297841',
+    shopIndustry: '6',
+  },
+  {
+    name: '太湖新城充电站（筹建中）',
+    detail: '预计下月开放。',
+    logo: 'shop-charging',
+    phone: '0512-67580908',
+    address: '太湖新城龙翔路66号',
+    longitude: '120.610263',
+    latitude: '31.221475',
+    shopIndustry: '6',
+  },
 ]
 
 const levelId = idsOf('shoplevel')

@@ -1,22 +1,22 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import type { Query } from '../../frame/rows.ts'
-import { timeText } from '../../frame/values.ts'
+import { picture, timeText } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { type WorkOrder, refund } from './workOrders.samples.ts'
 
 /** What a record of another service says about the work that it needs. */
-type Work = Pick<
-  WorkOrder,
-  'order_type_name' | 'project_name' | 'consignee' | 'tel_num' | 'address_detail' | 'goods'
->
+type Work = Pick<WorkOrder, 'order_type_name' | 'project_name' | 'consignee' | 'tel_num' | 'address_detail'> &
+  Partial<WorkOrder>
+
+const piece = { payment_price: 0, sales_price: 0, quantity: 1, remark: '', from_id: '' }
 
 /** By the service that asks. */
-const sources: Record<string, (store: Store, id: unknown) => Work> = {
-  RENT({ leaseOrders }, id) {
-    const { goods, address } = leaseOrders.get(id)
+const sources: Record<string, (store: Store, fields: Query) => Work> = {
+  /** Something to let is installed by whom the shop has chosen. */
+  RENT({ leaseOrders, workers }, { fault_apply_id, worker_id }) {
+    const { goods, address } = leaseOrders.get(fault_apply_id)
     const { province_name, city_name, county_name } = address
-    const piece = { payment_price: 0, sales_price: 0, quantity: 1, remark: '', from_id: '' }
     return {
       order_type_name: '安装服务',
       project_name: `安装${goods.goods_name}`,
@@ -24,28 +24,46 @@ const sources: Record<string, (store: Store, id: unknown) => Work> = {
       tel_num: address.phone_tel,
       address_detail: province_name + city_name + county_name + address.address,
       goods: [{ ...piece, goods_name: `安装${goods.goods_name}`, pic_url: goods.default_image }],
+      worker_id: workers.get(worker_id).id,
+      status: 32,
+    }
+  },
+  /** A broken device waits for somebody who takes it on. */
+  MA(store, { fault_apply_id, appointment_date, appointment_time }) {
+    const report = store.faultReports.get(fault_apply_id)
+    if (report.status !== 1) refuse('报修单未审核通过')
+    if (!appointment_date || !appointment_time) refuse('请选择上门时间')
+    const { nickName = '', phone = '' } = store.customers.rows.find(({ id }) => id === report.user_id) ?? {}
+    const { device_name, device_sn } = report.device_info
+    return {
+      ...{
+        order_type_name: '维修服务',
+        project_name: `维修${device_name}`,
+        appointment_date,
+        appointment_time,
+      },
+      ...{ consignee: nickName, tel_num: phone, address_detail: report.address, device_sn },
+      user_message: report.content,
+      goods: [{ ...piece, goods_name: `维修${device_name}`, pic_url: picture('shop-charging') }],
     }
   },
 }
 
-/** Work that a shop orders for a customer: whom it has chosen finds it in his list, and confirms it. */
+/** Work that a shop orders for a customer. */
 export const orderedWork: Part = (api, store) => {
-  const { workers, workOrders } = store
   const ordered = new Set<string>()
 
   api.script<Query>('OrderMatching.order_PayOrder', ({ fields }) => {
-    const { app_type = '', fault_apply_id, user_id = '', worker_id } = fields
-    const work = (sources[app_type] ?? refuse(`${app_type} 不存在`))(store, fault_apply_id)
-    const worker = workers.get(worker_id)
+    const { app_type = '', fault_apply_id = '', user_id = '' } = fields
     const source = `${app_type} ${fault_apply_id}`
     if (ordered.has(source)) refuse('该订单已经安排了师傅')
+    const work = (sources[app_type] ?? refuse(`${app_type} 不存在`))(store, fields)
     ordered.add(source)
 
     const now = timeText()
     const order: Omit<WorkOrder, 'id' | 'createTime'> = {
-      ...work,
-      ...{ order_no: now.replace(/\D/g, '') + (1000 + ordered.size), user_id, worker_id: worker.id },
-      ...{ service_type: 2, operation_type: 1, status: 32, is_sales: refund.none, offersEnd: 0 },
+      ...{ order_no: now.replace(/\D/g, '') + (1000 + ordered.size), user_id, worker_id: '', goods: [] },
+      ...{ service_type: 2, operation_type: 1, status: 31, is_sales: refund.none, offersEnd: 0 },
       ...{ hasScheme: false, pg_quotation: 0, payment_price: 0, lat: 31.2659, lng: 120.6384 },
       ...{
         appointment_date: timeText(Date.now() + 86_400_000).slice(0, 10),
@@ -53,7 +71,9 @@ export const orderedWork: Part = (api, store) => {
       },
       ...{ user_message: '', worker_dynamic_address: '', user_review_status: 0, user_comment: null },
       ...{ device_sn: '', record_device_sn: 1, dynamics: [], topUps: [], schemes: [], acceptance: null },
+      ...work,
     }
-    workOrders.add(order)
+    const { id } = store.workOrders.add(order)
+    if (app_type === 'MA') store.faultReports.change({ id: fault_apply_id, order_id: id })
   })
 }

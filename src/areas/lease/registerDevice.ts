@@ -1,4 +1,4 @@
-import { addDevices } from '@/areas/charging/api/devices'
+import { addDevices } from '@/areas/charging/api/iotDevices'
 
 /** Whatever shops add themselves is of one product of the IoT service. */
 export const registerDevice = (deviceId: string, name: string) =>

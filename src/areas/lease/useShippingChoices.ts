@@ -1,5 +1,5 @@
 import { taken } from '@/api/reply'
-import { getDevicesList, getIotProductList } from '@/areas/charging/api/devices'
+import { getDevicesList, getIotProductList } from '@/areas/charging/api/iotDevices'
 import { orderlogistics } from '@/areas/orders/api/delivery'
 import { useChoices } from '@/components/asking/useChoices'
 import { getInstallers } from './api/rent'

@@ -1,7 +1,7 @@
 import { currentShopId } from '@/api/chosenShop'
 import { Refused, taken } from '@/api/reply'
 import { cancelPrintTime, getPrintInfo } from '@/api/script/node'
-import { getPrintingInfo, printImage } from '@/areas/charging/api/devices'
+import { getPrintingInfo, printImage } from '@/areas/charging/api/printers'
 import { is } from '@/common/codes'
 import { toast } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'

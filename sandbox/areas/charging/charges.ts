@@ -1,0 +1,97 @@
+import { idsOf, pick, spread, timeText, yuan } from '../../frame/values.ts'
+import type { Customer } from '../customers/customers.samples.ts'
+import type { Device } from './devices.samples.ts'
+
+const MINUTE = 60_000
+const DAY = 24 * 60 * MINUTE
+
+/** A car at a gun. */
+export interface Visit {
+  id: string
+  orderNo: string
+  device: Device
+  gun: string
+  customer: Customer
+  /** When it begins to charge, in epoch milliseconds, and for how many minutes. */
+  start: number
+  minutes: number
+  isBroken: boolean
+  /** How many minutes it stays for longer than it may. */
+  timeout: number
+}
+
+/** A car comes to each gun every five hours, from a month ago until three days from now. */
+export function sampleVisits(devices: Device[], customers: Customer[]): Visit[] {
+  const id = idsOf('chorderinfo')
+  const begin = new Date().setHours(0, 0, 0, 0) - 31 * DAY
+  const guns = devices.flatMap((device) => device.guns.map((gun) => ({ device, gun })))
+  return guns.flatMap(({ device, gun }, place) =>
+    Array.from({ length: 163 }, (_, n) => {
+      const start = begin + (5 * 60 * n + 37 * (place % 8) + spread(n + place, 53)) * MINUTE
+      return {
+        id: id(),
+        orderNo: timeText(start).replace(/\D/g, '') + (1000 + spread(place, 9000)),
+        device,
+        gun,
+        customer: pick(customers, 7 * place + n),
+        start,
+        minutes: 25 + spread(n + 3 * place, 87),
+        isBroken: (n + place) % 41 === 40,
+        timeout: (n + place) % 7 === 3 ? 5 + spread(n, 60) : 0,
+      }
+    }),
+  )
+}
+
+/** What a visit's charge has come to by now. */
+export function chargeOf({ id, orderNo, device, gun, customer, start, minutes, isBroken }: Visit) {
+  const time = Math.min(Math.floor((Date.now() - start) / MINUTE), isBroken ? 3 : minutes)
+  const electricity = yuan(0.42 * time)
+  const status = isBroken && time === 3 ? 2 : time === minutes ? 1 : 0
+  return {
+    id,
+    orderNo,
+    status,
+    siteId: device.siteId,
+    deviceId: device.id,
+    address: device.siteName,
+    childDeviceCode: gun,
+    userId: customer.id,
+    userName: customer.nickName,
+    createdTime: timeText(start),
+    time,
+    electricity,
+    electricityFee: yuan(0.72 * electricity),
+    serviceFee: yuan(0.4 * electricity),
+  }
+}
+
+export type Charge = ReturnType<typeof chargeOf>
+
+export const costOf = ({ electricityFee, serviceFee }: Charge) => yuan(electricityFee + serviceFee)
+
+const occupationId = (id: string) => id.replace(/^1/, '2')
+
+/** What its driver owes for the time after the charge; most pay within the hour. */
+export function occupationOf({ id, device, gun, start, minutes, timeout }: Visit) {
+  const end = start + minutes * MINUTE
+  const over = Math.min(Math.floor((Date.now() - end) / MINUTE), timeout)
+  const isPaid = Date.now() > end + (timeout + 60) * MINUTE && spread(minutes + timeout, 9) > 1
+  return {
+    id: occupationId(id),
+    orderNo: `Z${timeText(end).replace(/\D/g, '')}${gun.slice(-4)}`,
+    siteId: device.siteId,
+    address: device.siteName,
+    deviceCode: gun,
+    createdTime: timeText(end),
+    timeout: over,
+    occupyAmount: yuan(0.5 * over),
+    status: isPaid ? 1 : 0,
+  }
+}
+
+export const hasBegun = ({ start }: Visit) => start <= Date.now()
+
+/** Whether its car stays at the gun for longer than it may, or did. */
+export const hasOverstayed = ({ start, minutes, timeout, isBroken }: Visit) =>
+  timeout > 0 && !isBroken && start + (minutes + 1) * MINUTE <= Date.now()

@@ -1,0 +1,27 @@
+import { idsOf } from '../../frame/values.ts'
+import type { Shop } from '../shop/shops.ts'
+
+/** How many stand at each site; the last ones are still in the store. */
+const counts = [12, 7, 0, 2]
+
+/** Each charging device has two guns. */
+export function sampleDevices(sites: Shop[]) {
+  const id = idsOf('iotchargingdevice')
+  let count = 0
+  return counts.flatMap((devices, place) =>
+    Array.from({ length: devices }, () => {
+      const deviceCode = `CD${20260101 + count++}`
+      const { id: siteId = '', name: siteName = '', address = '' } = sites[place] ?? {}
+      return {
+        id: id(),
+        deviceCode,
+        siteId,
+        siteName,
+        address,
+        guns: siteId ? [`${deviceCode}01`, `${deviceCode}02`] : [],
+      }
+    }),
+  )
+}
+
+export type Device = ReturnType<typeof sampleDevices>[number]

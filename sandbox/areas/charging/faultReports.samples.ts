@@ -1,0 +1,47 @@
+import { idsOf, pick, picture, spread, timeText } from '../../frame/values.ts'
+import type { Customer } from '../customers/customers.samples.ts'
+import type { Device } from './devices.samples.ts'
+
+const faults: [content: string, pictures: string[]][] = [
+  ['扫码后一直显示“连接中”，等了十分钟也没有开始充电。', ['shop-charging', 'qrcode']],
+  ['充电枪插不紧，稍微碰一下就断电。', ['shop-charging']],
+  ['屏幕不亮，按急停按钮也没有反应。', []],
+  ['充到一半自动停止，订单却还在计费，请尽快处理！', ['voucher', 'shop-charging', 'tools/repair']],
+  ['枪线外皮破损，看得见里面的电线，怕漏电。', ['tools/repair']],
+]
+
+/** One every seven hours until now, then one every twenty minutes for two days. */
+export function sampleFaultReports(devices: Device[], customers: Customer[]) {
+  const id = idsOf('faultapply')
+  const placed = devices.filter(({ siteId }) => siteId)
+  return Array.from({ length: 170 }, (_, n) => {
+    const hours = n < 26 ? 7 * (n - 25) - 0.4 : (n - 25) / 3
+    const [content, pictures] = pick(faults, n)
+    return {
+      ...reportOf(pick(placed, spread(n, 17)), pick(customers, 5 * n), content),
+      id: id(),
+      img_url: pictures.map(picture).join(),
+      status: n > 19 ? 0 : pick([1, 1, -1, 1], n),
+      /** The work order that it has become. */
+      order_id: n > 19 || n % 4 === 2 ? '' : String(2_026_000 + n),
+      add_time: timeText(Date.now() + hours * 3_600_000),
+    }
+  })
+}
+
+export const reportOf = (device: Device, customer: Customer, content: string) => ({
+  user_id: customer.id,
+  siteId: device.siteId,
+  device_info: { device_name: `快充桩 ${device.deviceCode.slice(-2)} 号`, device_sn: device.deviceCode },
+  content,
+  img_url: '',
+  status: 0,
+  order_id: '',
+  add_time: timeText(),
+  dt_name: device.siteName,
+  address: device.address,
+})
+
+export type FaultReport = ReturnType<typeof sampleFaultReports>[number]
+
+export const hasArrived = ({ add_time }: FaultReport) => add_time <= timeText()

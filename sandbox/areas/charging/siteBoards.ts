@@ -1,0 +1,105 @@
+import type { Part } from '../../app.ts'
+import { earlier, thisMonth, today, total, within } from '../../frame/figures.ts'
+import { yuan } from '../../frame/values.ts'
+import { type Charge, chargeOf, costOf, hasBegun, hasOverstayed, occupationOf } from './charges.ts'
+import { hasArrived } from './faultReports.samples.ts'
+
+const sums = (charges: Charge[]) => ({
+  amount: total(charges, costOf),
+  electricity: total(charges, ({ electricity }) => electricity),
+  minutes: total(charges, ({ time }) => time),
+})
+
+/** The figures of charging sites, which change by the minute. */
+export const siteBoards: Part = (api, store) => {
+  const visitsAt = (site: string) =>
+    store.visits.filter((visit) => hasBegun(visit) && visit.device.siteId === site)
+  const chargesAt = (site: string) =>
+    visitsAt(site)
+      .map(chargeOf)
+      .map((charge) => ({ ...charge, createTime: charge.createdTime }))
+  const devicesAt = (site: string) => store.chargingDevices.filter(({ siteId }) => siteId === site)
+  const parked = (site: string) =>
+    visitsAt(site)
+      .filter(hasOverstayed)
+      .map(occupationOf)
+      .map((order) => ({ ...order, createTime: order.createdTime }))
+
+  /** The day or month under way, and the one before. */
+  const compared = <Figures>(unit: string | undefined, figuresOf: (time: string) => Figures) => {
+    const now = unit === 'month' ? thisMonth() : today()
+    return { now: figuresOf(now), past: figuresOf(earlier(now)) }
+  }
+  const thisMonthAt = (site: string) => {
+    const amount = total(within(chargesAt(site), [thisMonth(), thisMonth()]), costOf)
+    return { amount, average: yuan(amount / new Date().getDate()) }
+  }
+
+  api.get('/charging-pile/chSiteManage/getSiteManageInfo', ({ query: { siteIds: site = '' } }) => {
+    const charges = chargesAt(site)
+    const { amount, electricity, minutes } = sums(charges)
+    return {
+      deviceQuantity: devicesAt(site).length,
+      orderQuantity: charges.length,
+      orderAmount: amount,
+      electricity,
+      chargingDuration: minutes,
+      currentMonthAmount: thisMonthAt(site).amount,
+      currentMonthAvgAmount: thisMonthAt(site).average,
+    }
+  })
+  api.get('/charging-pile/chSiteManage/getTransData', ({ query: { siteIds: site = '', type } }) =>
+    compared(type, (time) => {
+      const charges = within(chargesAt(site), [time, time])
+      const { amount, electricity, minutes } = sums(charges)
+      const fees = total(within(parked(site), [time, time]), ({ occupyAmount }) => occupyAmount)
+      return {
+        allAmount: yuan(amount + fees),
+        chargeOrderCount: charges.length,
+        chargeAmount: amount,
+        chargeTimes: charges.length,
+        electricity,
+        chargingDuration: minutes,
+      }
+    }),
+  )
+
+  api.get('/charging-pile/tabulateData/orderData', ({ query: { siteId: site = '' } }) => {
+    const charges = chargesAt(site)
+    const { amount, electricity, minutes } = sums(charges)
+    return {
+      allAmount: amount,
+      monAmount: thisMonthAt(site).amount,
+      monAverageAmount: thisMonthAt(site).average,
+      electricity,
+      chargeTimes: charges.length,
+      chargingDuration: minutes,
+    }
+  })
+  api.get('/charging-pile/tabulateData/deviceData', ({ query: { siteId: site = '' } }) => {
+    const devices = devicesAt(site)
+    const waiting = store.faultReports.rows.filter((report) => hasArrived(report) && report.status === 0)
+    const isBroken = (code: string) => waiting.some(({ device_info }) => device_info.device_sn === code)
+    const underWay = new Set(chargesAt(site).flatMap(({ status, deviceId }) => (status ? [] : [deviceId])))
+    const running = devices.filter(({ deviceCode }) => !isBroken(deviceCode))
+    const charging = running.filter(({ id }) => underWay.has(id)).length
+    return {
+      totalQuantity: devices.length,
+      idleQuantity: running.length - charging,
+      chargingQuantity: charging,
+      otherQuantity: devices.length - running.length,
+    }
+  })
+  api.get('/charging-pile/tabulateData/feeData', ({ query: { siteId: site = '', timeUnit } }) =>
+    compared(timeUnit, (time) => {
+      const charges = within(chargesAt(site), [time, time])
+      const { amount, electricity, minutes } = sums(charges)
+      return {
+        totalChargingFee: amount,
+        totalChargingTimes: charges.length,
+        totalElectricity: electricity,
+        totalChargingHours: yuan(minutes / 60),
+      }
+    }),
+  )
+}

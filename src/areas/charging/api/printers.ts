@@ -1,0 +1,26 @@
+import { request } from '@/api/layers'
+
+/** Binds a cloud printer to a shop. */
+export const bindPrintDevice = (data: {
+  shopId: string
+  terminalNum: string
+  terminalKey: string
+  type: 3
+  machineType: string
+}) => request({ url: '/mall/printer/addPrint', method: 'POST', data })
+
+interface PrintTask {
+  task_id?: string
+}
+
+/** Starts a shop's cloud printer. */
+export const printImage = (data: { shopId: string; imgUrl: string }) =>
+  request<{ data?: PrintTask | null } | null>({ url: '/mall/printer/printImg', data, showLoading: true })
+
+/** How far a print is: SUCCESS counts with the inner code 200 alone; any state but that and FAILURE is under way. */
+export const getPrintingInfo = (data: { taskId: string; shopId: string }) =>
+  request<{ code?: number | string; data?: { task_state?: string } | null } | null>({
+    url: '/mall/printer/getTaskStatus',
+    data,
+    quiet: true,
+  })

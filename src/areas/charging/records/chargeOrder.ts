@@ -1,0 +1,39 @@
+import { accAdd } from '@/common/amounts'
+import { isEmpty } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import type { Figure } from './site'
+
+export interface ChOrderInfo {
+  id: string
+  orderNo?: string | null
+  status?: Code | null
+  createdTime?: string | null
+  userName?: string | null
+  userId?: string | null
+  address?: string | null
+  /** The gun's. */
+  childDeviceCode?: string | null
+  /** What it costs is the sum of both. */
+  electricityFee?: Figure
+  serviceFee?: Figure
+  /** Minutes. */
+  time?: Figure
+}
+
+/** What somebody pays whose car stays at a gun. */
+export interface ChOccupyOrderInfo {
+  id: string
+  address?: string | null
+  deviceCode?: string | null
+  createdTime?: string | null
+  /** Minutes over time. */
+  timeout?: Figure
+  occupyAmount?: Figure
+  status?: Code | null
+}
+
+/** What a charge costs, as "1.55"; nothing while neither part is known. */
+export function costOf({ electricityFee, serviceFee }: ChOrderInfo): string | undefined {
+  if (isEmpty(electricityFee) && isEmpty(serviceFee)) return undefined
+  return accAdd(electricityFee, serviceFee).toFixed(2)
+}

@@ -1,0 +1,3 @@
+import type { AreaRoutes } from '..'
+
+export default {} satisfies AreaRoutes<'charging'>
