@@ -52,10 +52,6 @@ export const comingTitles: Record<string, string> = {
   // iotChargingPilePackage
   'iotChargingPilePackage/pages/chargeOrder/index': 'chargeOrderList.chargeOrderTitle',
   'iotChargingPilePackage/pages/occupyOrder/index': 'occupyOrderList.occupyOrderTitle',
-  'iotChargingPilePackage/pages/site/siteList/index': 'siteList.siteTitle',
-  'iotChargingPilePackage/pages/site/siteDetail/index': 'siteDetail.siteDetail',
-  'iotChargingPilePackage/pages/device/deviceList/index': 'device.myDevice',
-  'iotChargingPilePackage/pages/device/deviceList/detail': '设备详情',
   'iotChargingPilePackage/pages/faultReport/list': '故障报修',
   'iotChargingPilePackage/pages/faultReport/detail': '报修详情',
   'iotChargingPilePackage/pages/faultReport/convert': '转成工单',

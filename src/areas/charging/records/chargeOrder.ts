@@ -33,7 +33,7 @@ export interface ChOccupyOrderInfo {
 }
 
 /** What a charge costs, as "1.55"; nothing while neither part is known. */
-export function costOf({ electricityFee, serviceFee }: ChOrderInfo): string | undefined {
+export function costOf({ electricityFee, serviceFee }: Partial<ChOrderInfo>): string | undefined {
   if (isEmpty(electricityFee) && isEmpty(serviceFee)) return undefined
   return accAdd(electricityFee, serviceFee).toFixed(2)
 }
