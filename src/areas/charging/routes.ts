@@ -4,4 +4,8 @@ export default {
   'iotChargingPilePackage/pages/faultReport/list': () => import('./pages/faults/FaultReportsPage.vue'),
   'iotChargingPilePackage/pages/faultReport/detail': () => import('./pages/faults/FaultReportPage.vue'),
   'iotChargingPilePackage/pages/faultReport/convert': () => import('./pages/faults/FaultConversionPage.vue'),
+  'devicePackage/pages/enterprise/form': () => import('./pages/enterprise/NewEnterprisePage.vue'),
+  'devicePackage/pages/lease/index': () => import('./pages/lease/LeasedDevicesPage.vue'),
+  'devicePackage/pages/lease/detail': () => import('./pages/lease/LeasedDevicePage.vue'),
+  'devicePackage/pages/abnormal/index': () => import('./pages/lease/AbnormalityPage.vue'),
 } satisfies AreaRoutes<'charging'>
