@@ -8,4 +8,9 @@ export default {
   'devicePackage/pages/lease/index': () => import('./pages/lease/LeasedDevicesPage.vue'),
   'devicePackage/pages/lease/detail': () => import('./pages/lease/LeasedDevicePage.vue'),
   'devicePackage/pages/abnormal/index': () => import('./pages/lease/AbnormalityPage.vue'),
+  'assetPackage/pages/dataBoard/iotBoard': () => import('./pages/boards/ManagedSitePage.vue'),
+  'assetPackage/pages/dataBoard/iotBoards': () => import('./pages/boards/OwnSitePage.vue'),
+
+  'iotChargingPilePackage/pages/chargeOrder/index': () => import('./pages/orders/ChargeOrdersPage.vue'),
+  'iotChargingPilePackage/pages/occupyOrder/index': () => import('./pages/orders/OccupyOrdersPage.vue'),
 } satisfies AreaRoutes<'charging'>
