@@ -13,10 +13,6 @@ export const comingTitles: Record<string, string> = {
   'adminPackage/pages/mall/coupon/counponinfo-detail': '优惠券详情',
   'adminPackage/pages/mall/coupon/couponuser': '领券记录',
 
-  // assetPackage
-  'assetPackage/pages/dataBoard/iotBoard': '看板数据',
-  'assetPackage/pages/dataBoard/iotBoards': '看板数据',
-
   // timPackage
   'timPackage/pages/TUI-Login/login': '登录',
   'timPackage/pages/TUI-Chat/chat': '聊天',
@@ -40,23 +36,14 @@ export const comingTitles: Record<string, string> = {
   'timPackage/pages/message/list': '消息列表',
 
   // devicePackage
-  'devicePackage/pages/lease/index': '设备列表',
-  'devicePackage/pages/lease/detail': '设备详情',
-  'devicePackage/pages/abnormal/index': '设备异常',
-  'devicePackage/pages/enterprise/form': '创建企业',
   'devicePackage/pages/staff/index': '员工管理',
   'devicePackage/pages/staff/add': '添加员工',
   'devicePackage/pages/staff/code': '二维码邀请',
   'devicePackage/pages/staff/join': '二维码邀请',
 
   // iotChargingPilePackage
-  'iotChargingPilePackage/pages/chargeOrder/index': 'chargeOrderList.chargeOrderTitle',
-  'iotChargingPilePackage/pages/occupyOrder/index': 'occupyOrderList.occupyOrderTitle',
   'iotChargingPilePackage/pages/site/siteList/index': 'siteList.siteTitle',
   'iotChargingPilePackage/pages/site/siteDetail/index': 'siteDetail.siteDetail',
   'iotChargingPilePackage/pages/device/deviceList/index': 'device.myDevice',
   'iotChargingPilePackage/pages/device/deviceList/detail': '设备详情',
-  'iotChargingPilePackage/pages/faultReport/list': '故障报修',
-  'iotChargingPilePackage/pages/faultReport/detail': '报修详情',
-  'iotChargingPilePackage/pages/faultReport/convert': '转成工单',
 }
