@@ -46,6 +46,4 @@ export const comingTitles: Record<string, string> = {
   'iotChargingPilePackage/pages/site/siteDetail/index': 'siteDetail.siteDetail',
   'iotChargingPilePackage/pages/device/deviceList/index': 'device.myDevice',
   'iotChargingPilePackage/pages/device/deviceList/detail': '设备详情',
-  'iotChargingPilePackage/pages/billingtemplate/index': '计费模版',
-  'iotChargingPilePackage/pages/billingsettings/index': '计费模版',
 }

@@ -13,4 +13,9 @@ export default {
 
   'iotChargingPilePackage/pages/chargeOrder/index': () => import('./pages/orders/ChargeOrdersPage.vue'),
   'iotChargingPilePackage/pages/occupyOrder/index': () => import('./pages/orders/OccupyOrdersPage.vue'),
+
+  'iotChargingPilePackage/pages/billingtemplate/index': () =>
+    import('./pages/tariffs/BillingTemplatePage.vue'),
+  'iotChargingPilePackage/pages/billingsettings/index': () =>
+    import('./pages/tariffs/BillingSettingsPage.vue'),
 } satisfies AreaRoutes<'charging'>
