@@ -13,10 +13,6 @@ export const comingTitles: Record<string, string> = {
   'adminPackage/pages/mall/coupon/counponinfo-detail': '优惠券详情',
   'adminPackage/pages/mall/coupon/couponuser': '领券记录',
 
-  // assetPackage
-  'assetPackage/pages/dataBoard/iotBoard': '看板数据',
-  'assetPackage/pages/dataBoard/iotBoards': '看板数据',
-
   // timPackage
   'timPackage/pages/TUI-Login/login': '登录',
   'timPackage/pages/TUI-Chat/chat': '聊天',
@@ -44,13 +40,4 @@ export const comingTitles: Record<string, string> = {
   'devicePackage/pages/staff/add': '添加员工',
   'devicePackage/pages/staff/code': '二维码邀请',
   'devicePackage/pages/staff/join': '二维码邀请',
-
-  // iotChargingPilePackage
-  'iotChargingPilePackage/pages/chargeOrder/index': 'chargeOrderList.chargeOrderTitle',
-  'iotChargingPilePackage/pages/occupyOrder/index': 'occupyOrderList.occupyOrderTitle',
-  'iotChargingPilePackage/pages/faultReport/list': '故障报修',
-  'iotChargingPilePackage/pages/faultReport/detail': '报修详情',
-  'iotChargingPilePackage/pages/faultReport/convert': '转成工单',
-  'iotChargingPilePackage/pages/billingtemplate/index': '计费模版',
-  'iotChargingPilePackage/pages/billingsettings/index': '计费模版',
 }
