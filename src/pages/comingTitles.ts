@@ -44,10 +44,6 @@ export const comingTitles: Record<string, string> = {
   'devicePackage/pages/lease/detail': '设备详情',
   'devicePackage/pages/abnormal/index': '设备异常',
   'devicePackage/pages/enterprise/form': '创建企业',
-  'devicePackage/pages/staff/index': '员工管理',
-  'devicePackage/pages/staff/add': '添加员工',
-  'devicePackage/pages/staff/code': '二维码邀请',
-  'devicePackage/pages/staff/join': '二维码邀请',
 
   // iotChargingPilePackage
   'iotChargingPilePackage/pages/chargeOrder/index': 'chargeOrderList.chargeOrderTitle',
