@@ -75,7 +75,7 @@ test('the address is asked for by the place on the Chinese map; the position doe
   const { GetLocation, GetWorkLocation } = await on('web')
   const address = {
     ...{ province: '江苏省', city: '苏州市', district: '姑苏区' },
-    ...{ street: '吴中东路', streetNum: '258号', poiName: '' },
+    ...{ street: '星湖街', streetNum: '328号创意产业园B2层', poiName: '' },
   }
   expect(await GetLocation()).toMatchObject({ ...observatory, address })
   const work = await GetWorkLocation()

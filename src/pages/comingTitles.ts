@@ -39,12 +39,6 @@ export const comingTitles: Record<string, string> = {
   'timPackage/pages/TUI-Group/inviteGroup/inviteGroup': '选择联系人',
   'timPackage/pages/message/list': '消息列表',
 
-  // devicePackage
-  'devicePackage/pages/lease/index': '设备列表',
-  'devicePackage/pages/lease/detail': '设备详情',
-  'devicePackage/pages/abnormal/index': '设备异常',
-  'devicePackage/pages/enterprise/form': '创建企业',
-
   // iotChargingPilePackage
   'iotChargingPilePackage/pages/chargeOrder/index': 'chargeOrderList.chargeOrderTitle',
   'iotChargingPilePackage/pages/occupyOrder/index': 'occupyOrderList.occupyOrderTitle',

@@ -56,7 +56,7 @@ test.each<[username: string, settings: Partial<Config>, text: string, button: st
     {},
     '^城东新能源充电站 设备数 12 订单数 # 订单金额 #',
     '设备数',
-    /dataBoard\/iotBoard\?id=\d+&name=城东新能源充电站$/,
+    /dataBoard\/iotBoard\?shop={"id":"\d+","name":"城东新能源充电站"}$/,
   ],
   [
     'clerk',

@@ -1,6 +1,10 @@
 import type { AreaRoutes } from '..'
 
 export default {
+  'devicePackage/pages/enterprise/form': () => import('./pages/enterprise/NewEnterprisePage.vue'),
+  'devicePackage/pages/lease/index': () => import('./pages/lease/LeasedDevicesPage.vue'),
+  'devicePackage/pages/lease/detail': () => import('./pages/lease/LeasedDevicePage.vue'),
+  'devicePackage/pages/abnormal/index': () => import('./pages/lease/AbnormalityPage.vue'),
   'devicePackage/pages/staff/index': () => import('./pages/staff/StaffListPage.vue'),
   'devicePackage/pages/staff/add': () => import('./pages/staff/NewStaffPage.vue'),
   'devicePackage/pages/staff/code': () => import('./pages/staff/StaffCodePage.vue'),

@@ -1,0 +1,27 @@
+import type { PickedPlace } from '@/components/choosing/PlaceSheet.vue'
+import type { PickedRegion } from '@/components/choosing/RegionSheet.vue'
+
+/** Pictures are addresses. */
+export const newEnterprise = () => ({
+  logo: undefined as string | undefined,
+  name: '',
+  diqu: undefined as PickedRegion | undefined,
+  mapLoca: undefined as Pick<PickedPlace, 'latitude' | 'longitude'> | undefined,
+  address: '',
+  companyIndustry: '',
+  /** 1 a general taxpayer, 2 none. */
+  taxpayer: '' as number | '',
+  legalPerson: '',
+  introduction: '',
+  photos: [] as string[],
+})
+
+export type Enterprise = ReturnType<typeof newEnterprise>
+
+export const missingInEnterprise = ({ name, diqu, mapLoca, address, companyIndustry }: Enterprise) => ({
+  name: !name.trim() && '请输入企业名称信息',
+  diqu: !diqu && '请选择城市',
+  mapLoca: !mapLoca && '请选择位置',
+  address: !address.trim() && '请输入详情地址',
+  companyIndustry: !companyIndustry && '请选择行业归属',
+})
