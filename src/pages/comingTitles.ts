@@ -13,10 +13,6 @@ export const comingTitles: Record<string, string> = {
   'adminPackage/pages/mall/coupon/counponinfo-detail': '优惠券详情',
   'adminPackage/pages/mall/coupon/couponuser': '领券记录',
 
-  // assetPackage
-  'assetPackage/pages/dataBoard/iotBoard': '看板数据',
-  'assetPackage/pages/dataBoard/iotBoards': '看板数据',
-
   // timPackage
   'timPackage/pages/TUI-Login/login': '登录',
   'timPackage/pages/TUI-Chat/chat': '聊天',
@@ -40,8 +36,6 @@ export const comingTitles: Record<string, string> = {
   'timPackage/pages/message/list': '消息列表',
 
   // iotChargingPilePackage
-  'iotChargingPilePackage/pages/chargeOrder/index': 'chargeOrderList.chargeOrderTitle',
-  'iotChargingPilePackage/pages/occupyOrder/index': 'occupyOrderList.occupyOrderTitle',
   'iotChargingPilePackage/pages/site/siteList/index': 'siteList.siteTitle',
   'iotChargingPilePackage/pages/site/siteDetail/index': 'siteDetail.siteDetail',
   'iotChargingPilePackage/pages/device/deviceList/index': 'device.myDevice',

@@ -9,4 +9,9 @@ export default {
   'devicePackage/pages/staff/add': () => import('./pages/staff/NewStaffPage.vue'),
   'devicePackage/pages/staff/code': () => import('./pages/staff/StaffCodePage.vue'),
   'devicePackage/pages/staff/join': () => import('./pages/staff/JoinPage.vue'),
+  'assetPackage/pages/dataBoard/iotBoard': () => import('./pages/boards/ManagedSitePage.vue'),
+  'assetPackage/pages/dataBoard/iotBoards': () => import('./pages/boards/OwnSitePage.vue'),
+
+  'iotChargingPilePackage/pages/chargeOrder/index': () => import('./pages/orders/ChargeOrdersPage.vue'),
+  'iotChargingPilePackage/pages/occupyOrder/index': () => import('./pages/orders/OccupyOrdersPage.vue'),
 } satisfies AreaRoutes<'charging'>

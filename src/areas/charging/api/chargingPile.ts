@@ -19,7 +19,7 @@ export const getDeviceList = (params: Page & { siteId?: string }) =>
 /** With its guns and orders. */
 export const getDeviceDetail = (id: string) => get<IotChargingDevice>(path`iotChargingDevice/${id}`)
 
-interface OrderFilter {
+export interface OrderFilter {
   orderNo?: string
   status?: string
 }

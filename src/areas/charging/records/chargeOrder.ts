@@ -1,6 +1,7 @@
 import { accAdd } from '@/common/amounts'
 import { isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
+import type { MessageKey } from '@/locales'
 import type { Figure } from './site'
 
 export interface ChOrderInfo {
@@ -36,4 +37,18 @@ export interface ChOccupyOrderInfo {
 export function costOf({ electricityFee, serviceFee }: ChOrderInfo): string | undefined {
   if (isEmpty(electricityFee) && isEmpty(serviceFee)) return undefined
   return accAdd(electricityFee, serviceFee).toFixed(2)
+}
+
+/** What the codes of a kind of orders say, and whose turn it is. */
+export type OrderStatuses = Readonly<Record<string, { text: MessageKey; turn: 'theirs' | 'over' | 'bad' }>>
+
+export const chargeStatuses: OrderStatuses = {
+  0: { text: 'chargeOrderList.charging', turn: 'theirs' },
+  1: { text: 'chargeOrderList.chargEnd', turn: 'over' },
+  2: { text: 'chargeOrderList.chargAbnormal', turn: 'bad' },
+}
+
+export const occupyStatuses: OrderStatuses = {
+  0: { text: 'occupyOrderList.unpaid', turn: 'theirs' },
+  1: { text: 'occupyOrderList.paid', turn: 'over' },
 }

@@ -32,7 +32,7 @@ export interface SiteManageInfo {
 }
 
 /** Today or this month, and the one before. */
-interface Compared<Figures> {
+export interface Compared<Figures> {
   now?: Figures | null
   past?: Figures | null
 }

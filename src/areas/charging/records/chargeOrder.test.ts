@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest'
+import { costOf } from './chargeOrder'
+
+test.each([
+  [1.2, 0.35, '1.55'],
+  ['1.2', '0.3', '1.50'],
+  [0.1, 0.2, '0.30'],
+  [0, 0, '0.00'],
+  [3.5, null, '3.50'],
+  [null, undefined, undefined],
+])('electricity for %s and service for %s cost %s', (electricityFee, serviceFee, cost) =>
+  expect(costOf({ id: '1', electricityFee, serviceFee })).toBe(cost),
+)

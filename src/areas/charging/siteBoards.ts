@@ -1,0 +1,81 @@
+import type { ReplyEnvelope } from '@/api/reply'
+import { deviceData, feeData, getSiteManageInfo, getTransData, orderData } from './api/chargingPile'
+import type { Unit } from './api/chargingPile'
+import { exactChange, wholeChange } from './records/change'
+import type { ChangeText } from './records/change'
+import type { Compared, DeviceData, FeeData, OrderData, SiteManageInfo, TransData } from './records/site'
+
+type Asked<Data> = Promise<ReplyEnvelope<Data | null>>
+
+/** What a site has come to, and its devices by what they do now. */
+export type Total =
+  | 'income'
+  | 'devices'
+  | 'electricity'
+  | 'charges'
+  | 'minutes'
+  | 'monthIncome'
+  | 'dayIncome'
+  | 'idle'
+  | 'charging'
+  | 'broken'
+
+/** Where a board has its figures from. */
+export interface SiteBoard<Totals, Trade> {
+  /** Each brings some of the totals. */
+  askTotals: readonly ((siteId: string) => Asked<Partial<Totals>>)[]
+  /** Their fields. What has none is not known there. */
+  totals: Partial<Record<Total, keyof Totals>>
+  /** Whether the totals of the charges stand beside the devices once more. */
+  repeatsCharges?: boolean
+  askTrade: (siteId: string, unit: Unit) => Asked<Compared<Trade>>
+  trade: Record<keyof Trade, string>
+  changeText: ChangeText
+}
+
+export const managedSite: SiteBoard<SiteManageInfo, NonNullable<TransData['now']>> = {
+  askTotals: [(siteIds) => getSiteManageInfo({ siteIds })],
+  totals: {
+    income: 'orderAmount',
+    devices: 'deviceQuantity',
+    electricity: 'electricity',
+    minutes: 'chargingDuration',
+    monthIncome: 'currentMonthAmount',
+    dayIncome: 'currentMonthAvgAmount',
+  },
+  repeatsCharges: true,
+  askTrade: (siteIds, type) => getTransData({ siteIds, type }),
+  trade: {
+    allAmount: '全部收入',
+    chargeOrderCount: '充电订单',
+    chargeAmount: '充电金额',
+    chargeTimes: '充电次数',
+    electricity: '累计充电电量',
+    chargingDuration: '累计充电时长',
+  },
+  changeText: wholeChange,
+}
+
+export const ownSite: SiteBoard<OrderData & DeviceData, NonNullable<FeeData['now']>> = {
+  askTotals: [(siteId) => orderData({ siteId }), (siteId) => deviceData({ siteId })],
+  totals: {
+    income: 'allAmount',
+    devices: 'totalQuantity',
+    electricity: 'electricity',
+    charges: 'chargeTimes',
+    minutes: 'chargingDuration',
+    monthIncome: 'monAmount',
+    dayIncome: 'monAverageAmount',
+    idle: 'idleQuantity',
+    charging: 'chargingQuantity',
+    broken: 'otherQuantity',
+  },
+  askTrade: (siteId, timeUnit) => feeData({ siteId, timeUnit }),
+  trade: {
+    totalChargingFee: '充电金额',
+    totalChargingTimes: '充电次数',
+    totalElectricity: '累计充电电量',
+    totalChargingHours: '累计充电时长',
+  },
+  changeText: exactChange,
+}

@@ -1,0 +1,44 @@
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const openOrders = async (route: string) => {
+  const address = `${inject('app')}/#/iotChargingPilePackage/pages/${route}`
+  const hands = handsOn(await openApp(address, { stored: await signedIn('site') }))
+  const asked = async (deed: () => Promise<void>) => {
+    const [request] = await Promise.all([hands.page.waitForRequest(/OrderInfo\/page/), deed()])
+    return Object.fromEntries(new URL(request.url()).searchParams)
+  }
+  return { ...hands, asked }
+}
+const first = { current: '1', size: '10' }
+
+test('the charges at a site are filtered by status, and one is found by its number', async () => {
+  const siteId = '1512740000000000005'
+  const { rows, press, field, tab, asked } = await openOrders(`chargeOrder/index?siteId=${siteId}`)
+  await expect(rows.first()).toContainText(/订单编号：\d+.*充电地点： 城东新能源充电站.*\d+\.\d\d 元/s)
+
+  expect(await asked(() => tab('充电中'))).toEqual({ ...first, siteId, status: '0' })
+  expect(await asked(() => tab('充电异常'))).toEqual({ ...first, siteId, status: '2' })
+  const wanted = rows.filter({ hasText: '充电异常' }).nth(1)
+  const orderNo = /\d{15,}/.exec((await wanted.textContent())!)![0]
+  await field('输入订单号搜索').fill(orderNo)
+  expect(await asked(() => press('搜索'))).toEqual({ ...first, siteId, orderNo, status: '2' })
+  await expect(rows).toHaveCount(1)
+  await expect(rows).toContainText(orderNo)
+
+  expect(await asked(() => tab('全部'))).toEqual({ ...first, siteId, orderNo })
+  await field('输入订单号搜索').fill('')
+  expect(await asked(() => press('搜索'))).toEqual({ ...first, siteId })
+})
+
+test('those who still owe for occupying a gun are found', async () => {
+  const { rows, tab, asked } = await openOrders('occupyOrder/index')
+  await expect(rows.filter({ hasText: '已支付' }).first()).toContainText(
+    /超时时间：\d+分钟.*占枪费用：\d+\.\d\d 元/s,
+  )
+  expect(await asked(() => tab('未支付'))).toEqual({ ...first, status: '0' })
+  await expect(rows.filter({ hasText: '已支付' })).toHaveCount(0)
+  await expect(rows.first()).toContainText('未支付')
+})
