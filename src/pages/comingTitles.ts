@@ -40,9 +40,4 @@ export const comingTitles: Record<string, string> = {
   'iotChargingPilePackage/pages/site/siteDetail/index': 'siteDetail.siteDetail',
   'iotChargingPilePackage/pages/device/deviceList/index': 'device.myDevice',
   'iotChargingPilePackage/pages/device/deviceList/detail': '设备详情',
-  'iotChargingPilePackage/pages/faultReport/list': '故障报修',
-  'iotChargingPilePackage/pages/faultReport/detail': '报修详情',
-  'iotChargingPilePackage/pages/faultReport/convert': '转成工单',
-  'iotChargingPilePackage/pages/billingtemplate/index': '计费模版',
-  'iotChargingPilePackage/pages/billingsettings/index': '计费模版',
 }

@@ -25,7 +25,8 @@ export async function phpRequest<Data>(
   admin = false,
   service = false,
 ): Promise<ScriptReply<Data>> {
-  const answer = await ask({ writes: httpMethod === 'POST' }, async () => {
+  // Some methods change something though they are asked with GET.
+  const answer = await ask({ writes: true }, async () => {
     await renewInTime()
     const fields = unsigned({
       ...data,

@@ -1,6 +1,9 @@
 import type { AreaRoutes } from '..'
 
 export default {
+  'iotChargingPilePackage/pages/faultReport/list': () => import('./pages/faults/FaultReportsPage.vue'),
+  'iotChargingPilePackage/pages/faultReport/detail': () => import('./pages/faults/FaultReportPage.vue'),
+  'iotChargingPilePackage/pages/faultReport/convert': () => import('./pages/faults/FaultConversionPage.vue'),
   'devicePackage/pages/enterprise/form': () => import('./pages/enterprise/NewEnterprisePage.vue'),
   'devicePackage/pages/lease/index': () => import('./pages/lease/LeasedDevicesPage.vue'),
   'devicePackage/pages/lease/detail': () => import('./pages/lease/LeasedDevicePage.vue'),
@@ -14,4 +17,9 @@ export default {
 
   'iotChargingPilePackage/pages/chargeOrder/index': () => import('./pages/orders/ChargeOrdersPage.vue'),
   'iotChargingPilePackage/pages/occupyOrder/index': () => import('./pages/orders/OccupyOrdersPage.vue'),
+
+  'iotChargingPilePackage/pages/billingtemplate/index': () =>
+    import('./pages/tariffs/BillingTemplatePage.vue'),
+  'iotChargingPilePackage/pages/billingsettings/index': () =>
+    import('./pages/tariffs/BillingSettingsPage.vue'),
 } satisfies AreaRoutes<'charging'>

@@ -1,4 +1,6 @@
+import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
+import { readJson } from '@/common/json'
 
 interface FaultyDevice {
   device_name?: string | null
@@ -15,6 +17,8 @@ export interface FaultApply {
   img_url?: string | null
   /** 0 waits for a decision, 1 is approved, -1 rejected. */
   status?: Code | null
+  /** The work order that it has become, empty as long as there is none. Some back ends don't say. */
+  order_id?: Code | null
   add_time?: string | null
   /** The site and where it lies. */
   dt_name?: string | null
@@ -23,3 +27,39 @@ export interface FaultApply {
 
 /** In lists the device is JSON text. */
 export type ListedFaultApply = Omit<FaultApply, 'device_info'> & { device_info?: string | null }
+
+export const reviewTabs = [
+  { value: '', label: '全部' },
+  { value: '0', label: '待审核' },
+  { value: '1', label: '审核通过' },
+  { value: '-1', label: '审核驳回' },
+]
+
+type Review = Pick<FaultApply, 'status' | 'order_id'>
+
+export const isUndecided = ({ status }: Review) => is(status, 0)
+export const isApproved = ({ status }: Review) => is(status, 1)
+export const isRejected = ({ status }: Review) => is(status, -1)
+
+export function reviewOf(report: Review): { text: string; turn: 'yours' | 'over' } {
+  if (isUndecided(report)) return { text: '待审核', turn: 'yours' }
+  return { text: isApproved(report) ? '审核通过' : '审核驳回', turn: 'over' }
+}
+
+export const hasWorkOrder = ({ order_id }: Review) => !isEmpty(order_id) && !is(order_id, 0)
+
+/** One that was approved, but has brought no work order, can still do so. */
+export const canConvert = (report: Review) =>
+  isUndecided(report) || (isApproved(report) && report.order_id !== undefined && !hasWorkOrder(report))
+
+export function listedDeviceName({ device_info }: Pick<ListedFaultApply, 'device_info'>): string {
+  try {
+    const device = readJson(device_info ?? '') as FaultyDevice | null
+    return device?.device_name || '--'
+  } catch {
+    return '--'
+  }
+}
+
+/** The hours in which somebody can come: "0:00-1:00" … */
+export const visitSlots = Array.from({ length: 24 }, (_, hour) => ({ name: `${hour}:00-${hour + 1}:00` }))

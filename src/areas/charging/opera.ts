@@ -1,0 +1,4 @@
+import { channel } from '@/platform/events'
+
+/** Somebody has decided on a fault report. */
+export const opera = channel()

@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest'
+import { canConvert, listedDeviceName, reviewOf, visitSlots } from './faultApply'
+
+test.each([
+  [{ status: 0 }, '待审核', true],
+  [{ status: '0', order_id: '' }, '待审核', true],
+  [{ status: '1', order_id: '' }, '审核通过', true],
+  [{ status: 1, order_id: null }, '审核通过', true],
+  [{ status: 1, order_id: '0' }, '审核通过', true],
+  [{ status: 1, order_id: '2026001' }, '审核通过', false],
+  [{ status: 1 }, '审核通过', false],
+  [{ status: '-1', order_id: '' }, '审核驳回', false],
+])('of a report %j one reads "%s"; it can become a work order: %s', (report, text, isOpen) => {
+  expect(reviewOf(report).text).toBe(text)
+  expect(canConvert(report)).toBe(isOpen)
+})
+
+test.each([
+  ['{"device_name":"快充桩 1 号","device_sn":"A1"}', '快充桩 1 号'],
+  ['{"device_name":""}', '--'],
+  ['快充桩 1 号', '--'],
+  ['null', '--'],
+  ['', '--'],
+  [null, '--'],
+  [{ device_name: '快充桩 1 号' } as never, '--'],
+])('the device in a row with %j is %s', (device_info, name) => {
+  expect(listedDeviceName({ device_info })).toBe(name)
+})
+
+test('somebody comes within an hour, at any time of the day', () => {
+  const slots = visitSlots.map(({ name }) => name)
+  expect([slots[0], slots[9], slots.at(-1), slots.length]).toEqual([
+    '0:00-1:00',
+    '9:00-10:00',
+    '23:00-24:00',
+    24,
+  ])
+})

@@ -1,0 +1,149 @@
+import { inject, test } from 'vitest'
+import { workerIsKnown } from '../onboarding/admission'
+import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+/** What every call carries. */
+const common = ['tenant_id', 'timestamp', 'user_token', 'sign']
+
+/** The list as whoever runs the sites sees it. */
+async function openReports() {
+  const page = await openApp(`${inject('app')}/#/iotChargingPilePackage/pages/faultReport/list`, {
+    stored: await signedIn('site'),
+    expected: lostAnswer,
+  })
+  const hands = handsOn(page)
+  const asked: Record<string, string>[] = []
+  page.on('request', (one) => {
+    if (!/FaultApplyList|cmd=save|order_PayOrder/.test(one.url())) return
+    const fields = [...new URL(one.url()).searchParams].filter(([name]) => !common.includes(name))
+    asked.push(Object.fromEntries(fields))
+  })
+  return {
+    ...hands,
+    /** What was sent since this was last asked, without the reading of single reports. */
+    asked: () => asked.splice(0),
+    title: (name: string) => hands.shown.getByRole('heading', { name, exact: true }).waitFor(),
+    /** Opens the newest report that waits for a decision, and tells its number. */
+    async openNewest() {
+      const waiting = hands.rows.filter({ hasText: '待审核' }).first()
+      const id = /报修单号：(\d+)/.exec((await waiting.textContent())!)![1]!
+      await waiting.click()
+      return id
+    },
+    row: (id: string) => hands.rows.filter({ hasText: id }),
+    async chooseVisit() {
+      await hands.shown.getByRole('button', { name: '维修日期' }).click()
+      await hands.turn('2027', '01', '15')
+      await hands.shown.getByRole('button', { name: '时间段选择' }).click()
+      await hands.pick('9:00-10:00')
+    },
+  }
+}
+
+test('a report that is none is rejected, and the list knows', async () => {
+  const { page, press, told, title, openNewest, row, tab, fill, asked, rows } = await openReports()
+  const id = await openNewest()
+  await page.route(/status=-1/, (route) => route.fulfill({ json: { code: 1, msg: '系统维护中' } }), {
+    times: 1,
+  })
+  await press('驳回')
+  await told('系统维护中')
+  asked()
+  await loseAnswer(page, /status=-1/)
+  await press('驳回')
+  await told('操作成功')
+  await title('故障报修')
+  await expect(row(id)).toContainText('审核驳回')
+  expect(asked()).toEqual([
+    { method: 'OrderMatching.goods_FaultApply', cmd: 'save', id, status: '-1' },
+    { method: 'OrderMatching.goods_FaultApplyList', page: '1', limit: '10' },
+  ])
+
+  await tab('审核驳回')
+  await expect(row(id)).toBeVisible()
+  await fill({ 请输入关键字搜索: id })
+  await page.keyboard.press('Enter')
+  await expect(rows).toHaveCount(1)
+  expect(asked().at(-1)).toEqual({
+    ...{ method: 'OrderMatching.goods_FaultApplyList', page: '1', limit: '10' },
+    ...{ status: '-1', field_name: 'id', field_value: id },
+  })
+  await tab('待审核')
+  await expect(rows).toHaveCount(0)
+})
+
+test('a report becomes a work order, which a worker finds in his hall', async () => {
+  const { press, told, title, openNewest, row, chooseVisit, asked, shown, turn } = await openReports()
+  const id = await openNewest()
+  const content = await shown.locator('section', { hasText: '问题描述' }).locator('p').textContent()
+  await press('转为工单')
+  await title('转成工单')
+  await press('确认')
+  await told('请选择维修日期')
+  await shown.getByRole('button', { name: '维修日期' }).click()
+  await turn()
+  await press('确认')
+  await told('请选择维修时间段')
+  await chooseVisit()
+  asked()
+  await press('确认')
+  await told('操作成功')
+  await title('故障报修')
+  await expect(row(id)).toContainText('审核通过')
+  expect(asked()).toEqual([
+    { method: 'OrderMatching.goods_FaultApply', cmd: 'save', id, status: '1' },
+    {
+      ...{
+        method: 'OrderMatching.order_PayOrder',
+        app_type: 'MA',
+        fault_apply_id: id,
+        user_id: expect.stringMatching(/^\d+$/),
+      },
+      ...{ appointment_date: '2027-01-15', appointment_time: '9:00-10:00' },
+    },
+    { method: 'OrderMatching.goods_FaultApplyList', page: '1', limit: '10' },
+  ])
+
+  const worker = handsOn(await openApp(inject('app'), { stored: await signedIn('worker') }))
+  await workerIsKnown(worker.page)
+  await worker.page.goto(`${inject('app')}/#/workOrderPackage/pages/receivingHall/receivingHall`)
+  const order = worker.rows.filter({ hasText: '2027-01-15 9:00-10:00' })
+  await expect(order).toContainText('维修快充桩')
+  await expect(order).toContainText(content!)
+})
+
+test('an approved report whose conversion was refused is converted later, once', async () => {
+  const { page, press, told, title, openNewest, row, chooseVisit, asked, answer, back, shown } =
+    await openReports()
+  const id = await openNewest()
+  await press('转为工单')
+  await chooseVisit()
+  const refusal = { json: { code: 1, msg: '该地区暂无师傅' } }
+  await page.route(/order_PayOrder/, (route) => route.fulfill(refusal), { times: 1 })
+  await press('确认')
+  await told('该地区暂无师傅')
+  await back()
+  await title('报修详情')
+  await expect(shown.getByRole('button', { name: '驳回' })).toHaveCount(0)
+  await back()
+  await expect(row(id)).toContainText('审核通过')
+
+  await row(id).click()
+  await press('转为工单')
+  await chooseVisit()
+  asked()
+  // Nobody can tell at first what has become of it: the next try looks before it orders once more.
+  await loseAnswer(page, /order_PayOrder/)
+  await page.route(/cmd=get/, (route) => route.abort(), { times: 1 })
+  await press('确认')
+  await answer('没有收到答复')
+  await press('确认')
+  await told('操作成功')
+  await title('故障报修')
+  expect(asked().filter(({ method }) => method === 'OrderMatching.order_PayOrder')).toHaveLength(1)
+  await row(id).click()
+  await title('报修详情')
+  await expect(shown.getByRole('button', { name: '转为工单' })).toHaveCount(0)
+})
