@@ -94,6 +94,8 @@ function layVisitor() {
     if (!isOpen) return { text: '', faults: ['does not open'], canRetry: false, isTold }
     await drawn()
     await until(() => !underWay && isAlone() && !look().faults.length)
+    // Rows that have just come have no text before the next frame lays them out.
+    await drawn()
     return { ...look(), isTold }
   }
 

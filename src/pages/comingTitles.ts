@@ -34,10 +34,4 @@ export const comingTitles: Record<string, string> = {
   'timPackage/pages/TUI-Group/TUI-Group-Profile/TUI-Group-Profile': '群聊资料',
   'timPackage/pages/TUI-Group/inviteGroup/inviteGroup': '选择联系人',
   'timPackage/pages/message/list': '消息列表',
-
-  // devicePackage
-  'devicePackage/pages/staff/index': '员工管理',
-  'devicePackage/pages/staff/add': '添加员工',
-  'devicePackage/pages/staff/code': '二维码邀请',
-  'devicePackage/pages/staff/join': '二维码邀请',
 }

@@ -77,3 +77,9 @@ function cut(text: string, fits: (part: string) => boolean): string {
   while (letters.length && !fits(`${letters.join('')}…`)) letters.pop()
   return `${letters.join('')}…`
 }
+
+/** What has been drawn, as a file. */
+export async function pictureOf(canvas: HTMLCanvasElement, name: string): Promise<File | undefined> {
+  const content = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve))
+  return content ? new File([content], `${name}.png`, { type: content.type }) : undefined
+}

@@ -84,3 +84,10 @@ export async function savePicture(picture: File): Promise<void> {
   Object.assign(link, { href, download: picture.name }).click()
   setTimeout(() => URL.revokeObjectURL(href), 60_000)
 }
+
+/** The same, and the user reads what became of it. */
+export const savePictureAloud = (picture: File) =>
+  savePicture(picture).then(
+    () => toast('保存成功'),
+    () => toast('保存失败，请检查相册权限'),
+  )

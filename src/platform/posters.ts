@@ -1,4 +1,4 @@
-import { drawBox, drawPicture, drawText } from './drawing'
+import { drawBox, drawPicture, drawText, pictureOf } from './drawing'
 import type { Area, Box, Text } from './drawing'
 import { Failure } from './failure'
 import { download } from './http'
@@ -41,8 +41,7 @@ export async function drawPoster(
     else if ('text' in part) drawText(pen, part)
     else drawBox(pen, part as Box)
   }
-  const content = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve))
-  return content ? new File([content], `${name}.png`, { type: content.type }) : undefined
+  return pictureOf(canvas, name)
 }
 
 const asFailure = (cause: unknown) => new Failure('poster:fail', { cause })

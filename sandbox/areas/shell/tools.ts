@@ -150,8 +150,8 @@ const toolList: [group: string, name: string, drawing: string, page?: Target][] 
   [site, '计费设置', 'settings', 'iotChargingPilePackage/pages/billingsettings/index'],
   [site, '站点看板', 'figures', 'assetPackage/pages/dataBoard/iotBoards'],
   [site, '租赁设备', 'library', 'devicePackage/pages/lease/index'],
-  [site, '设备异常', 'refund', 'devicePackage/pages/abnormal/index'],
-  [site, '创建企业', 'joint', 'devicePackage/pages/enterprise/form'],
+  [site, '设备异常', 'consult', 'devicePackage/pages/abnormal/index'],
+  [site, '创建企业', 'category', 'devicePackage/pages/enterprise/form'],
   [site, '员工管理', 'staff', 'devicePackage/pages/staff/index'],
 
   [office, '提现申请单', 'bank', 'assetPackage/pages/withdrawalApplication/withdrawalApplication'],

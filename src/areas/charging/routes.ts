@@ -12,6 +12,10 @@ export default {
   'devicePackage/pages/lease/index': () => import('./pages/lease/LeasedDevicesPage.vue'),
   'devicePackage/pages/lease/detail': () => import('./pages/lease/LeasedDevicePage.vue'),
   'devicePackage/pages/abnormal/index': () => import('./pages/lease/AbnormalityPage.vue'),
+  'devicePackage/pages/staff/index': () => import('./pages/staff/StaffListPage.vue'),
+  'devicePackage/pages/staff/add': () => import('./pages/staff/NewStaffPage.vue'),
+  'devicePackage/pages/staff/code': () => import('./pages/staff/StaffCodePage.vue'),
+  'devicePackage/pages/staff/join': () => import('./pages/staff/JoinPage.vue'),
   'assetPackage/pages/dataBoard/iotBoard': () => import('./pages/boards/ManagedSitePage.vue'),
   'assetPackage/pages/dataBoard/iotBoards': () => import('./pages/boards/OwnSitePage.vue'),
 
