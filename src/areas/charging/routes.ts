@@ -18,10 +18,8 @@ export default {
   'devicePackage/pages/staff/join': () => import('./pages/staff/JoinPage.vue'),
   'assetPackage/pages/dataBoard/iotBoard': () => import('./pages/boards/ManagedSitePage.vue'),
   'assetPackage/pages/dataBoard/iotBoards': () => import('./pages/boards/OwnSitePage.vue'),
-
   'iotChargingPilePackage/pages/chargeOrder/index': () => import('./pages/orders/ChargeOrdersPage.vue'),
   'iotChargingPilePackage/pages/occupyOrder/index': () => import('./pages/orders/OccupyOrdersPage.vue'),
-
   'iotChargingPilePackage/pages/billingtemplate/index': () =>
     import('./pages/tariffs/BillingTemplatePage.vue'),
   'iotChargingPilePackage/pages/billingsettings/index': () =>
