@@ -128,7 +128,7 @@ test('an approved report whose conversion was refused is converted later, once',
   await title('报修详情')
   await expect(shown.getByRole('button', { name: '驳回' })).toHaveCount(0)
   await back()
-  await expect(row(id)).toContainText('审核通过')
+  await expect(row(id)).toContainText(/审核通过.*转为工单/s)
 
   await row(id).click()
   await press('转为工单')
@@ -146,4 +146,28 @@ test('an approved report whose conversion was refused is converted later, once',
   await row(id).click()
   await title('报修详情')
   await expect(shown.getByRole('button', { name: '转为工单' })).toHaveCount(0)
+})
+
+test('whoever goes through the reports keeps his place, and is not held up where a colleague was faster', async () => {
+  const { press, told, title, openNewest, row, rows, chooseVisit, back } = await openReports()
+  const waiting = rows.filter({ hasText: '待审核' }).last()
+  const id = /报修单号：(\d+)/.exec((await waiting.textContent())!)![1]!
+  await waiting.click()
+  await press('驳回')
+  await title('故障报修')
+  await expect(row(id)).toContainText('审核驳回')
+  await expect(row(id)).toBeInViewport()
+  await expect(rows.first()).not.toBeInViewport()
+
+  const colleague = await openReports()
+  await openNewest()
+  await press('转为工单')
+  await chooseVisit()
+  await colleague.openNewest()
+  await colleague.press('驳回')
+  await colleague.told('操作成功')
+  await press('确认')
+  await told('该报修单已审核')
+  await back()
+  await title('报修详情')
 })
