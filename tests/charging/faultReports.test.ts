@@ -135,8 +135,15 @@ test('an approved report whose conversion was refused is converted later, once',
   await chooseVisit()
   asked()
   // Nobody can tell at first what has become of it: the next try looks before it orders once more.
-  await loseAnswer(page, /order_PayOrder/)
-  await page.route(/cmd=get/, (route) => route.abort(), { times: 1 })
+  await page.route(
+    /order_PayOrder/,
+    async (route) => {
+      await route.fetch()
+      await page.route(/cmd=get/, (reading) => reading.abort(), { times: 1 })
+      await route.abort()
+    },
+    { times: 1 },
+  )
   await press('确认')
   await answer('没有收到答复')
   await press('确认')
@@ -146,4 +153,18 @@ test('an approved report whose conversion was refused is converted later, once',
   await row(id).click()
   await title('报修详情')
   await expect(shown.getByRole('button', { name: '转为工单' })).toHaveCount(0)
+})
+
+test('two phones decide on one report: the second one hears of the first, and changes nothing', async () => {
+  const [mine, colleague] = [await openReports(), await openReports()]
+  const id = await mine.openNewest()
+  await mine.press('转为工单')
+  await mine.chooseVisit()
+  await colleague.row(id).click()
+  await colleague.press('驳回')
+  await colleague.title('故障报修')
+  mine.asked()
+  await mine.press('确认')
+  await mine.told('该报修单已审核')
+  expect(mine.asked()).toEqual([])
 })
