@@ -20,6 +20,9 @@ export function accDiv(a: unknown, b: unknown): number {
   return divisor.eq(0) ? Infinity : dividend.div(divisor).toNumber()
 }
 
+/** With two decimals: 1.005, which is a little less in binary, is "1.01". */
+export const withCents = (value: unknown): string => amount(value).toFixed(2)
+
 /** With two decimals and a comma between groups of three digits; what is no number counts as 0. */
 export function moneyFormat(value: unknown): string {
   const number = Number(String(value ?? '').replace(/[$,]/g, '')) || 0

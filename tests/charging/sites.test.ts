@@ -47,8 +47,10 @@ test('from the sites to one of them, its devices, the guns of one, and back to t
 test('all devices are listed, also those that stand nowhere yet', async () => {
   const { shown, rows } = await openPage('device/deviceList/index')
   await expect(shown.locator('.display')).toHaveText('21设备数')
-  await toLast(rows)
-  await toLast(rows)
-  await expect(rows).toHaveCount(21)
+  // The second page may come before anybody scrolls.
+  await expect(async () => {
+    await toLast(rows)
+    await expect(rows).toHaveCount(21, { timeout: 500 })
+  }).toPass({ timeout: 20_000 })
   await expect(rows.last()).toContainText('投放点地：暂未投放')
 })

@@ -44,7 +44,8 @@ export function sampleVisits(devices: Device[], customers: Customer[]): Visit[] 
 }
 
 /** What a visit's charge has come to by now. */
-export function chargeOf({ id, orderNo, device, gun, customer, start, minutes, isBroken }: Visit) {
+export function chargeOf(visit: Visit) {
+  const { id, orderNo, device, gun, customer, start, minutes, isBroken } = visit
   const time = Math.min(Math.floor((Date.now() - start) / MINUTE), isBroken ? 3 : minutes)
   const electricity = yuan(0.42 * time)
   const status = isBroken && time === 3 ? 2 : time === minutes ? 1 : 0
@@ -63,12 +64,16 @@ export function chargeOf({ id, orderNo, device, gun, customer, start, minutes, i
     electricity,
     electricityFee: yuan(0.72 * electricity),
     serviceFee: yuan(0.4 * electricity),
+    occupyAmount: hasOverstayed(visit) ? occupationOf(visit).occupyAmount : 0,
   }
 }
 
 export type Charge = ReturnType<typeof chargeOf>
 
 export const costOf = ({ electricityFee, serviceFee }: Charge) => yuan(electricityFee + serviceFee)
+
+/** All that a visit has brought: the same on each list and board. */
+export const incomeOf = (charge: Charge) => yuan(costOf(charge) + charge.occupyAmount)
 
 const occupationId = (id: string) => id.replace(/^1/, '2')
 

@@ -1,11 +1,11 @@
 import type { Part } from '../../app.ts'
 import { earlier, thisMonth, today, total, within } from '../../frame/figures.ts'
 import { yuan } from '../../frame/values.ts'
-import { type Charge, chargeOf, costOf, hasBegun, hasOverstayed, occupationOf } from './charges.ts'
+import { type Charge, chargeOf, costOf, hasBegun, incomeOf } from './charges.ts'
 import { hasArrived } from './faultReports.samples.ts'
 
 const sums = (charges: Charge[]) => ({
-  amount: total(charges, costOf),
+  income: total(charges, incomeOf),
   electricity: total(charges, ({ electricity }) => electricity),
   minutes: total(charges, ({ time }) => time),
 })
@@ -19,11 +19,6 @@ export const siteBoards: Part = (api, store) => {
       .map(chargeOf)
       .map((charge) => ({ ...charge, createTime: charge.createdTime }))
   const devicesAt = (site: string) => store.chargingDevices.filter(({ siteId }) => siteId === site)
-  const parked = (site: string) =>
-    visitsAt(site)
-      .filter(hasOverstayed)
-      .map(occupationOf)
-      .map((order) => ({ ...order, createTime: order.createdTime }))
 
   /** The day or month under way, and the one before. */
   const compared = <Figures>(unit: string | undefined, figuresOf: (time: string) => Figures) => {
@@ -31,17 +26,17 @@ export const siteBoards: Part = (api, store) => {
     return { now: figuresOf(now), past: figuresOf(earlier(now)) }
   }
   const thisMonthAt = (site: string) => {
-    const amount = total(within(chargesAt(site), [thisMonth(), thisMonth()]), costOf)
+    const amount = total(within(chargesAt(site), [thisMonth(), thisMonth()]), incomeOf)
     return { amount, average: yuan(amount / new Date().getDate()) }
   }
 
   api.get('/charging-pile/chSiteManage/getSiteManageInfo', ({ query: { siteIds: site = '' } }) => {
     const charges = chargesAt(site)
-    const { amount, electricity, minutes } = sums(charges)
+    const { income, electricity, minutes } = sums(charges)
     return {
       deviceQuantity: devicesAt(site).length,
       orderQuantity: charges.length,
-      orderAmount: amount,
+      orderAmount: income,
       electricity,
       chargingDuration: minutes,
       currentMonthAmount: thisMonthAt(site).amount,
@@ -51,12 +46,11 @@ export const siteBoards: Part = (api, store) => {
   api.get('/charging-pile/chSiteManage/getTransData', ({ query: { siteIds: site = '', type } }) =>
     compared(type, (time) => {
       const charges = within(chargesAt(site), [time, time])
-      const { amount, electricity, minutes } = sums(charges)
-      const fees = total(within(parked(site), [time, time]), ({ occupyAmount }) => occupyAmount)
+      const { income, electricity, minutes } = sums(charges)
       return {
-        allAmount: yuan(amount + fees),
+        allAmount: income,
         chargeOrderCount: charges.length,
-        chargeAmount: amount,
+        chargeAmount: total(charges, costOf),
         chargeTimes: charges.length,
         electricity,
         chargingDuration: minutes,
@@ -66,9 +60,9 @@ export const siteBoards: Part = (api, store) => {
 
   api.get('/charging-pile/tabulateData/orderData', ({ query: { siteId: site = '' } }) => {
     const charges = chargesAt(site)
-    const { amount, electricity, minutes } = sums(charges)
+    const { income, electricity, minutes } = sums(charges)
     return {
-      allAmount: amount,
+      allAmount: income,
       monAmount: thisMonthAt(site).amount,
       monAverageAmount: thisMonthAt(site).average,
       electricity,
@@ -93,9 +87,9 @@ export const siteBoards: Part = (api, store) => {
   api.get('/charging-pile/tabulateData/feeData', ({ query: { siteId: site = '', timeUnit } }) =>
     compared(timeUnit, (time) => {
       const charges = within(chargesAt(site), [time, time])
-      const { amount, electricity, minutes } = sums(charges)
+      const { electricity, minutes } = sums(charges)
       return {
-        totalChargingFee: amount,
+        totalChargingFee: total(charges, costOf),
         totalChargingTimes: charges.length,
         totalElectricity: electricity,
         totalChargingHours: yuan(minutes / 60),

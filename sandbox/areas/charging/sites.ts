@@ -4,14 +4,14 @@ import { refuse } from '../../frame/refusal.ts'
 import { paged } from '../../frame/rows.ts'
 import { picture } from '../../frame/values.ts'
 import type { User } from '../shared/session.ts'
-import { type Charge, chargeOf, costOf, hasBegun, hasOverstayed, occupationOf } from './charges.ts'
+import { type Charge, chargeOf, costOf, hasBegun, hasOverstayed, incomeOf, occupationOf } from './charges.ts'
 import type { Device } from './devices.samples.ts'
 
 /** What a device or a site has brought. */
 const earned = (charges: Charge[]) => ({
   orderOfThisMonth: charges.filter(({ createdTime }) => createdTime.startsWith(thisMonth())).length,
   cumulativeOrders: charges.length,
-  cumulativeOrderAmount: total(charges, costOf),
+  cumulativeOrderAmount: total(charges, incomeOf),
 })
 
 /** Charging sites, their devices and the orders there. Each user has those of the own sites. */

@@ -6,6 +6,7 @@ test.each([
   ['1.2', '0.3', '1.50'],
   [0.1, 0.2, '0.30'],
   [0, 0, '0.00'],
+  [0.72, 0.285, '1.01'],
   [3.5, null, '3.50'],
   [null, undefined, undefined],
 ])('electricity for %s and service for %s cost %s', (electricityFee, serviceFee, cost) =>

@@ -1,4 +1,4 @@
-import { accAdd } from '@/common/amounts'
+import { accAdd, withCents } from '@/common/amounts'
 import { isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { MessageKey } from '@/locales'
@@ -36,7 +36,7 @@ export interface ChOccupyOrderInfo {
 /** What a charge costs, as "1.55"; nothing while neither part is known. */
 export function costOf({ electricityFee, serviceFee }: Partial<ChOrderInfo>): string | undefined {
   if (isEmpty(electricityFee) && isEmpty(serviceFee)) return undefined
-  return accAdd(electricityFee, serviceFee).toFixed(2)
+  return withCents(accAdd(electricityFee, serviceFee))
 }
 
 /** What the codes of a kind of orders say, and whose turn it is. */

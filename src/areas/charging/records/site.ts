@@ -83,5 +83,5 @@ export const siteQuery = ({ id, name }: CurrentShop) => ({ shop: JSON.stringify(
 /** The site that its board was opened for; nothing if the address doesn't say. */
 export function siteIn({ shop }: Query): Site | undefined {
   const { id, name } = jsonParam<Partial<Site> | null>(shop) ?? {}
-  return id ? { id, name: name ?? '' } : undefined
+  return id ? { id: String(id), name: name ?? '' } : undefined
 }
