@@ -156,13 +156,20 @@ export function cover(close: () => void): () => void {
   return () => void covers.delete(close)
 }
 
+/** What a way back has to answer before it leaves the page, if anything is open. */
+export function answerToBack(): (() => void) | undefined {
+  const [sheet] = shown.sheets
+  if (sheet) return () => sheet.answer(undefined)
+  const [modal] = shown.modals
+  if (modal) return () => modal.answer(false)
+  // What is being saved stays until its answer.
+  if (shown.loading.some(({ holds }) => holds)) return () => undefined
+  return [...covers].at(-1)
+}
+
 /** The phone's back button answers what is open before it leaves a page. */
 export function dismiss(): boolean {
-  if (shown.sheets[0]) shown.sheets[0].answer(undefined)
-  else if (shown.modals[0]) shown.modals[0].answer(false)
-  // What is being saved stays until its answer.
-  else if (shown.loading.some(({ holds }) => holds)) return true
-  else if (covers.size) [...covers].at(-1)!()
-  else return false
-  return true
+  const answer = answerToBack()
+  answer?.()
+  return Boolean(answer)
 }

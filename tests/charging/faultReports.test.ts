@@ -135,8 +135,15 @@ test('an approved report whose conversion was refused is converted later, once',
   await chooseVisit()
   asked()
   // Nobody can tell at first what has become of it: the next try looks before it orders once more.
-  await loseAnswer(page, /order_PayOrder/)
-  await page.route(/cmd=get/, (route) => route.abort(), { times: 1 })
+  await page.route(
+    /order_PayOrder/,
+    async (route) => {
+      await route.fetch()
+      await page.route(/cmd=get/, (reading) => reading.abort(), { times: 1 })
+      await route.abort()
+    },
+    { times: 1 },
+  )
   await press('确认')
   await answer('没有收到答复')
   await press('确认')
@@ -148,8 +155,8 @@ test('an approved report whose conversion was refused is converted later, once',
   await expect(shown.getByRole('button', { name: '转为工单' })).toHaveCount(0)
 })
 
-test('whoever goes through the reports keeps his place, and is not held up where a colleague was faster', async () => {
-  const { press, told, title, openNewest, row, rows, chooseVisit, back } = await openReports()
+test('whoever goes through the reports keeps his place in the list', async () => {
+  const { press, title, row, rows } = await openReports()
   const waiting = rows.filter({ hasText: '待审核' }).last()
   const id = /报修单号：(\d+)/.exec((await waiting.textContent())!)![1]!
   await waiting.click()
@@ -158,16 +165,20 @@ test('whoever goes through the reports keeps his place, and is not held up where
   await expect(row(id)).toContainText('审核驳回')
   await expect(row(id)).toBeInViewport()
   await expect(rows.first()).not.toBeInViewport()
+})
 
-  const colleague = await openReports()
-  await openNewest()
-  await press('转为工单')
-  await chooseVisit()
-  await colleague.openNewest()
+test('two phones decide on one report: the second one hears of the first, and changes nothing', async () => {
+  const [mine, colleague] = [await openReports(), await openReports()]
+  const id = await mine.openNewest()
+  await mine.press('转为工单')
+  await mine.chooseVisit()
+  await colleague.row(id).click()
   await colleague.press('驳回')
-  await colleague.told('操作成功')
-  await press('确认')
-  await told('该报修单已审核')
-  await back()
-  await title('报修详情')
+  await colleague.title('故障报修')
+  mine.asked()
+  await mine.press('确认')
+  await mine.told('该报修单已审核')
+  expect(mine.asked()).toEqual([])
+  await mine.back()
+  await mine.title('报修详情')
 })

@@ -61,6 +61,24 @@ test("so does the browser's", async () => {
   await page.getByRole('heading', { name: 'index' }).waitFor()
 })
 
+test("a page that answers the browser's way back itself leaves its address, too", async () => {
+  const page = await start()
+  await page.evaluate(() => {
+    window.router.open('adminPackage/pages/mall/order/detail')
+    const uncover = window.dialogs.cover(() => {
+      uncover()
+      window.router.back()
+    })
+  })
+  await page.waitForURL('**/order/detail')
+  await page.goBack()
+  await page.getByRole('heading', { name: 'index' }).waitFor()
+  await page.evaluate(() => window.router.open('adminPackage/pages/mall/order/list'))
+  await page.waitForURL('**/order/list')
+  await page.goBack()
+  await page.getByRole('heading', { name: 'index' }).waitFor()
+})
+
 test('what was to be chosen on one page is not chosen on the next', async () => {
   const page = await start()
   const choice = page.evaluate(() => window.dialogs.choose(['拍照', '从相册选择']))

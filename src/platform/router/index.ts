@@ -3,7 +3,7 @@ import type { PageQuery } from '@/common/query'
 import { pageQueryText, parseQuery } from '@/common/query'
 import { appSettings, isForGuests, routeEntry } from '@/pages'
 import type { Route } from '@/pages'
-import { dismiss, leaveChoices, stopWaiting } from '../dialogs'
+import { answerToBack, leaveChoices, stopWaiting } from '../dialogs'
 import { log } from '../log'
 import { addressOf, resolve } from './address'
 import type { Place } from './address'
@@ -178,7 +178,12 @@ export function startRouter(login?: Route): void {
   home = login ?? appSettings.entryPagePath
   mirror = mirrorHistory((mark, before) => {
     // An open question is answered first, as on the phone: it must not outlive the page that asks it.
-    if (mark && dismiss()) return mirror.back(mark.at - before)
+    const answer = mark && answerToBack()
+    if (answer) {
+      // The page is still there; the answer may leave it.
+      mirror.back(mark.at - before)
+      return answer()
+    }
 
     const known = stack.value.findIndex((page) => page.key === mark?.key)
     if (known >= 0) return show(stack.value.slice(0, known + 1), 'back')

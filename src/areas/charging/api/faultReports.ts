@@ -1,4 +1,6 @@
-import type { Page } from '@/api/reply'
+import { forPage } from '@/api/ask'
+import { isTaken, Refused, taken, wordIn } from '@/api/reply'
+import type { Page, ScriptReply } from '@/api/reply'
 import { phpRequest } from '@/api/script/service'
 import type { FaultApply, ListedFaultApply } from '../records/faultApply'
 
@@ -18,6 +20,19 @@ export const getFaultReport = ({
 export const operaFaultReport = (
   fields: { cmd: 'get'; id: string } | { cmd: 'save'; id: string; status: 1 | -1 },
 ) => phpRequest<FaultApply | null>('OrderMatching.goods_FaultApply', { ...fields })
+
+/** The service's word about what it has done. An answer that doesn't say so brings no work order. */
+export function wordOfDone(reply: ScriptReply): string {
+  if (!isTaken(Object(reply))) throw new Refused(wordIn(reply), reply)
+  return wordIn(reply) || '操作成功'
+}
+
+/** Decides on a report that is open for it by now: the service would take what a second phone says as well. */
+export async function decide(id: string, status: 1 | -1, isOpen: (report: FaultApply) => boolean) {
+  const now = await taken(forPage(() => operaFaultReport({ cmd: 'get', id })))
+  if (!now || !isOpen(now)) throw new Refused('该报修单已审核')
+  return wordOfDone(await operaFaultReport({ cmd: 'save', id, status }))
+}
 
 /** Makes a work order of an approved report. */
 export const convertWorkOrder = (fields: {

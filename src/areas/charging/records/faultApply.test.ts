@@ -15,6 +15,12 @@ test.each([
   expect(canConvert(report)).toBe(isOpen)
 })
 
+test('where the back end says nothing of work orders, only who has approved a report tries again', () => {
+  expect(canConvert({ status: 1 }, true)).toBe(true)
+  expect(canConvert({ status: 1, order_id: '2026001' }, true)).toBe(false)
+  expect(canConvert({ status: -1 }, true)).toBe(false)
+})
+
 test.each([
   ['{"device_name":"快充桩 1 号","device_sn":"A1"}', '快充桩 1 号'],
   ['{"device_name":""}', '--'],

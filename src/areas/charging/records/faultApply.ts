@@ -48,9 +48,13 @@ export function reviewOf(report: Review): { text: string; turn: 'yours' | 'over'
 
 export const hasWorkOrder = ({ order_id }: Review) => !isEmpty(order_id) && !is(order_id, 0)
 
-/** One that was approved, but has brought no work order, can still do so. */
-export const canConvert = (report: Review) =>
-  isUndecided(report) || (isApproved(report) && report.order_id !== undefined && !hasWorkOrder(report))
+/**
+ * One that was approved, but has brought no work order, can still do so. Where the back end doesn't say, that is known only to
+ * the page whose own approval it is.
+ */
+export const canConvert = (report: Review, isOurs = false) =>
+  isUndecided(report) ||
+  (isApproved(report) && (isOurs || report.order_id !== undefined) && !hasWorkOrder(report))
 
 export function listedDeviceName({ device_info }: Pick<ListedFaultApply, 'device_info'>): string {
   try {
