@@ -93,9 +93,11 @@ function layVisitor() {
     })
     if (!isOpen) return { text: '', faults: ['does not open'], canRetry: false, isTold }
     await drawn()
-    await until(() => !underWay && isAlone() && !look().faults.length)
-    // Rows that have just come have no text before the next frame lays them out.
+    const isCalm = () => !underWay && isAlone() && !look().faults.length
+    await until(isCalm)
+    // Rows that have just come have no text before the next frame lays them out, and a list may then ask for more.
     await drawn()
+    await until(isCalm)
     return { ...look(), isTold }
   }
 
