@@ -155,6 +155,32 @@ test('an approved report whose conversion was refused is converted later, once',
   await expect(shown.getByRole('button', { name: '转为工单' })).toHaveCount(0)
 })
 
+test('where the service names no work orders, the user looks before one is ordered again', async () => {
+  const { page, press, title, openNewest, chooseVisit, asked, answer, told } = await openReports()
+  await page.route(/cmd=get/, async (route) => {
+    const response = await route.fetch()
+    const reply = await response.json()
+    delete reply.data.order_id
+    await route.fulfill({ response, json: reply })
+  })
+  await openNewest()
+  await press('转为工单')
+  await chooseVisit()
+  const orders = () => asked().filter(({ method }) => method === 'OrderMatching.order_PayOrder').length
+  await page.route(/order_PayOrder/, (route) => route.abort(), { times: 1 })
+  await press('确认')
+  await answer('没有收到答复')
+  orders()
+  await press('确认')
+  await answer('工单可能已经生成', '取消')
+  expect(orders()).toBe(0)
+  await press('确认')
+  await answer('工单可能已经生成')
+  await told('操作成功')
+  await title('故障报修')
+  expect(orders()).toBe(1)
+})
+
 test('whoever goes through the reports keeps his place in the list', async () => {
   const { press, title, row, rows } = await openReports()
   const waiting = rows.filter({ hasText: '待审核' }).last()

@@ -12,10 +12,9 @@ const sums = (charges: Charge[]) => ({
 
 /** The figures of charging sites, which change by the minute. */
 export const siteBoards: Part = (api, store) => {
-  const visitsAt = (site: string) =>
-    store.visits.filter((visit) => hasBegun(visit) && visit.device.siteId === site)
   const chargesAt = (site: string) =>
-    visitsAt(site)
+    store.visits
+      .filter((visit) => hasBegun(visit) && visit.device.siteId === site)
       .map(chargeOf)
       .map((charge) => ({ ...charge, createTime: charge.createdTime }))
   const devicesAt = (site: string) => store.chargingDevices.filter(({ siteId }) => siteId === site)
@@ -25,22 +24,23 @@ export const siteBoards: Part = (api, store) => {
     const now = unit === 'month' ? thisMonth() : today()
     return { now: figuresOf(now), past: figuresOf(earlier(now)) }
   }
-  const thisMonthAt = (site: string) => {
-    const amount = total(within(chargesAt(site), [thisMonth(), thisMonth()]), incomeOf)
+  const thisMonthOf = (charges: ReturnType<typeof chargesAt>) => {
+    const amount = total(within(charges, [thisMonth(), thisMonth()]), incomeOf)
     return { amount, average: yuan(amount / new Date().getDate()) }
   }
 
   api.get('/charging-pile/chSiteManage/getSiteManageInfo', ({ query: { siteIds: site = '' } }) => {
     const charges = chargesAt(site)
     const { income, electricity, minutes } = sums(charges)
+    const month = thisMonthOf(charges)
     return {
       deviceQuantity: devicesAt(site).length,
       orderQuantity: charges.length,
       orderAmount: income,
       electricity,
       chargingDuration: minutes,
-      currentMonthAmount: thisMonthAt(site).amount,
-      currentMonthAvgAmount: thisMonthAt(site).average,
+      currentMonthAmount: month.amount,
+      currentMonthAvgAmount: month.average,
     }
   })
   api.get('/charging-pile/chSiteManage/getTransData', ({ query: { siteIds: site = '', type } }) =>
@@ -61,10 +61,11 @@ export const siteBoards: Part = (api, store) => {
   api.get('/charging-pile/tabulateData/orderData', ({ query: { siteId: site = '' } }) => {
     const charges = chargesAt(site)
     const { income, electricity, minutes } = sums(charges)
+    const month = thisMonthOf(charges)
     return {
       allAmount: income,
-      monAmount: thisMonthAt(site).amount,
-      monAverageAmount: thisMonthAt(site).average,
+      monAmount: month.amount,
+      monAverageAmount: month.average,
       electricity,
       chargeTimes: charges.length,
       chargingDuration: minutes,

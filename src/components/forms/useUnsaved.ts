@@ -10,10 +10,10 @@ export const unsavedQuestion = '填写的内容还没有保存，确定离开吗
  */
 export const useUnsaved = (
   form: { readonly data?: object; readonly before?: object },
-  busy: Readonly<Ref<boolean>>,
+  busy?: Readonly<Ref<boolean>>,
   isWaiting = () => false,
 ) =>
   useLeaving(() => {
     const isKept = isSame(form.data, form.before) && !isWaiting()
-    return !busy.value && !isKept && unsavedQuestion
+    return !busy?.value && !isKept && unsavedQuestion
   })

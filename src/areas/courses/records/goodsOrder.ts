@@ -1,5 +1,5 @@
 import type { Cart, Price } from '@/areas/counter/api/pricing'
-import { accAdd } from '@/common/amounts'
+import { accAdd, withCents } from '@/common/amounts'
 import { is } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 
@@ -67,15 +67,15 @@ export const countIn = ({ skuItems }: Pick<Price, 'skuItems'>) =>
 
 /** All that has been taken off. */
 export const discountIn = (price: Price) =>
-  [
-    price.shopDiscountAmount,
-    price.platformDiscountAmount,
-    price.integralDiscountAmount,
-    price.platformFullDecrement,
-    price.shopFullDecrement,
-  ]
-    .reduce(accAdd, 0)
-    .toFixed(2)
+  withCents(
+    [
+      price.shopDiscountAmount,
+      price.platformDiscountAmount,
+      price.integralDiscountAmount,
+      price.platformFullDecrement,
+      price.shopFullDecrement,
+    ].reduce(accAdd, 0),
+  )
 
 /** Who picks the goods up, and where; and for which enterprise they are bought. */
 interface Buying {
