@@ -71,7 +71,7 @@ export const workerRecord = () => readRecord<WorkerRecord>('worker_userInfo') ??
 
 export const saveWorkerRecord = (worker: WorkerRecord) => void write('worker_userInfo', worker)
 
-interface MessagingIdentity {
+export interface MessagingIdentity {
   userID: string
   userSig: string
 }

@@ -1,1 +1,2 @@
+export { chats } from './chats.ts'
 export { messages } from './messages.ts'

@@ -1,12 +1,11 @@
 import type { Part } from '../../app.ts'
-import { refuse } from '../../frame/refusal.ts'
 import { paged } from '../../frame/rows.ts'
 import { pick, picture, timeText } from '../../frame/values.ts'
 
 const talk = ['今天的预约都确认了吗？', '确认了，下午三点那位改到四点。', '好的，我把房间留出来。']
 
 /** What the back end tells its users, and what they once told each other. */
-export const messages: Part = (api, { messages, orders, users }) => {
+export const messages: Part = (api, { messages, users }) => {
   const read = new Set<string>()
   api.get('/message/message/page', ({ user, query }) => {
     const userRead = (message: string) => read.has(`${user.id} ${message}`)
@@ -34,14 +33,6 @@ export const messages: Part = (api, { messages, orders, users }) => {
       return { ...category, unreadCount, firstMessage }
     })
     return { unreadCount: box.reduce((sum, one) => sum + one.unreadCount, 0), categories: box }
-  })
-
-  /** The chats of orders. */
-  const chats = new Map<string, string[]>()
-  api.post<{ userId: string; orderId: string }>('/message/tim/createGroup', ({ user, body }) => {
-    const { id, userId } = orders.get(body.orderId)
-    if (userId !== body.userId) refuse('该用户不是此订单的顾客')
-    chats.set(id, [user.id, userId])
   })
 
   // No push leaves the sandbox.

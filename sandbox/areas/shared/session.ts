@@ -131,9 +131,6 @@ export const session: Part = (api, store) => {
   // The token stays valid: the app signs out next.
   api.post('/auth/token/close', ({ user }) => void (user.closed = true))
 
-  /** The ticket with which the user signs in to the messaging service. */
-  api.get('/message/tim/userSig', ({ user }) => `ticket-${user.id}`)
-
   api.get('/upms/user/info', ({ user }) => {
     const sysUser = { ...user, password: undefined, closed: undefined, shopIds: undefined }
     return { sysUser, permissions: permissionsOf(user.roleIds) }

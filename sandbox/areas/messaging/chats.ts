@@ -1,0 +1,113 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import type { Content } from './rooms.ts'
+
+const pageSize = 20
+
+/** The ticket with which a user signs in to the messages. */
+export const ticketOf = (userID: string) => `ticket-${userID}`
+
+/** The messaging service, as far as it goes without an account at a real one. */
+export const chats: Part = (api, { friendships, orders, rooms }) => {
+  api.get('/message/tim/userSig', ({ user }) => ticketOf(user.id))
+
+  /** A stream of events; what it begins with tells how things stand. */
+  api.public.get('/message/im/stream', ({ query: { userID = '', userSig } }) => {
+    if (userSig !== ticketOf(userID)) refuse('登录票据无效', 401)
+    let stop: () => void
+    const stream = new ReadableStream<Uint8Array>({
+      start(controller) {
+        const send = (event: object) =>
+          controller.enqueue(new TextEncoder().encode(`data: ${JSON.stringify(event)}\n\n`))
+        stop = rooms.listen(userID, send)
+        send({ ready: true, conversations: rooms.conversations(userID) })
+      },
+      cancel: () => stop(),
+    })
+    return new Response(stream, {
+      headers: { 'content-type': 'text/event-stream', 'cache-control': 'no-store' },
+    })
+  })
+
+  /** The chat of an order, in which its customer meets the shop. */
+  api.post<{ userId: string; orderId: string }>('/message/tim/createGroup', ({ user, body }) => {
+    const { id, userId, orderNo } = orders.get(body.orderId)
+    if (userId !== body.userId) refuse('该用户不是此订单的顾客')
+    const group = { groupID: id, name: `订单${orderNo.slice(-4)}`, notification: '' }
+    const room = rooms.roomOf(user.id, `GROUP${id}`) ?? rooms.open([user.id, userId], group)
+    if (room.views.has(user.id)) return
+    rooms.join(room, [user.id])
+  })
+
+  const roomFor = (userID: string, conversationID = '') => {
+    const room = rooms.roomOf(userID, conversationID) ?? refuse('会话不存在')
+    return { room, view: rooms.viewOf(room, userID) }
+  }
+
+  api.get('/message/im/conversations', ({ user }) => rooms.conversations(user.id))
+  api.get('/message/im/conversation', ({ user, query: { conversationID = '' } }) => {
+    const room = rooms.roomOf(user.id, conversationID)
+    if (room) return rooms.conversation(user.id, room)
+    // Nobody has written yet.
+    const userProfile = rooms.person(conversationID.replace(/^C2C/, ''))
+    return userProfile ? { conversationID, type: 'C2C', unreadCount: 0, userProfile } : null
+  })
+  api.put<{ conversationID: string; isPinned?: boolean; isMuted?: boolean }>(
+    '/message/im/conversation',
+    ({ user, body: { conversationID, ...flags } }) => {
+      Object.assign(roomFor(user.id, conversationID).view, flags)
+      rooms.tell(user.id, {})
+    },
+  )
+  api.delete('/message/im/conversation', ({ user, query }) => {
+    roomFor(user.id, query.conversationID).view.isGone = true
+    rooms.tell(user.id, {})
+  })
+
+  api.get('/message/im/messages', ({ user, query: { conversationID = '', next } }) => {
+    const room = rooms.roomOf(user.id, conversationID)
+    const all = room?.messages ?? []
+    const end = next ? all.findIndex(({ ID }) => ID === next) : all.length
+    const start = Math.max(end - pageSize, 0)
+    return {
+      messages: all.slice(start, end).map((message) => rooms.messageFor(user.id, room!, message)),
+      next: start ? all[start]!.ID : null,
+    }
+  })
+  api.post<Content & { conversationID: string; key: string }>('/message/im/messages', ({ user, body }) => {
+    const { conversationID, key, type, payload } = body
+    return rooms.write(user.id, conversationID, key, { type, payload })
+  })
+  api.put<{ conversationID: string }>('/message/im/read', ({ user, body: { conversationID } }) => {
+    const room = rooms.roomOf(user.id, conversationID)
+    if (!room) return
+    rooms.viewOf(room, user.id).seen = room.messages.length
+    rooms.tell(user.id, {})
+  })
+
+  api.get('/message/im/members', ({ user, query: { groupID } }) =>
+    [...roomFor(user.id, `GROUP${groupID}`).room.views.keys()].slice(0, 100).map(rooms.person),
+  )
+  api.post<{ groupID: string; userIDList: string[] }>('/message/im/members', ({ user, body }) => {
+    rooms.join(roomFor(user.id, `GROUP${body.groupID}`).room, body.userIDList)
+  })
+  api.delete('/message/im/members', ({ user, query: { groupID } }) => {
+    const { room } = roomFor(user.id, `GROUP${groupID}`)
+    room.views.delete(user.id)
+    for (const id of [user.id, ...room.views.keys()]) rooms.tell(id, {})
+  })
+
+  api.get('/message/im/person', ({ query: { userID = '' } }) => rooms.person(userID) ?? null)
+  const friendOf = (userID: string) => ({ userID, remark: '', profile: rooms.person(userID) })
+  api.get('/message/im/friends', ({ user }) => friendships.friendsOf(user.id).map(friendOf))
+  api.post<{ userID: string }>('/message/im/friends', ({ user, body: { userID } }) => {
+    if (!rooms.person(userID)) refuse('该用户不存在')
+    friendships.apply(user.id, userID)
+  })
+  api.get('/message/im/applications', ({ user }) =>
+    friendships.applicationsTo(user.id).map(({ from, wording }) => ({ ...rooms.person(from), wording })),
+  )
+  api.put<{ userID: string }>('/message/im/applications', ({ user, body: { userID } }) => {
+    friendships.accept(user.id, userID)
+  })
+}

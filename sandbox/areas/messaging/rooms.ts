@@ -1,0 +1,161 @@
+import { refuse } from '../../frame/refusal.ts'
+import { newId } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
+
+export interface Person {
+  userID: string
+  nick: string
+  avatar: string
+  gender: string
+}
+
+export interface Content {
+  type: string
+  payload: Record<string, unknown>
+}
+
+interface Written extends Content {
+  ID: string
+  /** What the sender calls it: the same one twice is one message. */
+  key: string
+  from: string
+  time: number
+}
+
+/** How a member has set the room up for himself. */
+interface View {
+  /** How many messages he has seen. */
+  seen: number
+  isPinned: boolean
+  isMuted: boolean
+  /** He has taken it out of his list; the next message brings it back. */
+  isGone: boolean
+}
+
+export interface Room {
+  /** None for a talk of two. */
+  group?: { groupID: string; name: string; notification: string }
+  views: Map<string, View>
+  messages: Written[]
+}
+
+const newView = (): View => ({ seen: 0, isPinned: false, isMuted: false, isGone: false })
+
+const shownAs: Record<string, string> = {
+  image: '[图片]',
+  audio: '[语音]',
+  video: '[视频]',
+  location: '[位置]',
+  custom: '[自定义消息]',
+}
+
+/** Who talks to whom. A person is one of the staff or a customer. */
+export function createRooms({ users, customers }: Pick<Store, 'users' | 'customers'>) {
+  const rooms: Room[] = []
+  /** Whoever listens hears what is new to him. */
+  const listeners = new Map<string, Set<(event: object) => void>>()
+
+  function person(userID: string): Person | undefined {
+    const user = users.rows.find(({ id }) => id === userID)
+    if (user) return { userID, nick: user.nickName || user.username, avatar: user.avatar, gender: '' }
+    const customer = customers.rows.find(({ id }) => id === userID)
+    if (!customer) return undefined
+    const { nickName: nick, headimgUrl: avatar, sex } = customer
+    return { userID, nick, avatar, gender: `Gender_Type_${sex === 1 ? 'Male' : 'Female'}` }
+  }
+
+  const viewOf = (room: Room, userID: string) => room.views.get(userID) ?? refuse('你不在该会话中')
+
+  function roomOf(userID: string, conversationID: string): Room | undefined {
+    const [, kind, id = ''] = /^(C2C|GROUP)(.*)$/s.exec(conversationID) ?? []
+    return rooms.find(({ group, views }) =>
+      kind === 'GROUP' ? group?.groupID === id : !group && views.has(userID) && views.has(id),
+    )
+  }
+
+  function nameFor(userID: string, { group, views }: Room): string {
+    return group ? `GROUP${group.groupID}` : `C2C${[...views.keys()].find((id) => id !== userID)}`
+  }
+
+  const messageFor = (userID: string, room: Room, message: Written) => ({
+    ...message,
+    ...person(message.from),
+    conversationID: nameFor(userID, room),
+    isMine: message.from === userID,
+  })
+
+  function conversation(userID: string, room: Room) {
+    const { group, views, messages } = room
+    const { seen, isPinned, isMuted } = viewOf(room, userID)
+    const last = messages.at(-1)
+    const conversationID = nameFor(userID, room)
+    return {
+      conversationID,
+      type: group ? 'GROUP' : 'C2C',
+      unreadCount: messages.slice(seen).filter(({ from }) => from !== userID).length,
+      lastMessage: last && { text: shownAs[last.type] ?? last.payload.text, time: last.time },
+      userProfile: group ? undefined : person(conversationID.slice(3)),
+      groupProfile: group && { ...group, memberCount: views.size },
+      isPinned,
+      messageRemindType: isMuted ? 'AcceptNotNotify' : 'AcceptAndNotify',
+    }
+  }
+
+  /** Pinned ones first, then the newest. */
+  const conversations = (userID: string) =>
+    rooms
+      .filter((room) => room.views.get(userID)?.isGone === false && (room.group || room.messages.length))
+      .map((room) => conversation(userID, room))
+      .sort(
+        (a, b) =>
+          Number(b.isPinned) - Number(a.isPinned) || (b.lastMessage?.time ?? 0) - (a.lastMessage?.time ?? 0),
+      )
+
+  const tell = (userID: string, event: object) =>
+    listeners.get(userID)?.forEach((hear) => hear({ ...event, conversations: conversations(userID) }))
+
+  function open(userIDs: string[], group?: Room['group']): Room {
+    const room: Room = { group, messages: [], views: new Map(userIDs.map((id) => [id, newView()])) }
+    rooms.push(room)
+    return room
+  }
+
+  function join(room: Room, userIDs: string[]): void {
+    for (const id of userIDs)
+      if (!room.views.has(id)) room.views.set(id, { ...newView(), seen: room.messages.length })
+    for (const id of room.views.keys()) tell(id, {})
+  }
+
+  function write(
+    from: string,
+    conversationID: string,
+    key: string,
+    content: Content,
+    time = Date.now() / 1000,
+  ) {
+    const peer = conversationID.replace(/^C2C/, '')
+    const room =
+      roomOf(from, conversationID) ??
+      (peer !== conversationID && person(peer) ? open([from, peer]) : refuse('会话不存在'))
+    viewOf(room, from)
+    const known = room.messages.find((one) => one.key === key)
+    if (known) return messageFor(from, room, known)
+    const message = { ...content, ID: newId(), key, from, time: Math.floor(time) }
+    room.messages.push(message)
+    for (const [userID, view] of room.views) {
+      view.isGone = false
+      tell(userID, userID === from ? {} : { messages: [messageFor(userID, room, message)] })
+    }
+    return messageFor(from, room, message)
+  }
+
+  function listen(userID: string, hear: (event: object) => void): () => void {
+    const all = listeners.get(userID) ?? new Set()
+    listeners.set(userID, all.add(hear))
+    return () => void all.delete(hear)
+  }
+
+  return { person, roomOf, viewOf, messageFor, conversation, conversations, tell, open, join, write, listen }
+}
+
+export type Rooms = ReturnType<typeof createRooms>

@@ -1,0 +1,73 @@
+/** Somebody on the messaging service. */
+export interface Person {
+  userID: string
+  nick?: string | null
+  avatar?: string | null
+  gender?: string | null
+}
+
+export interface Friend {
+  userID: string
+  /** What the user calls him. */
+  remark?: string | null
+  profile?: Person | null
+}
+
+export interface FriendApplication extends Person {
+  /** What he says when he asks. */
+  wording?: string | null
+}
+
+export interface Group {
+  groupID: string
+  name?: string | null
+  memberCount?: number | null
+  notification?: string | null
+}
+
+export const systemType = '@TIM#SYSTEM'
+
+export type RemindType = 'AcceptAndNotify' | 'AcceptNotNotify'
+
+export interface Conversation {
+  /** "C2C" and the id of a person, or "GROUP" and that of a group. */
+  conversationID: string
+  type: 'C2C' | 'GROUP' | typeof systemType
+  unreadCount: number
+  /** In words, and when it was sent, in epoch seconds. */
+  lastMessage?: { text: string; time: number }
+  remark?: string | null
+  userProfile?: Person | null
+  groupProfile?: Group | null
+  isPinned?: boolean
+  messageRemindType?: RemindType
+}
+
+/** What is written, by its kind. */
+export type Content =
+  | { type: 'text' | 'tip'; payload: { text: string } }
+  | { type: 'image'; payload: { url: string; width?: number; height?: number } }
+  | { type: 'audio'; payload: { url: string; second: number } }
+  | { type: 'video'; payload: { videoUrl: string; thumbUrl?: string } }
+  | { type: 'location'; payload: { description: string; longitude: number; latitude: number } }
+  | { type: 'custom'; payload: CustomMessagePayload }
+
+/** Cards and calls. */
+export interface CustomMessagePayload {
+  /** The kind of card, or a call as JSON text. */
+  data: string
+  description: string
+  /** What stands on the card, as JSON text. */
+  extension: string
+}
+
+export type ChatMessage = Content & {
+  ID: string
+  conversationID: string
+  from: string
+  nick?: string | null
+  avatar?: string | null
+  /** Epoch seconds. */
+  time: number
+  isMine: boolean
+}

@@ -1,0 +1,105 @@
+import { request } from '@/api/layers'
+import { taken } from '@/api/reply'
+import { config } from '@/config'
+import { queryText } from '@/common/query'
+import { listen } from '@/platform/stream'
+import type { ChatMessage, Content, Conversation, Friend, FriendApplication, Person } from '../records/chat'
+import type { Heard, Messenger, Outgoing } from './messenger'
+import { uploadMedia } from './uploadMedia'
+
+interface Event {
+  /** Stands in the first one after each connection. */
+  ready?: boolean
+  conversations: Conversation[]
+  messages?: ChatMessage[]
+}
+
+const ask = async <Data = null>(method: string, name: string, data?: object) =>
+  taken(
+    request<Data>({
+      url: `/message/im/${name}`,
+      method,
+      ...(method === 'DELETE' ? { params: data } : { data }),
+      quiet: true,
+    }),
+  )
+
+const isContent = (sent: Outgoing): sent is Content => 'payload' in sent
+
+/** Messages that the app's own back end carries, for deployments without an account at the messaging service. */
+export function createBackEndMessenger(): Messenger {
+  let stop = () => {}
+  return {
+    login: ({ userID, userSig }, heard: Heard) =>
+      new Promise((resolve) => {
+        stop()
+        const address = `${config.basePath}/message/im/stream?${queryText({ userID, userSig })}`
+        stop = listen<Event>(address, ({ ready, conversations, messages }) => {
+          heard.conversations(conversations)
+          if (messages) heard.messages(messages)
+          if (ready) heard.ready()
+          resolve()
+        })
+      }),
+    async logout() {
+      stop()
+    },
+    // The back end knows its users.
+    async updateMyProfile() {},
+
+    getConversationList: async () => (await ask<Conversation[] | null>('GET', 'conversations')) ?? [],
+    getConversationProfile: async (conversationID) =>
+      (await ask<Conversation | null>('GET', 'conversation', { conversationID })) ?? undefined,
+    async getMessageList(asked) {
+      const page = await ask<{ messages: ChatMessage[]; next?: string | null }>('GET', 'messages', asked)
+      return { messages: page.messages, next: page.next ?? undefined }
+    },
+    async setMessageRead(conversationID) {
+      await ask('PUT', 'read', { conversationID })
+    },
+    async sendMessage({ conversationID, key, content, onProgress }) {
+      const written = isContent(content) ? content : await uploadMedia(content, onProgress)
+      return ask<ChatMessage>('POST', 'messages', { conversationID, key, ...written })
+    },
+    async pinConversation(conversationID, isPinned) {
+      await ask('PUT', 'conversation', { conversationID, isPinned })
+    },
+    async deleteConversation(conversationID) {
+      await ask('DELETE', 'conversation', { conversationID })
+    },
+
+    getGroupProfile: async (groupID) =>
+      (await ask<Conversation | null>('GET', 'conversation', { conversationID: `GROUP${groupID}` }))
+        ?.groupProfile ?? undefined,
+    getGroupMemberList: async (groupID) => (await ask<Person[] | null>('GET', 'members', { groupID })) ?? [],
+    async setMessageRemindType(groupID, type) {
+      await ask('PUT', 'conversation', {
+        conversationID: `GROUP${groupID}`,
+        isMuted: type === 'AcceptNotNotify',
+      })
+    },
+    async addGroupMember(groupID, userIDList) {
+      await ask('POST', 'members', { groupID, userIDList })
+    },
+    async quitGroup(groupID) {
+      await ask('DELETE', 'members', { groupID })
+    },
+
+    getFriendList: async () => (await ask<Friend[] | null>('GET', 'friends')) ?? [],
+    async getFriendProfile(userID) {
+      const profile = await ask<Person | null>('GET', 'person', { userID })
+      return profile ? { userID, profile } : undefined
+    },
+    getUserProfile: async (userID) => (await ask<Person | null>('GET', 'person', { userID })) ?? undefined,
+    async addFriend(userID) {
+      await ask('POST', 'friends', { userID })
+    },
+    getFriendApplicationList: async () =>
+      (await ask<FriendApplication[] | null>('GET', 'applications')) ?? [],
+    async acceptFriendApplication(userID) {
+      await ask('PUT', 'applications', { userID })
+    },
+    // Nothing counts them.
+    async setFriendApplicationRead() {},
+  }
+}

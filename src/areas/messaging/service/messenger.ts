@@ -1,0 +1,71 @@
+import type { MessagingIdentity } from '@/store/records'
+import type {
+  ChatMessage,
+  Content,
+  Conversation,
+  Friend,
+  FriendApplication,
+  Group,
+  Person,
+  RemindType,
+} from '../records/chat'
+
+/** A picture, a recording or a video that is sent, in place of the address that it gets. */
+export interface Media {
+  type: 'image' | 'audio' | 'video'
+  file: File
+  /** Of a recording, in milliseconds. */
+  duration?: number
+}
+
+export type Outgoing = Content | Media
+
+/** What the service tells by itself. */
+export interface Heard {
+  /** The whole list, whenever something in it has changed. */
+  conversations: (list: Conversation[]) => void
+  messages: (received: ChatMessage[]) => void
+  /** It can be asked again after a gap: whatever was shown may have grown. */
+  ready: () => void
+}
+
+/** A messaging service as the app's pages know it. They fail with a `Failure` that has the service's word. */
+export interface Messenger {
+  /** Ends when the service can be asked. */
+  login(identity: MessagingIdentity, heard: Heard): Promise<void>
+  logout(): Promise<void>
+  updateMyProfile(profile: { nick: string; avatar: string; location?: string }): Promise<void>
+
+  getConversationList(): Promise<Conversation[]>
+  getConversationProfile(conversationID: string): Promise<Conversation | undefined>
+  /** The newest ones, or those before a message, in the order in which they were sent; `next` leads on. */
+  getMessageList(asked: {
+    conversationID: string
+    next?: string
+  }): Promise<{ messages: ChatMessage[]; next?: string }>
+  setMessageRead(conversationID: string): Promise<void>
+  /** `key` is the same when it is tried again, and nothing arrives twice. */
+  sendMessage(sent: {
+    conversationID: string
+    key: string
+    content: Outgoing
+    onProgress?: (percent: number) => void
+  }): Promise<ChatMessage>
+  pinConversation(conversationID: string, isPinned: boolean): Promise<void>
+  deleteConversation(conversationID: string): Promise<void>
+
+  getGroupProfile(groupID: string): Promise<Group | undefined>
+  /** The first hundred. */
+  getGroupMemberList(groupID: string): Promise<Person[]>
+  setMessageRemindType(groupID: string, type: RemindType): Promise<void>
+  addGroupMember(groupID: string, userIDList: string[]): Promise<void>
+  quitGroup(groupID: string): Promise<void>
+
+  getFriendList(): Promise<Friend[]>
+  getFriendProfile(userID: string): Promise<Friend | undefined>
+  getUserProfile(userID: string): Promise<Person | undefined>
+  addFriend(userID: string): Promise<void>
+  getFriendApplicationList(): Promise<FriendApplication[]>
+  acceptFriendApplication(userID: string): Promise<void>
+  setFriendApplicationRead(): Promise<void>
+}
