@@ -3,6 +3,7 @@ import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
 import * as areas from './areas/index.ts'
 import { type Api, createApi } from './roads.ts'
+import { withWholeAddresses } from './frame/replies.ts'
 import { defaultSettings, type Settings } from './settings.ts'
 import { createStore, type Store } from './store.ts'
 
@@ -24,14 +25,10 @@ export function createSandbox(settings: Readonly<Record<string, unknown>> = defa
   const app = new Hono({ strict: false })
   const store = createStore(settings as unknown as Settings)
 
-  // Records name files by their path, some several at once. Replies give whole addresses, as the app on a phone has another
-  // origin.
   app.use(async (context, next) => {
     await next()
     if (!context.res.headers.get('content-type')?.includes('json')) return
-    const { origin } = new URL(context.req.url)
-    const text = (await context.res.text()).replaceAll(/(?<=[",])\/sandbox\//g, `${origin}/sandbox/`)
-    context.res = new Response(text, context.res)
+    context.res = new Response(withWholeAddresses(await context.res.text(), context.req.url), context.res)
   })
 
   app.use(

@@ -3,6 +3,13 @@ import { html } from 'hono/html'
 /** How a back end words its answers: code 0 with the data, any other code with a text for the user. */
 export type Reply = (code: number, message: string, data: unknown) => string
 
+/**
+ * Records name files by their path, some several at once. Replies give whole addresses, as the app on a phone has another
+ * origin.
+ */
+export const withWholeAddresses = (json: string, asked: string) =>
+  json.replaceAll(/(?<=[",])\/sandbox\//g, `${new URL(asked).origin}/sandbox/`)
+
 export const sendJson = (text: string, status = 200) =>
   new Response(text, { status, headers: { 'content-type': 'application/json' } })
 

@@ -15,7 +15,6 @@ export const comingTitles: Record<string, string> = {
 
   // timPackage
   'timPackage/pages/TUI-Login/login': '登录',
-  'timPackage/pages/TUI-Chat/chat': '聊天',
   'timPackage/pages/TUI-Conversation/conversation/conversation': 'public.information',
   'timPackage/pages/TUI-Conversation/create-conversation/create': '发起会话',
   'timPackage/pages/TUI-Group/create-group/create': '创建群聊',

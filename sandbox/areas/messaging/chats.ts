@@ -1,5 +1,6 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
+import { withWholeAddresses } from '../../frame/replies.ts'
 import type { Content } from './rooms.ts'
 
 const pageSize = 20
@@ -12,13 +13,15 @@ export const chats: Part = (api, { friendships, orders, rooms }) => {
   api.get('/message/tim/userSig', ({ user }) => ticketOf(user.id))
 
   /** A stream of events; what it begins with tells how things stand. */
-  api.public.get('/message/im/stream', ({ query: { userID = '', userSig } }) => {
+  api.public.get('/message/im/stream', ({ query: { userID = '', userSig }, request }) => {
     if (userSig !== ticketOf(userID)) refuse('登录票据无效', 401)
     let stop: () => void
     const stream = new ReadableStream<Uint8Array>({
       start(controller) {
-        const send = (event: object) =>
-          controller.enqueue(new TextEncoder().encode(`data: ${JSON.stringify(event)}\n\n`))
+        const send = (event: object) => {
+          const text = withWholeAddresses(JSON.stringify(event), request.url)
+          controller.enqueue(new TextEncoder().encode(`data: ${text}\n\n`))
+        }
         stop = rooms.listen(userID, send)
         send({ ready: true, conversations: rooms.conversations(userID) })
       },
@@ -29,14 +32,17 @@ export const chats: Part = (api, { friendships, orders, rooms }) => {
     })
   })
 
-  /** The chat of an order, in which its customer meets the shop. */
   api.post<{ userId: string; orderId: string }>('/message/tim/createGroup', ({ user, body }) => {
-    const { id, userId, orderNo } = orders.get(body.orderId)
+    const { id, userId } = orders.get(body.orderId)
     if (userId !== body.userId) refuse('该用户不是此订单的顾客')
-    const group = { groupID: id, name: `订单${orderNo.slice(-4)}`, notification: '' }
-    const room = rooms.roomOf(user.id, `GROUP${id}`) ?? rooms.open([user.id, userId], group)
-    if (room.views.has(user.id)) return
-    rooms.join(room, [user.id])
+    const name = `GROUP${id}`
+    rooms.join(rooms.roomOf(user.id, name)!, [user.id])
+    const payload = {
+      data: 'group_create',
+      description: '',
+      extension: `${rooms.person(user.id)?.nick}创建了群聊`,
+    }
+    rooms.write(user.id, name, `create ${id}`, { type: 'custom', payload })
   })
 
   const roomFor = (userID: string, conversationID = '') => {
@@ -44,7 +50,6 @@ export const chats: Part = (api, { friendships, orders, rooms }) => {
     return { room, view: rooms.viewOf(room, userID) }
   }
 
-  api.get('/message/im/conversations', ({ user }) => rooms.conversations(user.id))
   api.get('/message/im/conversation', ({ user, query: { conversationID = '' } }) => {
     const room = rooms.roomOf(user.id, conversationID)
     if (room) return rooms.conversation(user.id, room)
@@ -97,6 +102,9 @@ export const chats: Part = (api, { friendships, orders, rooms }) => {
     for (const id of [user.id, ...room.views.keys()]) rooms.tell(id, {})
   })
 
+  api.put<{ nick: string; avatar: string }>('/message/im/person', ({ user, body: { nick, avatar } }) => {
+    rooms.profiles.set(user.id, { nick, avatar })
+  })
   api.get('/message/im/person', ({ query: { userID = '' } }) => rooms.person(userID) ?? null)
   const friendOf = (userID: string) => ({ userID, remark: '', profile: rooms.person(userID) })
   api.get('/message/im/friends', ({ user }) => friendships.friendsOf(user.id).map(friendOf))

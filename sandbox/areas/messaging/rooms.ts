@@ -37,6 +37,7 @@ export interface Room {
   group?: { groupID: string; name: string; notification: string }
   views: Map<string, View>
   messages: Written[]
+  byKey: Map<string, Written>
 }
 
 const newView = (): View => ({ seen: 0, isPinned: false, isMuted: false, isGone: false })
@@ -50,12 +51,20 @@ const shownAs: Record<string, string> = {
 }
 
 /** Who talks to whom. A person is one of the staff or a customer. */
-export function createRooms({ users, customers }: Pick<Store, 'users' | 'customers'>) {
+export function createRooms({ users, customers, orders }: Pick<Store, 'users' | 'customers' | 'orders'>) {
   const rooms: Room[] = []
   /** Whoever listens hears what is new to him. */
   const listeners = new Map<string, Set<(event: object) => void>>()
 
+  /** What staff have told of themselves since. */
+  const profiles = new Map<string, Partial<Person>>()
+
   function person(userID: string): Person | undefined {
+    const known = recordOf(userID)
+    return known && { ...known, ...profiles.get(userID) }
+  }
+
+  function recordOf(userID: string): Person | undefined {
     const user = users.rows.find(({ id }) => id === userID)
     if (user) return { userID, nick: user.nickName || user.username, avatar: user.avatar, gender: '' }
     const customer = customers.rows.find(({ id }) => id === userID)
@@ -68,9 +77,19 @@ export function createRooms({ users, customers }: Pick<Store, 'users' | 'custome
 
   function roomOf(userID: string, conversationID: string): Room | undefined {
     const [, kind, id = ''] = /^(C2C|GROUP)(.*)$/s.exec(conversationID) ?? []
-    return rooms.find(({ group, views }) =>
-      kind === 'GROUP' ? group?.groupID === id : !group && views.has(userID) && views.has(id),
-    )
+    if (kind === 'GROUP') return rooms.find(({ group }) => group?.groupID === id) ?? orderRoom(userID, id)
+    return rooms.find(({ group, views }) => !group && views.has(userID) && views.has(id))
+  }
+
+  /** The chat of an order, in which its customer meets the shop. */
+  function orderRoom(userID: string, id: string): Room | undefined {
+    const order = orders.rows.find((one) => one.id === id)
+    if (!order) return undefined
+    return open([userID, order.userId], {
+      groupID: id,
+      name: `订单${order.orderNo.slice(-4)}`,
+      notification: '',
+    })
   }
 
   function nameFor(userID: string, { group, views }: Room): string {
@@ -104,7 +123,7 @@ export function createRooms({ users, customers }: Pick<Store, 'users' | 'custome
   /** Pinned ones first, then the newest. */
   const conversations = (userID: string) =>
     rooms
-      .filter((room) => room.views.get(userID)?.isGone === false && (room.group || room.messages.length))
+      .filter((room) => room.views.get(userID)?.isGone === false && room.messages.length)
       .map((room) => conversation(userID, room))
       .sort(
         (a, b) =>
@@ -115,7 +134,8 @@ export function createRooms({ users, customers }: Pick<Store, 'users' | 'custome
     listeners.get(userID)?.forEach((hear) => hear({ ...event, conversations: conversations(userID) }))
 
   function open(userIDs: string[], group?: Room['group']): Room {
-    const room: Room = { group, messages: [], views: new Map(userIDs.map((id) => [id, newView()])) }
+    const views = new Map(userIDs.map((id) => [id, newView()]))
+    const room: Room = { group, views, messages: [], byKey: new Map() }
     rooms.push(room)
     return room
   }
@@ -138,13 +158,14 @@ export function createRooms({ users, customers }: Pick<Store, 'users' | 'custome
       roomOf(from, conversationID) ??
       (peer !== conversationID && person(peer) ? open([from, peer]) : refuse('会话不存在'))
     viewOf(room, from)
-    const known = room.messages.find((one) => one.key === key)
+    const known = room.byKey.get(key)
     if (known) return messageFor(from, room, known)
     const message = { ...content, ID: newId(), key, from, time: Math.floor(time) }
     room.messages.push(message)
+    room.byKey.set(key, message)
     for (const [userID, view] of room.views) {
       view.isGone = false
-      tell(userID, userID === from ? {} : { messages: [messageFor(userID, room, message)] })
+      tell(userID, { messages: [messageFor(userID, room, message)] })
     }
     return messageFor(from, room, message)
   }
@@ -155,7 +176,20 @@ export function createRooms({ users, customers }: Pick<Store, 'users' | 'custome
     return () => void all.delete(hear)
   }
 
-  return { person, roomOf, viewOf, messageFor, conversation, conversations, tell, open, join, write, listen }
+  return {
+    person,
+    profiles,
+    roomOf,
+    viewOf,
+    messageFor,
+    conversation,
+    conversations,
+    tell,
+    open,
+    join,
+    write,
+    listen,
+  }
 }
 
 export type Rooms = ReturnType<typeof createRooms>

@@ -63,6 +63,8 @@ export interface CustomMessagePayload {
 
 export type ChatMessage = Content & {
   ID: string
+  /** What the sender's phone calls it. */
+  key?: string | null
   conversationID: string
   from: string
   nick?: string | null
@@ -70,4 +72,14 @@ export type ChatMessage = Content & {
   /** Epoch seconds. */
   time: number
   isMine: boolean
+}
+
+/** A message as a chat draws it; one of the user's own may still be on its way. */
+export type ShownMessage = ChatMessage & {
+  unsent?: {
+    /** Why the last try has failed; empty while one is under way. */
+    failure: string
+    /** How much of a file has been stored, in per cent. */
+    percent?: number
+  }
 }

@@ -1,11 +1,13 @@
 import { request } from '@/api/layers'
+import { uploadImg } from '@/api/uploads'
 import { taken } from '@/api/reply'
 import { config } from '@/config'
 import { queryText } from '@/common/query'
+import { localFile } from '@/platform/http'
 import { listen } from '@/platform/stream'
-import type { ChatMessage, Content, Conversation, Friend, FriendApplication, Person } from '../records/chat'
-import type { Heard, Messenger, Outgoing } from './messenger'
-import { uploadMedia } from './uploadMedia'
+import type { ChatMessage, Conversation, Friend, FriendApplication, Person } from '../records/chat'
+import { contentAt } from './contentAt'
+import type { Heard, Messenger } from './messenger'
 
 interface Event {
   /** Stands in the first one after each connection. */
@@ -23,8 +25,6 @@ const ask = async <Data = null>(method: string, name: string, data?: object) =>
       quiet: true,
     }),
   )
-
-const isContent = (sent: Outgoing): sent is Content => 'payload' in sent
 
 /** Messages that the app's own back end carries, for deployments without an account at the messaging service. */
 export function createBackEndMessenger(): Messenger {
@@ -44,10 +44,10 @@ export function createBackEndMessenger(): Messenger {
     async logout() {
       stop()
     },
-    // The back end knows its users.
-    async updateMyProfile() {},
+    async updateMyProfile(profile) {
+      await ask('PUT', 'person', profile)
+    },
 
-    getConversationList: async () => (await ask<Conversation[] | null>('GET', 'conversations')) ?? [],
     getConversationProfile: async (conversationID) =>
       (await ask<Conversation | null>('GET', 'conversation', { conversationID })) ?? undefined,
     async getMessageList(asked) {
@@ -58,7 +58,13 @@ export function createBackEndMessenger(): Messenger {
       await ask('PUT', 'read', { conversationID })
     },
     async sendMessage({ conversationID, key, content, onProgress }) {
-      const written = isContent(content) ? content : await uploadMedia(content, onProgress)
+      const written =
+        'payload' in content
+          ? content
+          : contentAt(
+              await uploadImg(localFile(content.file), { loadingText: '', quiet: true, onProgress }),
+              content,
+            )
       return ask<ChatMessage>('POST', 'messages', { conversationID, key, ...written })
     },
     async pinConversation(conversationID, isPinned) {

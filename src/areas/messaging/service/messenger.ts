@@ -24,6 +24,7 @@ export type Outgoing = Content | Media
 export interface Heard {
   /** The whole list, whenever something in it has changed. */
   conversations: (list: Conversation[]) => void
+  /** New ones, also those that the user writes on another phone. */
   messages: (received: ChatMessage[]) => void
   /** It can be asked again after a gap: whatever was shown may have grown. */
   ready: () => void
@@ -36,7 +37,6 @@ export interface Messenger {
   logout(): Promise<void>
   updateMyProfile(profile: { nick: string; avatar: string; location?: string }): Promise<void>
 
-  getConversationList(): Promise<Conversation[]>
   getConversationProfile(conversationID: string): Promise<Conversation | undefined>
   /** The newest ones, or those before a message, in the order in which they were sent; `next` leads on. */
   getMessageList(asked: {

@@ -1,0 +1,5 @@
+import type { AreaRoutes } from '..'
+
+export default {
+  'timPackage/pages/TUI-Chat/chat': () => import('./pages/ChatPage.vue'),
+} satisfies AreaRoutes<'messaging'>

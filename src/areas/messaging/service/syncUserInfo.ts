@@ -1,0 +1,24 @@
+import { taken } from '@/api/reply'
+import { shopInfoGet } from '@/api/shopInfo'
+import { quietly } from '@/api/ask'
+import { isAppOf } from '@/config'
+import { log } from '@/platform/log'
+import { getUser } from '@/store/service'
+import type { Messenger } from './messenger'
+
+/** Whom others see: the user, and where vehicles are let his shop. */
+async function profile() {
+  const { nickName, username = '', avatar, shopId } = getUser() ?? {}
+  if (!isAppOf('leaseTenantId')) return { nick: nickName || username, avatar: avatar ?? '' }
+  const shop = shopId ? await taken(quietly(() => shopInfoGet(shopId))) : undefined
+  return { nick: shop?.name ?? '', avatar: shop?.imgUrl ?? '', location: shopId ?? '' }
+}
+
+/** Tells the messaging service who the user is. Nobody waits for it, and the chats do without. */
+export async function syncUserInfo(service: Messenger): Promise<void> {
+  try {
+    await service.updateMyProfile(await profile())
+  } catch (error) {
+    log('messages', 'profile not sent', (error as Error).message)
+  }
+}

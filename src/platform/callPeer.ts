@@ -1,0 +1,26 @@
+import { toast } from './dialogs'
+import { Failure } from './failure'
+import { log } from './log'
+import { onPhone } from './system'
+
+interface CallingPlugin {
+  call(options: { userID: string; type: 1 | 2 }): Promise<void>
+}
+
+async function callingPlugin(): Promise<CallingPlugin | undefined> {
+  if (!onPhone) return undefined
+  const { Capacitor, registerPlugin } = await import('@capacitor/core')
+  return Capacitor.isPluginAvailable('PeerCalling') ? registerPlugin<CallingPlugin>('PeerCalling') : undefined
+}
+
+/** Calls somebody on the messaging service, by voice (1) or with pictures (2). Phones need a plug-in of that service for it. */
+export async function callPeer(userID: string, type: 1 | 2): Promise<void> {
+  const plugin = await callingPlugin()
+  if (!plugin) return toast('请使用真机运行并且自定义基座调试，可能影响音视频功能～ ', { time: 3000 })
+  try {
+    await plugin.call({ userID, type })
+  } catch (error) {
+    log('calls', (error as Error).message)
+    throw new Failure('call:fail', { cause: error })
+  }
+}
