@@ -76,6 +76,7 @@ test('whatever strangers send is text at most, and the messages after it are the
     ['location', { description: '某地', longitude: 'x', latitude: null }],
     card('order', '{"orderId":'),
     card('goods', { title: ['x'], imageUrl: script, price: '1234567890123456789', goods_id: null }),
+    card('order', { orderNo: '1'.repeat(99), goods: [null, line('宽'.repeat(99), 'w'.repeat(99))] }),
     card('evaluation', { score: 1e9, comment: '<b>好</b>' }),
     ['custom', { data: null, extension: null }],
     ['text', { text: '还在吗[微笑]' }, true],
