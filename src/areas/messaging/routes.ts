@@ -3,6 +3,8 @@ import type { AreaRoutes } from '..'
 const elsewhere = () => import('./pages/ElsewherePage.vue')
 
 export default {
+  'pages/message/list/index': () => import('./pages/PersonalChatsPage.vue'),
+  'pages/message/chat/index': () => import('./pages/PersonalChatPage.vue'),
   'timPackage/pages/TUI-Chat/chat': () => import('./pages/ChatPage.vue'),
 
   'timPackage/pages/TUI-Login/login': elsewhere,
