@@ -130,6 +130,7 @@ const queries: Partial<Record<Route, string>> = {
   'microClass/pages/examination/questionMaking/questionMaking': `type=10&examData=${encodeURIComponent('{"exam_id":"1"}')}`,
   'microClass/pages/examination/scoreList/scoreList': 'examId=1',
   'microClass/pages/themeCreate/publish': `dynamic_id=${idsOf('communitydynamic')()}`,
+  'timPackage/pages/TUI-Chat/chat': `conversationID=C2C${idsOf('userinfo')()}`,
   'workOrderPackage/pages/acceptanceConfirm/acceptanceConfirm': 'item=%7B%22id%22%3A%221%22%7D',
   'workOrderPackage/pages/completeSituation/completeSituation': 'orderId=1',
   'workOrderPackage/pages/formDetails/formDetails': `item=${encodeURIComponent('{"from_id":"1"}')}`,
