@@ -6,7 +6,7 @@ import './look/tokens.css'
 import './look/look.css'
 import { Failure } from './platform/failure'
 import { launched } from './platform/launch'
-import { log } from './platform/log'
+import { log, logFault } from './platform/log'
 import { enterPackage } from './platform/packages'
 import { startRouter } from './platform/router'
 import { restoreStorage } from './platform/storage'
@@ -27,7 +27,12 @@ async function start() {
   if (onPhone) (await import('./platform/shell')).startShell()
 }
 
-// A caller that has nothing to put right after a failed request leaves it uncaught: the user has been told.
-addEventListener('unhandledrejection', (event) => event.reason instanceof Failure && event.preventDefault())
+function takeNote(event: Event, uncaught: unknown) {
+  event.preventDefault()
+  // A caller that has nothing to put right after a failed request leaves it uncaught: the user has been told.
+  if (!(uncaught instanceof Failure)) logFault('The app has failed.', uncaught)
+}
+addEventListener('unhandledrejection', (event) => takeNote(event, event.reason))
+addEventListener('error', (event) => event.error && takeNote(event, event.error))
 
 void start()

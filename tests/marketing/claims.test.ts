@@ -52,6 +52,15 @@ test('the shop sees who holds a coupon, for which order it was used, and finds a
   expect(lastAsked()).toEqual(query)
 })
 
+test('without a coupon the list names those that the customers of the shop hold', async () => {
+  const { rows, lastAsked } = await openPage('mall/coupon/couponuser')
+  await expect(rows.first()).toHaveText(/领券人：\S+\s*\S+券\s*\d{4}-\d\d-\d\d 23:59:59前到期\s*待使用/)
+  expect(lastAsked()).toEqual({
+    ...{ current: '1', size: '10', descs: 'create_time', status: '0' },
+    shopId: expect.stringMatching(/^\d{19}$/),
+  })
+})
+
 test('coupons that are given to a customer stand among those that are held', async () => {
   const { page, rows, find, pick } = await openPage('mall/shopUser/list')
   await rows.filter({ hasText: '陈思思' }).getByRole('button', { name: '赠送' }).click()

@@ -4,6 +4,8 @@ export default {
   'adminPackage/pages/mall/coupon/couponinfo': () => import('./pages/CouponsPage.vue'),
   'adminPackage/pages/mall/coupon/couponAdd': () => import('./pages/CouponEditorPage.vue'),
   'adminPackage/pages/mall/coupon/couponuserDetail': () => import('./pages/CouponClaimsPage.vue'),
+  'adminPackage/pages/mall/coupon/couponuser': () => import('./pages/CouponClaimsPage.vue'),
+  'adminPackage/pages/mall/coupon/counponinfo-detail': () => import('./pages/CouponPage.vue'),
   'adminPackage/pages/mall/couponOrder/couponOrder': () => import('./pages/CouponOrdersPage.vue'),
   'adminPackage/pages/dailyGodScroll/index': () => import('./pages/DailyCouponsPage.vue'),
   'adminPackage/pages/dailyGodScroll/apply': () => import('./pages/DailyCouponPage.vue'),
@@ -33,4 +35,5 @@ export default {
   'adminPackage/pages/mall/addSeckill/list': () => import('./pages/SeckillHallEditorPage.vue'),
   'adminPackage/pages/mall/turntable/turntableManage': () => import('./pages/LuckyWheelsPage.vue'),
   'adminPackage/pages/mall/points/pointsconfig': () => import('./pages/PointsRulesPage.vue'),
+  'adminPackage/pages/mall/points/pointsrecord': () => import('./pages/PointsRecordsPage.vue'),
 } satisfies AreaRoutes<'marketing'>

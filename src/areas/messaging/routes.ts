@@ -1,5 +1,7 @@
 import type { AreaRoutes } from '..'
 
+const elsewhere = () => import('./pages/ElsewherePage.vue')
+
 export default {
   'pages/message/list/index': () => import('./pages/PersonalChatsPage.vue'),
   'pages/message/chat/index': () => import('./pages/PersonalChatPage.vue'),
@@ -17,4 +19,15 @@ export default {
     import('./pages/contacts/FriendPage.vue'),
   'timPackage/pages/TUI-Firends/TUI-Firend-Application/TUI-Firend-Application': () =>
     import('./pages/contacts/ApplicationsPage.vue'),
+
+  'timPackage/pages/TUI-Login/login': elsewhere,
+  'timPackage/pages/TUI-Index/index': elsewhere,
+  'timPackage/pages/TUI-Conversation/create-conversation/create': elsewhere,
+  'timPackage/pages/TUI-Group/create-group/create': elsewhere,
+  'timPackage/pages/TUI-Group/join-group/join': elsewhere,
+  'timPackage/pages/TUI-User-Center/about/about': elsewhere,
+  'timPackage/pages/TUI-User-Center/cancel/cancel': elsewhere,
+  'timPackage/pages/TUI-User-Center/mine/mine': elsewhere,
+  'timPackage/pages/TUI-User-Center/personal/personal': elsewhere,
+  'timPackage/pages/TUI-User-Center/webview/webview': () => import('./pages/WebAddressPage.vue'),
 } satisfies AreaRoutes<'messaging'>

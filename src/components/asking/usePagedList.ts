@@ -3,7 +3,8 @@ import type { WatchSource } from 'vue'
 import { forPage, quietly } from '@/api/ask'
 import { checkReply, reasonOf } from '@/api/reply'
 import { Failure } from '@/platform/failure'
-import { onShow } from '@/platform/router'
+import { logFault } from '@/platform/log'
+import { currentRoute, onShow } from '@/platform/router'
 import { useRereading } from './useRereading'
 
 interface PageData<Row> {
@@ -149,7 +150,7 @@ export function usePagedList<
       list.ended = !rows.length || (end ?? isLast)
     } catch (error) {
       if (mine !== newest) return
-      if (!(error instanceof Failure)) console.error('A list could not be read.', error)
+      if (!(error instanceof Failure)) logFault(`A list of ${currentRoute()} could not be read.`, error)
       list.failure = reasonOf(error, 'load')
       // Answers to another question would mislead.
       if (loading === 'anew') {

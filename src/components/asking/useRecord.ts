@@ -4,8 +4,9 @@ import { forPage, quietly } from '@/api/ask'
 import { checkReply, reasonOf, Refused } from '@/api/reply'
 import { isSame } from '@/common/json'
 import { Failure } from '@/platform/failure'
+import { logFault } from '@/platform/log'
 import { reconnected } from '@/platform/network'
-import { onShow } from '@/platform/router'
+import { currentRoute, onShow } from '@/platform/router'
 import { useRereading } from './useRereading'
 
 interface RecordReply<Data> {
@@ -84,7 +85,7 @@ export function useRecord<Data>(
     } catch (error) {
       if (mine !== newest) return
       isReading = false
-      if (!(error instanceof Failure)) console.error('A record could not be read.', error)
+      if (!(error instanceof Failure)) logFault(`A record of ${currentRoute()} could not be read.`, error)
       loaded.failure = reasonOf(error, 'load')
       if (refreshOnShow && hasCrashed(error)) pause = setTimeout(tryAgain, PAUSE)
     }

@@ -7,6 +7,8 @@ export default {
   'userAccount.eamil': '邮箱',
   'userAccount.inputEamil': '请输入邮箱',
   'userAccount.editPassword': '修改密码',
+  'userAccount.passwordPlace': '密码在平台的管理后台修改，请联系管理员',
+  'userAccount.passwordForgotten': '忘记密码时，可以在登录页选择“验证码登录”，用手机号码登录。',
   'userAccount.editUserInfo': '修改个人信息',
   'userAccount.uploadToast': '只能上传jpg/png文件，且不超过500kb',
   'userAccount.editSuccess': '修改成功',

@@ -10,7 +10,9 @@ export interface CouponClaim extends HeldCoupon {
   usedOrderInfoId?: string | null
 }
 
-/** Who holds a coupon, `id`. */
+/** Who holds the coupon `id`, or any that counts in a shop. */
 export const couponUser = (
-  params: Page & { descs: 'create_time'; status: 0 | 1 | 2; id: string; userName?: string },
+  params: Page & { descs: 'create_time'; status: 0 | 1 | 2; userName?: string } & (
+      { id: string } | { shopId?: string }
+    ),
 ) => request<PagedReply<CouponClaim> | null>({ url: '/mall/coupon/new/page/user', params })
