@@ -3,7 +3,6 @@ export const comingTitles: Record<string, string> = {
   // main package
   'pages/message/list/index': '消息列表',
   'pages/message/chat/index': '消息',
-  'pages/message/conversation/conversation': '消息列表',
 
   // adminPackage
   'adminPackage/pages/user/account/reset-password': '修改密码',
@@ -15,7 +14,6 @@ export const comingTitles: Record<string, string> = {
 
   // timPackage
   'timPackage/pages/TUI-Login/login': '登录',
-  'timPackage/pages/TUI-Conversation/conversation/conversation': 'public.information',
   'timPackage/pages/TUI-Conversation/create-conversation/create': '发起会话',
   'timPackage/pages/TUI-Group/create-group/create': '创建群聊',
   'timPackage/pages/TUI-Group/join-group/join': '加入群聊',
@@ -32,5 +30,4 @@ export const comingTitles: Record<string, string> = {
   'timPackage/pages/TUI-Firends/TUI-Firend-Profile/TUI-Firend-Profile': '好友资料',
   'timPackage/pages/TUI-Group/TUI-Group-Profile/TUI-Group-Profile': '群聊资料',
   'timPackage/pages/TUI-Group/inviteGroup/inviteGroup': '选择联系人',
-  'timPackage/pages/message/list': '消息列表',
 }
