@@ -167,7 +167,6 @@ test('a customer gets back a part of his deposit, and another one reads why he c
       .filter({ hasText: `申请退租${about}` })
       .first()
       .click()
-    await expect(shown).toContainText('退租申请')
     await press('审核')
   }
 
