@@ -5,6 +5,8 @@ import { randomLenNum } from '@/common/texts'
 import { Failure } from '@/platform/failure'
 import { localFile } from '@/platform/http'
 import { keepFiles, keptFiles } from '@/platform/keptFiles'
+import { log } from '@/platform/log'
+import { asMp3 } from '@/platform/mp3'
 import { draftOf, folderOf, keepDraft } from '@/store/drafts'
 import { currentLogin, getLoginAccessToken } from '@/store/service'
 import type { ShownMessage } from '../records/chat'
@@ -77,16 +79,28 @@ export async function send(conversationID: string, outgoing: Outgoing): Promise<
 }
 
 async function deliver(one: Unsent): Promise<void> {
-  const { key, conversationID, outgoing: content } = one
+  const { key, conversationID, outgoing } = one
   one.failure = ''
   try {
     const service = await quietly(init)
     const onProgress = (percent: number) => (one.percent = percent)
+    const content = await playable(outgoing)
     arrived.emit([await service.sendMessage({ conversationID, key, content, onProgress })])
   } catch (error) {
     one.failure = reasonOf(error, 'action')
     one.percent = undefined
     if (!(error instanceof Failure)) throw error
+  }
+}
+
+/** Each phone records in a format of its own, which others may not know. */
+async function playable(outgoing: Outgoing): Promise<Outgoing> {
+  if (outgoing.type !== 'audio' || 'payload' in outgoing) return outgoing
+  try {
+    return { ...outgoing, file: (await asMp3(outgoing.file)).sound.content }
+  } catch (error) {
+    log('messages', 'voice sent as recorded', (error as Error).message)
+    return outgoing
   }
 }
 
