@@ -1,6 +1,6 @@
 import { request } from '@/api/layers'
 import { uploadImg } from '@/api/uploads'
-import { taken } from '@/api/reply'
+import { Refused, taken } from '@/api/reply'
 import { config } from '@/config'
 import { queryText } from '@/common/query'
 import { localFile } from '@/platform/http'
@@ -31,15 +31,18 @@ export function createBackEndMessenger(): Messenger {
   let stop = () => {}
   return {
     login: ({ userID, userSig }, heard: Heard) =>
-      new Promise((resolve) => {
-        stop()
+      new Promise((resolve, reject) => {
+        let isSignedIn = false
         const address = `${config.basePath}/message/im/stream?${queryText({ userID, userSig })}`
-        stop = listen<Event>(address, ({ ready, conversations, messages }) => {
+        const hear = ({ ready, conversations, messages }: Event) => {
           heard.conversations(conversations)
           if (messages) heard.messages(messages)
           if (ready) heard.ready()
+          isSignedIn = true
           resolve()
-        })
+        }
+        stop()
+        stop = listen(address, hear, () => (isSignedIn ? heard.ended(true) : reject(new Refused(''))))
       }),
     async logout() {
       stop()

@@ -80,12 +80,13 @@ export async function send(conversationID: string, outgoing: Outgoing): Promise<
 
 async function deliver(one: Unsent): Promise<void> {
   const { key, conversationID, outgoing } = one
+  const triedAt = one.failure ? one.time : undefined
   one.failure = ''
   try {
     const service = await quietly(init)
     const onProgress = (percent: number) => (one.percent = percent)
     const content = await playable(outgoing)
-    arrived.emit([await service.sendMessage({ conversationID, key, content, onProgress })])
+    arrived.emit([await service.sendMessage({ conversationID, key, content, triedAt, onProgress })])
   } catch (error) {
     one.failure = reasonOf(error, 'action')
     one.percent = undefined
