@@ -1,4 +1,3 @@
-import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { defaultSettings } from '../../sandbox/settings.ts'
 import { workerIsKnown } from '../onboarding/admission'
@@ -14,7 +13,7 @@ async function openOrders(query = '', start: Start = {}) {
   const stored = await signedIn('owner')
   const page = await openApp(`${inject('app')}/#/${list}${query}`, { expected: lostAnswer, ...start, stored })
   const row = (text: string) => topPage(page).locator('.list > li').filter({ hasText: text }).first()
-  return { ...handsOn(page), row, token: stored.CLOUD_ACCESS_TOKEN! }
+  return { ...handsOn(page), row }
 }
 
 /** What the customer does on his phone with the newest order of something, or with what he can order. */
@@ -154,25 +153,20 @@ test('a device that a colleague has just shipped is unticked, and the next one g
   await mine.told('操作成功')
 })
 
-/** The page to which the newest notice about a return leads. */
-async function noticedPage(page: Page, token: string) {
-  const headers = { authorization: `Bearer ${token}`, 'tenant-id': tenant, tenant_id: tenant }
-  const answer = await page.request.get(`${inject('app')}/message/message/page?size=999`, { headers })
-  const { records } = (await answer.json()).data as { records: { extras: { page: string } }[] }
-  return records.filter(({ extras }) => extras.page.includes('refund_id=')).at(-1)!.extras.page
-}
-
 test('a customer gets back a part of his deposit, and another one reads why he cannot return what he rents', async () => {
   const does = await customer()
-  const { page, shown, row, token, press, sent, told, answer } = await openOrders()
+  const { page, shown, row, rows, press, sent, told, answer } = await openOrders()
   const [projector, speaker] = ['高清投影仪', '移动音响']
   const sheet = page.getByRole('dialog', { name: '审核退租' })
   const field = (name: string) => sheet.getByRole('textbox', { name })
   const confirm = () => sheet.getByRole('button', { name: '确定' }).click()
   async function openReview(about: string) {
     await does(about, '申请退租', { reason: '活动结束' })
-    await page.goto(`${inject('app')}/#${await noticedPage(page, token)}`)
-    await expect(shown).toContainText(about)
+    await page.goto(`${inject('app')}/#/timPackage/pages/message/list?code=order`)
+    await rows
+      .filter({ hasText: `申请退租${about}` })
+      .first()
+      .click()
     await press('审核')
   }
 

@@ -1,11 +1,8 @@
 import type { Part } from '../../app.ts'
-import { paged, table } from '../../frame/rows.ts'
-import { sampleReports } from './reports.samples.ts'
+import { paged } from '../../frame/rows.ts'
 
 /** What tests have found out about people's health. */
-export const reports: Part = (api, { goods, healthFiles }) => {
-  const reports = table(sampleReports(healthFiles.rows, goods.rows))
-
+export const reports: Part = (api, { inspectionReports: reports }) => {
   api.post('/health-service/inspectionReport/page', ({ body }) =>
     paged(reports.rows, { ...body, descs: 'create_time' }),
   )

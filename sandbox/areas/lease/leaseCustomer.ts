@@ -1,4 +1,3 @@
-import { html } from 'hono/html'
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { newId, timeText, yuan } from '../../frame/values.ts'
@@ -56,9 +55,7 @@ const steps: Record<number, Record<string, Step>> = {
 function noteOn(order: LeaseOrder) {
   const { status, memo = '' } = order.returns.at(-1) ?? {}
   const note = `租赁订单 ${order.id}${status === -1 ? `，退租被拒绝：${memo}` : ''}`
-  if (order.status !== stages.returning) return note
-  // Until the shop's messages have their page, its notice opens here, too.
-  return html`${note}，<a href="/#${returnNotice(order).extras.page}">等待商家审核</a>`
+  return order.status === stages.returning ? `${note}，等待商家审核` : note
 }
 
 const operators = ['不带操作师傅', '带操作师傅']

@@ -1,7 +1,8 @@
 import type { Row } from '../../frame/rows.ts'
-import { idsOf } from '../../frame/values.ts'
+import { daysAgo, idsOf } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { returnNotice } from '../lease/returnNotice.ts'
+import { orderNotice } from '../orders/orderNotice.ts'
 
 interface Message extends Row {
   shopId: string
@@ -10,26 +11,101 @@ interface Message extends Row {
   eventName: string
   messageContent: string
   /** The page that it is about. */
-  extras: { page: string }
+  extras?: { page: string }
+  /** The inspection report that it is about, and its kind. */
+  bizId?: string
 }
 
-export function sampleMessages({ leaseOrders, orders }: Store): Message[] {
-  const id = idsOf('message')
-  const waiting = orders.rows.filter((order) => order.status === 1).slice(0, 40)
-  const sold = waiting.map((order) => ({
-    id: id(),
-    shopId: order.shopId,
-    categoryCode: 'order',
-    eventCode: 'order_paid',
-    eventName: '新订单提醒',
-    messageContent: `${order.userName}支付了${order.paymentPrice}元，请尽快发货。`,
-    extras: { page: `/adminPackage/pages/mall/order/detail?id=${order.id}` },
-    createTime: order.createTime,
-  }))
-  const returned = leaseOrders.rows
+type Sample = Omit<Message, 'id'>
+
+const orderMessages = ({ orders, shops }: Store): Sample[] =>
+  shops.rows.flatMap(({ id }) =>
+    orders.rows
+      .filter(({ shopId, isPay, orderType, orderTag, platformOrderType }) => {
+        const isOfGoods = orderType !== 2 && !orderTag && !platformOrderType
+        return shopId === id && isPay === '1' && isOfGoods
+      })
+      .sort((a, b) => (a.createTime < b.createTime ? 1 : -1))
+      .slice(0, 30)
+      .map((order) => ({ ...orderNotice(order), createTime: order.createTime })),
+  )
+
+const returnMessages = ({ leaseOrders }: Store): Sample[] =>
+  leaseOrders.rows
     .filter((order) => order.returns.some(({ status }) => status === 0))
-    .map((order) => ({ ...returnNotice(order), id: id(), createTime: order.use.start_time }))
-  return [...sold, ...returned]
+    .map((order) => ({ ...returnNotice(order), createTime: order.use.start_time }))
+
+const refundMessages = ({ afterSales }: Store): Sample[] =>
+  afterSales.rows.map((one) => ({
+    shopId: one.shopId,
+    categoryCode: 'refund',
+    eventCode: 'refund_applied',
+    eventName: '售后申请提醒',
+    messageContent: `${one.createUserName}申请退款${one.applyAmount}元：${one.afterReason}`,
+    extras: {
+      page: `/adminPackage/pages/mall/orderrefunds/detail?orderItemId=${one.id}&status=${one.afterSalesStatus}`,
+    },
+    createTime: one.createTime,
+  }))
+
+const appointmentMessages = ({ appointments }: Store): Sample[] =>
+  appointments.rows.map((one) => ({
+    shopId: one.shop_id,
+    categoryCode: 'appointment',
+    eventCode: 'appointment_made',
+    eventName: '新预约提醒',
+    messageContent: `${one.user_name}预约了${one.start_time.slice(0, 16)}的${one.project}。`,
+    extras: { page: `/businessPackage/pages/appoint/appointOrderDetail?order_id=${one.id}` },
+    createTime: one.created_at,
+  }))
+
+const workMessages = ({ customers, workOrders }: Store): Sample[] =>
+  workOrders.rows.map((one) => ({
+    shopId: customers.get(one.user_id).shopId,
+    categoryCode: 'work',
+    eventCode: 'work_ordered',
+    eventName: '新工单提醒',
+    messageContent: `${one.project_name}，${one.appointment_date} ${one.appointment_time}上门。`,
+    extras: { page: `/workOrderPackage/pages/workOrderDetail/workOrderDetail?order_no=${one.order_no}` },
+    createTime: one.createTime,
+  }))
+
+const reportMessages = ({ customers, inspectionReports }: Store): Sample[] =>
+  customers.rows.flatMap(({ id: customer, shopId }) =>
+    inspectionReports.rows
+      .filter(({ userId, inspectState }) => userId === customer && inspectState)
+      .map(({ id, reportType, reportName, createTime }) => ({
+        shopId,
+        categoryCode: 'health',
+        eventCode: 'inspection_report_generated',
+        eventName: '检测报告已生成',
+        messageContent: `${reportName}已生成，点击查看。`,
+        bizId: `${id},${reportType}`,
+        createTime,
+      })),
+  )
+
+const systemTexts = [
+  ['系统维护通知', '今晚23:30至次日1:00进行系统维护，期间收银台可能短暂无法使用，请提前结清当日订单。'],
+  ['账号登录提醒', '您的账号在新设备上登录。如非本人操作，请尽快联系平台客服。'],
+  ['版本更新', '新版本支持在消息中直接查看订单、预约和工单。'],
+] as const
+
+const systemMessages = ({ shops }: Store): Sample[] =>
+  shops.rows.flatMap(({ id }) =>
+    systemTexts.map(([eventName, messageContent], index) => ({
+      ...{ shopId: id, categoryCode: 'system', eventCode: 'system_note', eventName, messageContent },
+      createTime: daysAgo(3 * index, 0.4),
+    })),
+  )
+
+export function sampleMessages(store: Store): Message[] {
+  const id = idsOf('message')
+  const kinds = [
+    ...[orderMessages, returnMessages, refundMessages, appointmentMessages, workMessages],
+    ...[reportMessages, systemMessages],
+  ]
+  return kinds.flatMap((kind) => kind(store)).map((message) => ({ ...message, id: id() }))
 }
 
 export const completeMessage = (message: Message) => ({ ...message, createdTime: message.createTime ?? '' })

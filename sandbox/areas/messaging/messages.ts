@@ -1,30 +1,42 @@
 import type { Part } from '../../app.ts'
 import { paged } from '../../frame/rows.ts'
-import { pick, picture, timeText } from '../../frame/values.ts'
+import { daysAgo, pick, picture, timeText } from '../../frame/values.ts'
 
 const talk = ['今天的预约都确认了吗？', '确认了，下午三点那位改到四点。', '好的，我把房间留出来。']
+
+/** A tool's icon, small enough for a round frame. */
+const icon = (tool: string) => `${picture(`tools/${tool}`)}#svgView(viewBox(-10,-10,44,44))`
+
+const categories = [
+  { code: 'order', name: '订单消息', icon: icon('order') },
+  { code: 'refund', name: '售后消息', icon: icon('refund') },
+  { code: 'appointment', name: '预约消息', icon: icon('appointment') },
+  { code: 'work', name: '工单消息', icon: icon('repair') },
+  { code: 'health', name: '检测报告', icon: icon('figures') },
+  { code: 'system', name: '系统消息', icon: '' },
+]
 
 /** What the back end tells its users, and what they once told each other. */
 export const messages: Part = (api, { messages, users }) => {
   const read = new Set<string>()
+  /** What is older has been read by everybody. */
+  const known = daysAgo(2, 0)
+  const isRead = ({ id: userId }: { id: string }, { id, createdTime }: (typeof messages.rows)[number]) =>
+    createdTime < known || read.has(`${userId} ${id}`)
   api.get('/message/message/page', ({ user, query }) => {
-    const userRead = (message: string) => read.has(`${user.id} ${message}`)
-    return paged(
-      messages.rows.map((message) => ({ ...message, userRead: userRead(message.id) })),
-      query,
-    )
+    const shown = messages.rows.map((message) => ({ ...message, userRead: isRead(user, message) }))
+    return paged(shown, { ...query, descs: 'create_time' })
   })
   api.put('/message/message/read/:id', ({ user, params }) => {
     read.add(`${user.id} ${messages.get(params.id).id}`)
   })
 
-  const categories = [{ code: 'order', name: '订单消息', icon: picture('tools/order') }]
   api.get('/message/message/messageBox', ({ user, query: { shopId } }) => {
     const box = categories.map((category) => {
       const all = messages.rows.filter(
         (one) => one.categoryCode === category.code && (!shopId || one.shopId === shopId),
       )
-      const unreadCount = all.filter((one) => !read.has(`${user.id} ${one.id}`)).length
+      const unreadCount = all.filter((one) => !isRead(user, one)).length
       const newest = all.reduce<(typeof all)[number] | undefined>(
         (found, one) => (found && found.createdTime >= one.createdTime ? found : one),
         undefined,

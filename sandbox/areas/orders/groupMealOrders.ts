@@ -4,6 +4,7 @@ import { timeText, yuan } from '../../frame/values.ts'
 import { buyersOf } from '../customers/customers.samples.ts'
 import { type Goods, specText } from '../goods/goods.ts'
 import { type Order, groupMeal, placedOrder } from './order.ts'
+import { orderNotice } from './orderNotice.ts'
 import { addresses } from './orders.samples.ts'
 import { cancel, pay, place } from './trade.ts'
 
@@ -108,11 +109,15 @@ export const groupMealOrders: Part = (_api, store) => {
     place(store, booked, [])
   }
 
+  function payFor(id: string) {
+    store.messages.add(orderNotice(pay(store, id, { status: 1, paymentType: '1' })))
+  }
+
   /** What is his to do with an order. */
   function answersTo({ id, status, deliveryWay }: Order): Record<string, Answer> | undefined {
     if (status === 0)
       return {
-        pay: { text: '付款', act: () => void pay(store, id, { status: 1, paymentType: '1' }) },
+        pay: { text: '付款', act: () => payFor(id) },
         refuse: { text: '不要了', act: () => cancel(store, id, { status: 0 }, '该订单不能取消') },
       }
     if (status === 2 && deliveryWay === ways.送餐)

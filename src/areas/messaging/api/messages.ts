@@ -1,5 +1,7 @@
 import { request } from '@/api/layers'
 import { path } from '@/common/query'
+import { isKind } from '@/store/service'
+import type { SysUser } from '@/store/service'
 
 export const putMessageRead = (id: string) =>
   request({ url: path`/message/message/read/${id}`, method: 'PUT', data: {}, showLoading: true })
@@ -30,10 +32,40 @@ export interface NoticeCategory {
   }
 }
 
-/** At level 3 the notices for the whole tenant, at 4 a shopkeeper's, at 2 anybody else's. */
-export const getMessage = (data: { userId: string; level: 2 | 3 | 4; shopId?: string }) =>
+/** One notice of a category. */
+export interface NoticeRecord {
+  id: string
+  eventName?: string | null
+  messageContent?: string | null
+  createdTime?: string | null
+  userRead?: boolean | null
+  /** `page` is what the notice leads to, with its query. */
+  extras?: { page?: string | null } | null
+  eventCode?: string | null
+  /** What it is about: ids and codes, joined by commas. */
+  bizId?: string | null
+}
+
+interface NoticeAudience {
+  userId: string
+  level: 2 | 3 | 4
+  shopId?: string
+}
+
+/** At level 3 the notices for the whole tenant, at 4 a shopkeeper's, at 2 anybody else's; the current shop doesn't matter. */
+export function noticeAudience(user: SysUser): NoticeAudience {
+  const { id: userId, shopId } = user
+  if (isKind(user, 'administrator')) return { userId, level: 3 }
+  return { userId, level: isKind(user, 'shopkeeper') ? 4 : 2, shopId }
+}
+
+export const getMessage = (data: NoticeAudience) =>
   request<{ unreadCount?: number; categories?: NoticeCategory[] }>({
     url: '/message/message/messageBox',
     data,
     quiet: true,
   })
+
+export const getMessagePage = (
+  data: { current: number; size: number } & NoticeAudience & { categoryCode: string },
+) => request<{ records?: NoticeRecord[]; total?: number }>({ url: '/message/message/page', data })

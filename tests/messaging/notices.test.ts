@@ -1,0 +1,97 @@
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import type { Start } from '../phone'
+
+phone()
+
+const messages = 'timPackage/pages/TUI-Conversation/conversation/conversation'
+
+async function openAt(address: string, start: Start = {}) {
+  const page = await openApp('about:blank', { ...start, stored: await signedIn('owner') })
+  const hands = handsOn(page)
+  const unread = hands.shown.locator('.tabbar .badge')
+  return { ...hands, unread, go: () => page.goto(`${inject('app')}/${address}`) }
+}
+
+test('a notice leads to its order, and is one less to read afterwards', async () => {
+  const { page, shown, rows, unread, back, go } = await openAt('')
+  await go()
+  const before = Number(await unread.innerText())
+  await shown.getByRole('button', { name: /^消息/ }).click()
+  await shown.getByRole('button', { name: /订单消息/ }).click()
+  const dots = rows.getByRole('img', { name: '未读' })
+  const notice = rows.filter({ has: page.getByRole('img', { name: '未读' }) }).first()
+  const text = await notice.innerText()
+  const count = await dots.count()
+  await notice.click()
+  const [, buyer, amount] = /(\S+)支付了([\d.]+)元/.exec(text)!
+  await expect(shown).toContainText(buyer!)
+  await expect(shown).toContainText(amount!)
+  await back()
+  await expect(dots).toHaveCount(count - 1)
+  await page.goBack()
+  await expect(unread).toHaveText(String(before - 1))
+})
+
+test('messages opened by their address bring the notices themselves, and try again to sign in', async () => {
+  const { page, shown, unread, told, press, go } = await openAt(`#/${messages}`, {
+    expected: /Failed to load/,
+  })
+  const service = '**/message/tim/userSig*'
+  await page.route(service, (route) => route.abort())
+  await go()
+  await told('im登录失败,请联系管理员查看原因')
+  await expect(unread).toHaveText(/\d/)
+  await shown.getByRole('button', { name: /订单消息/ }).waitFor()
+  await page.unroute(service)
+  await press('重新加载')
+  await shown.getByRole('button', { name: /欧阳晓梅/ }).click()
+  await expect(page).toHaveURL(/TUI-Chat\/chat\?conversationID=C2C\d+$/)
+})
+
+test('a notice leads to its report though it stays unread, and says so when it leads nowhere', async () => {
+  const { page, rows, told, back, go } = await openAt(
+    '#/timPackage/pages/message/list?name=100%25&code=a%26b',
+  )
+  const records = [
+    { id: '1', eventName: '报告', eventCode: 'inspection_report_generated', bizId: '88,2', extras: null },
+    { id: '2', eventName: '活动', userRead: true, extras: { page: '/activity/of/another/app' } },
+    { id: '3', eventName: '提醒', userRead: true, extras: { page: '' } },
+  ]
+  await page.route('**/message/message/page?*', (route) =>
+    route.fulfill({ json: { code: 0, data: { records, total: 3 } } }),
+  )
+  await page.route('**/message/message/read/*', (route) =>
+    route.fulfill({ json: { code: 1, msg: '消息已撤回' } }),
+  )
+  const asking = page.waitForRequest('**/message/message/page?*')
+  await go()
+  const { searchParams } = new URL((await asking).url())
+  expect([...searchParams]).toEqual([
+    ['current', '1'],
+    ['size', '20'],
+    ['userId', expect.any(String)],
+    ['level', '4'],
+    ['shopId', expect.any(String)],
+    ['categoryCode', 'a&b'],
+  ])
+  await rows.filter({ hasText: '报告' }).click()
+  await told('消息已撤回')
+  await expect(page).toHaveURL(/report\/physicalReport\?id=88&reportType=2$/)
+  await back()
+  await rows.filter({ hasText: '活动' }).click()
+  await told('功能开发中，敬请期待')
+  await expect(rows.filter({ hasText: '提醒' }).getByRole('button')).toHaveCount(0)
+})
+
+test('where the phone has opened a notice, the slim edition shows it until it is tapped', async () => {
+  const { page, shown, go } = await openAt(`#/${messages}?title=新工单&content=100%25补水`, {
+    settings: { isShow: false },
+  })
+  await go()
+  await shown.getByRole('button', { name: '新工单 100%补水' }).click()
+  await expect(page).toHaveURL(/workorderList\?status=1$/)
+  await page.goBack()
+  await shown.getByRole('heading', { name: '用户消息' }).waitFor()
+  await expect(shown).not.toContainText('补水')
+})
