@@ -1,5 +1,4 @@
 import { test } from 'vitest'
-import { builtRoutes } from '@/areas'
 import { routeEntries } from '@/pages'
 import type { Area, Route } from '@/pages'
 import { expect, phone, signedIn } from './phone'
@@ -23,11 +22,9 @@ export function everyPage(area: Area) {
 
   test(`every page of the area ${area} opens, whatever its back ends answer`, async () => {
     const visit = await openVisitor(await signedIn('owner'))
-    const built = await builtRoutes()
     const routes = routeEntries()
       .filter((entry) => entry.area === area)
       .map(({ path }) => path.slice(1) as Route)
-      .filter((route) => built.has(route))
 
     const usual = await visit(routes)
     const faults = usual.flatMap((page, at) => page.faults.map((fault) => `${routes[at]} ${fault}`))

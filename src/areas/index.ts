@@ -8,29 +8,22 @@ import LoginPage from './shell/pages/LoginPage.vue'
 
 type PageFile = (query: Query) => Promise<{ default: Component }>
 
-/** What an area's `routes.ts` exports: the file of each page that is built. Its query can tell two ways to be apart. */
-export type AreaRoutes<In extends Area> = Partial<Record<RouteOf<In>, PageFile>>
+type FirstRoute = 'pages/home/index' | 'pages/login/login'
 
-const areas = import.meta.glob<{ default: Partial<Record<Route, PageFile>> }>('./*/routes.ts')
+/** What an area's `routes.ts` exports: the file of each of its pages. A page's query can tell two ways to be apart. */
+export type AreaRoutes<In extends Area> = Record<Exclude<RouteOf<In>, FirstRoute>, PageFile>
 
-const routesOf = async (area: Area) => (await areas[`./${area}/routes.ts`]?.())?.default ?? {}
+const areas = import.meta.glob<{ default: Record<Route, PageFile> }>('./*/routes.ts')
 
 /** The pages that the app starts with come with it. */
 const firstPages: Partial<Record<Route, Component>> = {
   'pages/home/index': HomePage,
   'pages/login/login': LoginPage,
-}
+} satisfies Record<FirstRoute, Component>
 
 /** The page's component. Nothing else of an area is loaded before its first page is opened. */
 export async function loadPage({ route, query }: Pick<Page, 'route' | 'query'>): Promise<Component> {
   if (firstPages[route]) return firstPages[route]
-  const routes = await routesOf(routeEntry(route).area)
-  const file = routes[route] ?? (() => import('@/pages/ComingSoon.vue'))
-  return (await file(query)).default
-}
-
-/** The routes that have their page. */
-export async function builtRoutes(): Promise<Set<string>> {
-  const all = await Promise.all(Object.values(areas).map((file) => file()))
-  return new Set([firstPages, ...all.map((area) => area.default)].flatMap(Object.keys))
+  const routes = (await areas[`./${routeEntry(route).area}/routes.ts`]!()).default
+  return (await routes[route](query)).default
 }

@@ -1,8 +1,6 @@
 import { expect, test } from 'vitest'
-import { builtRoutes } from '@/areas'
 import { resolve } from '@/platform/router/address'
 import { appSettings, routeEntries, routeEntry, windowOptions } from '.'
-import { comingTitles } from './comingTitles'
 
 test('every page stands in the table once, package by package', () => {
   const counts: Record<string, number> = {}
@@ -48,14 +46,6 @@ test('a page keeps the window options that it does not set itself', () => {
     enablePullDownRefresh: false,
     navigationBarTitleText: '',
   })
-})
-
-test('exactly the pages that are still to be built have a title in waiting', async () => {
-  const built = await builtRoutes()
-  expect(Object.keys(comingTitles).sort()).toEqual(
-    appSettings.pages.filter((route) => !built.has(route)).sort(),
-  )
-  expect(Object.values(comingTitles)).not.toContain('')
 })
 
 test('every area with pages has a test that opens them all', () => {

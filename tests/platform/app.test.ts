@@ -1,23 +1,10 @@
 import { inject, test } from 'vitest'
 import type { Config } from '@/config'
-import type { Route } from '@/pages'
-import { comingTitles } from '@/pages/comingTitles'
 import { expect, openApp, phone, signedIn } from '../phone'
-import { openVisitor } from '../visitor'
 
 phone()
 
 const app = (target = '') => inject('app') + target
-
-test('every page that is still to be built opens by its address', async () => {
-  const stored = await signedIn('admin')
-  const routes = Object.keys(comingTitles) as Route[]
-  const phones = [0, 1].map((nth) => routes.filter((_, at) => at % 2 === nth))
-  const visits = await Promise.all(phones.map(async (some) => (await openVisitor(stored))(some)))
-  expect(visits.flat()).toEqual(
-    routes.map(() => ({ text: '功能开发中，敬请期待', faults: [], canRetry: false, isTold: false })),
-  )
-})
 
 test('the language changes everywhere at once and stays for the next start', async () => {
   const page = await openApp(app('/#/pages/user/user'), { stored: await signedIn('owner') })
