@@ -60,6 +60,7 @@ const toolList: [group: string, name: string, drawing: string, page?: Target][] 
   ['客户', '商城用户', 'customers', 'adminPackage/pages/mall/userInfo/list'],
   ['客户', '微店用户', 'fans', 'adminPackage/pages/minShop/userheadgroup/index'],
   ['客户', '我的粉丝', 'fans', 'adminPackage/pages/mall/manageFans/index'],
+  ['客户', '通讯录', 'customers', 'timPackage/pages/TUI-Firends/TUI-Firends-List/TUI-Firends-List'],
   ['营销', '优惠券', 'coupon', 'adminPackage/pages/mall/coupon/couponinfo'],
   ['营销', '领券记录', 'badge', 'adminPackage/pages/mall/coupon/couponuser'],
   ['营销', '优惠券订单', 'order', 'adminPackage/pages/mall/couponOrder/couponOrder'],
