@@ -1,10 +1,13 @@
+import { unanswered } from '@/api/ask'
 import { request } from '@/api/layers'
-import { uploadImg } from '@/api/uploads'
 import { taken } from '@/api/reply'
+import { uploadImg } from '@/api/uploads'
 import { config } from '@/config'
 import { queryText } from '@/common/query'
+import { Failure } from '@/platform/failure'
 import { localFile } from '@/platform/http'
 import { listen } from '@/platform/stream'
+import { currentLogin } from '@/store/service'
 import type { ChatMessage, Conversation, Friend, FriendApplication, Person } from '../records/chat'
 import { contentAt } from './contentAt'
 import type { Heard, Messenger } from './messenger'
@@ -31,14 +34,21 @@ export function createBackEndMessenger(): Messenger {
   let stop = () => {}
   return {
     login: ({ userID, userSig }, heard: Heard) =>
-      new Promise((resolve) => {
+      new Promise((resolve, reject) => {
         stop()
+        let isIn = false
         const address = `${config.basePath}/message/im/stream?${queryText({ userID, userSig })}`
-        stop = listen<Event>(address, ({ ready, conversations, messages }) => {
+        const hear = ({ ready, conversations, messages }: Event) => {
+          isIn = true
           heard.conversations(conversations)
           if (messages) heard.messages(messages)
           if (ready) heard.ready()
           resolve()
+        }
+        stop = listen(address, hear, () => {
+          if (isIn) return
+          stop()
+          reject(new Failure('request:fail'))
         })
       }),
     async logout() {
@@ -58,6 +68,7 @@ export function createBackEndMessenger(): Messenger {
       await ask('PUT', 'read', { conversationID })
     },
     async sendMessage({ conversationID, key, content, onProgress }) {
+      const login = currentLogin()
       const written =
         'payload' in content
           ? content
@@ -65,6 +76,8 @@ export function createBackEndMessenger(): Messenger {
               await uploadImg(localFile(content.file), { loadingText: '', quiet: true, onProgress }),
               content,
             )
+      // Whoever has signed in meanwhile would send it in his name.
+      if (login !== currentLogin()) return unanswered()
       return ask<ChatMessage>('POST', 'messages', { conversationID, key, ...written })
     },
     async pinConversation(conversationID, isPinned) {

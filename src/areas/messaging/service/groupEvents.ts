@@ -1,0 +1,4 @@
+import { channel } from '@/platform/events'
+
+/** Emitted when a group has got other members. */
+export const changeGroup = channel()
