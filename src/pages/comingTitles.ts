@@ -1,8 +1,6 @@
 /** Titles of the pages that are still to be built: a catalogue key, or the text itself. */
 export const comingTitles: Record<string, string> = {
   // main package
-  'pages/message/list/index': '消息列表',
-  'pages/message/chat/index': '消息',
   'pages/message/conversation/conversation': '消息列表',
 
   // adminPackage

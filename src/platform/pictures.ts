@@ -50,12 +50,21 @@ async function read({ webPath = '' }: Photo | GalleryPhoto): Promise<File> {
   return new File([blob], webPath.split('/').pop() ?? '', { type: blob.type })
 }
 
-/** Lets the user record or choose a video, or what else is to `accept`; nothing when he leaves it. */
-export async function chooseVideo(accept = 'video/*'): Promise<LocalFile | undefined> {
-  // Only Android has to be told which of the two it is to open.
-  const at = platform === 'android' ? await choose(['拍摄', '从相册选择']) : 1
-  if (at === undefined) return undefined
-  return chooseFile({ what: '视频', ...(at ? { accept } : { accept: 'video/*', isNew: true }) })
+/**
+ * Lets the user record or choose a video, or what else is to `accept`, unless the source is settled; nothing when he
+ * leaves it.
+ */
+export async function chooseVideo(accept = 'video/*', source?: Source): Promise<LocalFile | undefined> {
+  const from = source ?? (await askForSource())
+  if (!from) return undefined
+  return chooseFile({ what: '视频', ...(from === 'album' ? { accept } : { accept: 'video/*', isNew: true }) })
+}
+
+/** Only Android has to be told which of the two it is to open. */
+async function askForSource(): Promise<Source | undefined> {
+  if (platform !== 'android') return 'album'
+  const at = await choose(['拍摄', '从相册选择'])
+  return at === undefined ? undefined : at ? 'album' : 'camera'
 }
 
 /** A picture from its address, for the album; nothing when there is none. Its kind gives the ending that addresses may lack. */

@@ -22,8 +22,8 @@ export interface Recording {
   said: Promise<Said>
 }
 
-async function askForMicrophone(): Promise<MediaStream> {
-  await showPermissionSpecification('获取权限', 'App需要使用麦克风，以便录制语音', 'RECORD')
+async function askForMicrophone(reason = 'App需要使用麦克风，以便录制语音'): Promise<MediaStream> {
+  await showPermissionSpecification('获取权限', reason, 'RECORD')
   return navigator.mediaDevices.getUserMedia({ audio: { channelCount: 1 } })
 }
 
@@ -41,10 +41,13 @@ export async function mayRecord(): Promise<boolean> {
   }
 }
 
-/** Begins to record. Nothing when the microphone can't be had: the user has read why. */
-export async function record(): Promise<Recording | undefined> {
+/**
+ * Begins to record. The user may read the `reason` before Android asks him. Nothing when the microphone can't be had: he
+ * has read why.
+ */
+export async function record(reason?: string): Promise<Recording | undefined> {
   try {
-    return recordingOf(await askForMicrophone())
+    return recordingOf(await askForMicrophone(reason))
   } catch (error) {
     if (!(error instanceof Failure)) void tellBarrier(error as Error)
     return undefined

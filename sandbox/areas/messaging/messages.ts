@@ -38,7 +38,8 @@ export const messages: Part = (api, { messages, users }) => {
   // No push leaves the sandbox.
   api.post('/message/jpush/pushSimpleAlert', () => null)
 
-  /** Everybody has talked to the next user. */
+  /** Last year everybody talked to the next user. */
+  const lastYear = Date.now() - 365 * 24 * 60 * 60_000
   const sent = users.rows.flatMap((user, place) => {
     const pair = [user.id, pick(users.rows, place + 1).id]
     return talk.map((text, index) => ({
@@ -46,7 +47,7 @@ export const messages: Part = (api, { messages, users }) => {
       target_id: pick(pair, index + 1),
       msg_type: 'text',
       msg_body: { text },
-      msg_ctime: Date.now() - 60_000 * (10 - index),
+      msg_ctime: lastYear + 60_000 * index,
     }))
   })
   api.get('/mall/jiguang/messages', ({ query: { userName = '', beginTime = '', endTime = '' } }) => {

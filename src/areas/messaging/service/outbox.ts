@@ -5,6 +5,8 @@ import { randomLenNum } from '@/common/texts'
 import { Failure } from '@/platform/failure'
 import { localFile } from '@/platform/http'
 import { keepFiles, keptFiles } from '@/platform/keptFiles'
+import { log } from '@/platform/log'
+import { asMp3 } from '@/platform/mp3'
 import { draftOf, folderOf, keepDraft } from '@/store/drafts'
 import { currentLogin, getLoginAccessToken, getUser } from '@/store/service'
 import type { ChatMessage, ShownMessage } from '../records/chat'
@@ -106,11 +108,12 @@ const isMine = (one: Unsent) => login === currentLogin() && outbox.includes(one)
 
 /** Never fails: the next one in its line would not be sent. */
 async function post(one: Unsent): Promise<void> {
-  const { key, conversationID, outgoing: content } = one
+  const { key, conversationID, outgoing } = one
   try {
-    if ('file' in content && !content.file.size) throw new Refused('手机上已没有这个文件，请重新选择')
+    if ('file' in outgoing && !outgoing.file.size) throw new Refused('手机上已没有这个文件，请重新选择')
     if (!isMine(one)) return
     const service = await quietly(init)
+    const content = await playable(outgoing)
     if (!isMine(one)) return
     const onProgress = (percent: number) => (one.percent = percent)
     const message = await service.sendMessage({ conversationID, key, content, onProgress })
@@ -121,6 +124,17 @@ async function post(one: Unsent): Promise<void> {
     const after = lastTime(conversationID) ?? one.after
     Object.assign(one, { failure: reasonOf(error, 'action'), percent: undefined, after })
     keep()
+  }
+}
+
+/** Each phone records in a format of its own, which others may not know. */
+async function playable(outgoing: Outgoing): Promise<Outgoing> {
+  if (outgoing.type !== 'audio' || 'payload' in outgoing) return outgoing
+  try {
+    return { ...outgoing, file: (await asMp3(outgoing.file)).sound.content }
+  } catch (error) {
+    log('messages', 'voice sent as recorded', (error as Error).message)
+    return outgoing
   }
 }
 

@@ -1,0 +1,37 @@
+import { readJson } from '@/common/json'
+import { is } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import type { ChatMessage, Content, CustomMessagePayload } from './chat'
+
+/** A message of the service that the shops had before. */
+interface EarlierMessage {
+  from_id: Code
+  target_id: Code
+  msg_type: string
+  msg_body?: { text?: string } & Partial<CustomMessagePayload>
+  /** Epoch milliseconds. */
+  msg_ctime: number
+}
+
+function contentOf({ msg_type, msg_body }: EarlierMessage): Content {
+  if (msg_type !== 'custom') return { type: 'text', payload: { text: msg_body?.text ?? '' } }
+  return { type: 'custom', payload: { data: '', description: '', extension: '', ...msg_body } }
+}
+
+/** What two have written to each other there, out of a user's messages as JSON text. */
+export function messagesBetween(user: string, peer: string, text: string | null): readonly ChatMessage[] {
+  const { messages } = Object(text && readJson(text)) as { messages?: EarlierMessage[] | null }
+  return (messages ?? [])
+    .filter(
+      ({ from_id, target_id }) =>
+        (is(from_id, user) && is(target_id, peer)) || (is(from_id, peer) && is(target_id, user)),
+    )
+    .map((message, at) => ({
+      ...contentOf(message),
+      ID: `earlier ${at}`,
+      conversationID: `C2C${peer}`,
+      from: String(message.from_id),
+      time: message.msg_ctime / 1000,
+      isMine: is(message.from_id, user),
+    }))
+}

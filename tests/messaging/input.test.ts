@@ -1,0 +1,121 @@
+import { inject, test } from 'vitest'
+import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+/** The shop's owner writes to a customer, who reads it on his own phone. */
+async function openChat() {
+  const page = await openApp(inject('app'), { stored: await signedIn('owner') })
+  const read = async (path: string) => (await page.request.get(`${inject('app')}${path}`)).text()
+  const [, talk = '', customer = ''] =
+    /href="(\S+chats\/(\d+)\/C2C\d+)">[^<]*→ 沈国强/.exec(await read('/sandbox/customer/chats')) ?? []
+  const open = (conversationID = `C2C${customer}`) =>
+    page.evaluate(
+      (id) => void (location.hash = `#/timPackage/pages/TUI-Chat/chat?conversationID=${id}`),
+      conversationID,
+    )
+  await open()
+  const hands = handsOn(page)
+  return {
+    ...hands,
+    open,
+    field: hands.field('消息'),
+    talk: hands.shown.getByRole('button', { name: '按住说话' }),
+    /** An order of which the two have spoken. */
+    order: async () => /orderId&quot;:&quot;(\d+)/.exec(await read(talk))?.[1] ?? '',
+    /** Waits until such a message is the last one that the customer has. */
+    arrives: (last: string | RegExp) =>
+      expect.poll(async () => (await read(talk)).split('<li>').at(-1)!.split('</li>')[0]).toMatch(last),
+  }
+}
+
+test('what is typed waits while the chat is left, and arrives with its emoji and lines', async () => {
+  const { shown, press, open, field, arrives } = await openChat()
+  const send = shown.getByRole('button', { name: '发送', exact: true })
+  await field.fill('  ')
+  await field.press('Enter')
+  await expect(send).toHaveCount(0)
+  await field.fill('')
+  await field.pressSequentially('今天能送')
+  await field.press('Shift+Enter')
+  await field.pressSequentially('下午五点前')
+  await press('表情')
+  await press('玫瑰')
+  await press('首页')
+  await field.waitFor({ state: 'detached' })
+  await open()
+  await expect(field).toHaveValue('今天能送\n下午五点前🌹')
+  await field.press('Enter')
+  await expect(field).toHaveValue('')
+  await arrives(/今天能送\n下午五点前\[玫瑰\]/)
+
+  // Phones tell of a word as it is composed, and the keyboard stays for the next text.
+  await field.fill('好')
+  await send.click()
+  await expect(field).toBeFocused()
+  await arrives(/：好\s/)
+})
+
+test('a voice goes out when the finger leaves, unless it has moved up or was too quick', async () => {
+  const { page, press, told, talk, arrives } = await openChat()
+  const sent: string[] = []
+  page.on('request', (one) => one.url().includes('/file/upload') && sent.push(one.url()))
+  await press('语音输入')
+  const { x, y } = (await talk.boundingBox())!
+  const hold = async (up: number, hint: string, until: string) => {
+    await page.mouse.move(x + 40, y + 20)
+    await page.mouse.down()
+    await page.getByText('正在录音').waitFor()
+    await page.mouse.move(x + 40, y + 20 - up)
+    await page.getByText(hint).waitFor()
+    await page.getByText(until).waitFor()
+    await page.mouse.up()
+    await talk.waitFor()
+  }
+  await hold(150, '松开手指，取消发送', '剩余：58s')
+  await talk.click()
+  await told('录音时间太短')
+  expect(sent).toEqual([])
+  await hold(50, '上划可取消', '剩余：58s')
+  await arrives(/\.mp3">audio/)
+  expect(sent).toHaveLength(1)
+})
+
+test('pictures, videos and places arrive; calls and long videos are answered', async () => {
+  const { page, shown, press, told, open, order, arrives } = await openChat()
+  const more = shown.getByRole('group', { name: '更多功能' })
+  const button = (name: string) => more.getByRole('button', { name, exact: true })
+  await press('更多功能')
+  await choosePictures(button('图片'), '草莓')
+  await arrives(/\.svg">image/)
+  await expect(more).toBeHidden()
+
+  await press('更多功能')
+  const sendFilm = async (name: string) => {
+    const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button('视频').click()])
+    await chooser.setFiles(`sandbox/pictures/${name}.webm`)
+  }
+  await sendFilm('course')
+  await told('视频不能超过60秒')
+  await sendFilm('lesson')
+  await arrives(/\.webm">video/)
+
+  await press('更多功能')
+  await button('位置').click()
+  await page.getByRole('button', { name: '手动填写' }).click()
+  await page.getByLabel('详细地址').fill('观前街12号')
+  await page.getByLabel('经度').fill('120.628')
+  await page.getByLabel('纬度').fill('31.313')
+  await page.getByRole('button', { name: '确定' }).click()
+  await arrives('观前街12号')
+
+  await press('更多功能')
+  await button('语音通话').click()
+  await told('请使用真机运行')
+
+  await open(`GROUP${await order()}`)
+  await shown.getByRole('heading', { name: /^订单/ }).waitFor()
+  await press('更多功能')
+  await button('视频通话').click()
+  await told('群聊暂不支持')
+})

@@ -1,0 +1,33 @@
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+test('a customer gets the card of an order and that of goods, each once', async () => {
+  const stored = await signedIn('owner')
+  const customer = await openApp(`${inject('app')}/sandbox/customer/chats`, { stored })
+  await customer.getByRole('link', { name: '→ 沈国强' }).first().click()
+  await customer.waitForURL(/C2C/)
+  const [, id] = /chats\/(\d+)/.exec(customer.url())!
+  const got = customer.getByRole('listitem').filter({ hasText: /^沈国强：/ })
+
+  const page = await customer.context().newPage()
+  await page.goto(`${inject('app')}/#/timPackage/pages/TUI-Chat/chat?conversationID=C2C${id}`)
+  const { press, slip } = handsOn(page)
+  const sheet = page.locator('.form-sheet:visible')
+  const send = sheet.getByRole('button', { name: '发送', exact: true })
+
+  await press('发送订单')
+  await send.first().dblclick()
+  await expect(got.filter({ hasText: '"orderNo"' })).toHaveCount(1)
+
+  await press('发送商品')
+  await slip()
+  await expect(sheet).toHaveCount(0)
+  await press('发送商品')
+  await sheet.getByPlaceholder('输入关键字搜索商品').fill('阳光玫瑰')
+  await page.keyboard.press('Enter')
+  await expect(send).toHaveCount(1)
+  await send.dblclick()
+  await expect(got.filter({ hasText: /"title":"[^"]*阳光玫瑰/ })).toHaveCount(1)
+})

@@ -1,0 +1,22 @@
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+test('what two colleagues wrote on the earlier service stands above what they write now', async () => {
+  const clerk = '1854808000000000003'
+  const page = await openApp(`${inject('app')}/#/pages/message/chat/index?userId=${clerk}`, {
+    stored: await signedIn('owner'),
+  })
+  const { shown, field, press } = handsOn(page)
+  const messages = shown.getByRole('listitem')
+  await expect(messages).toHaveText([/今天的预约/, /确认了/, /我把房间留出来/])
+
+  await field('消息').fill('今天也是三点')
+  await press('发送')
+  await expect(messages).toHaveText([/今天的预约/, /确认了/, /我把房间留出来/, /^\d\d:\d\d.*今天也是三点$/s])
+
+  await page.goto(`${inject('app')}/#/pages/message/list/index`)
+  await shown.getByRole('button', { name: '陈思思' }).first().click()
+  await expect(messages).toHaveCount(4)
+})
