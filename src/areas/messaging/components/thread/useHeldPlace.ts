@@ -11,6 +11,8 @@ const NEAR = 40
 export function useHeldPlace(
   scroller: Readonly<ShallowRef<HTMLElement | null>>,
   list: Readonly<ShallowRef<HTMLElement | null>>,
+  /** Hears when there is more or less above what is in sight. */
+  moved: () => void,
 ) {
   const isAtEnd = shallowRef(true)
   let held: { row: Element; below: number } | undefined
@@ -40,6 +42,7 @@ export function useHeldPlace(
     isAtEnd.value = scroller.value!.scrollTop > -NEAR
     const row = isAtEnd.value ? undefined : rowInSight()
     held = row && { row, below: belowOf(row) }
+    moved()
   }
 
   function hold() {
@@ -49,7 +52,10 @@ export function useHeldPlace(
     held.below = below
   }
 
-  const watcher = new ResizeObserver(hold)
+  const watcher = new ResizeObserver(() => {
+    hold()
+    moved()
+  })
   onMounted(() => watcher.observe(list.value!))
   onScopeDispose(() => watcher.disconnect())
 
