@@ -4,6 +4,7 @@ import Components from 'unplugin-vue-components/vite'
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vite'
 import { sandbox } from './sandbox/plugin.ts'
+import { quietUploads } from './scripts/quietUploads.ts'
 import { readSettings, settingsBlock } from './scripts/settingsPlugin.ts'
 
 const port = Number(process.env.PORT) || 5173
@@ -16,12 +17,13 @@ export default defineConfig({
     // The kit's elements (<van-picker>) need no import. The app's own components are imported where they are used.
     Components({ dirs: [], resolvers: [VantResolver()], dts: false }),
     settingsBlock(),
+    quietUploads(),
     sandbox(readSettings()),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   build: {
-    // The chart library is larger than the usual limit, and comes with the first chart.
-    chunkSizeWarningLimit: 600,
+    // Larger than the usual limit are the chart library, which comes with the first chart, and the messaging service's.
+    chunkSizeWarningLimit: 750,
     rolldownOptions: {
       // What follows once the first page stands comes with the start, too: all of it takes one file.
       input: ['index.html', 'src/areas/shell/afterLaunch.ts'],
@@ -69,6 +71,8 @@ export default defineConfig({
       '@zxing/library',
       'qrcode',
       'wasm-media-encoders',
+      '@tencentcloud/chat',
+      'tim-upload-plugin',
       'echarts/core',
       'echarts/charts',
       'echarts/components',

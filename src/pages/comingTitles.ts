@@ -23,12 +23,5 @@ export const comingTitles: Record<string, string> = {
   'timPackage/pages/TUI-User-Center/mine/mine': '我的',
   'timPackage/pages/TUI-User-Center/personal/personal': '个人信息',
   'timPackage/pages/TUI-User-Center/webview/webview': '浏览',
-  'timPackage/pages/TUI-Firends/TUI-Firends-List/TUI-Firends-List': '通讯录',
-  'timPackage/pages/TUI-Firends/TUI-Add-Firend/TUI-Add-Firend': '添加好友',
-  'timPackage/pages/TUI-Firends/TUI-User-Profile/TUI-User-Profile': '用户资料',
-  'timPackage/pages/TUI-Firends/TUI-Firend-Application/TUI-Firend-Application': '新的朋友',
-  'timPackage/pages/TUI-Firends/TUI-Firend-Profile/TUI-Firend-Profile': '好友资料',
-  'timPackage/pages/TUI-Group/TUI-Group-Profile/TUI-Group-Profile': '群聊资料',
-  'timPackage/pages/TUI-Group/inviteGroup/inviteGroup': '选择联系人',
   'timPackage/pages/message/list': '消息列表',
 }

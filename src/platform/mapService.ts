@@ -1,3 +1,4 @@
+import { queryText } from '@/common/query'
 import { config } from '@/config'
 import { Failure } from './failure'
 import { send } from './http'
@@ -78,6 +79,17 @@ export const reverseGeocoder = (point: MapPoint) => locate(point, 0)
 /** Shops, houses and such around a point, the nearest first. */
 export const placesAround = async (point: MapPoint): Promise<MapPlace[]> =>
   ((await locate(point, 1)).result.pois ?? []).map(placeOf)
+
+/** The address of a picture of a map with the point in its middle; nothing where the app has no key to the service. */
+export const mapPicture = (point: MapPoint): string | undefined =>
+  config.map_global_key &&
+  `${config.mapPath}/ws/staticmap/v2/?${queryText({
+    center: textOf(point),
+    zoom: 16,
+    size: '343*120',
+    scale: 2,
+    key: config.map_global_key,
+  })}`
 
 /** Places by a part of their name or address; those in the region and near the point come first. */
 export async function searchPlaces(

@@ -68,6 +68,15 @@ export function remove(key: string): void {
   backup((store) => store.remove({ key }))
 }
 
+/** Removes what a library keeps under keys of its own. */
+export function removeAll(prefix: string): void {
+  try {
+    for (const key of Object.keys(localStorage)) if (key.startsWith(prefix)) localStorage.removeItem(key)
+  } catch {
+    // Forbidden storage holds nothing to remove.
+  }
+}
+
 export function clear(): void {
   unsaved.clear()
   try {

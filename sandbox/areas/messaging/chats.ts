@@ -65,7 +65,9 @@ export const chats: Part = (api, { friendships, orders, rooms }) => {
     },
   )
   api.delete('/message/im/conversation', ({ user, query }) => {
-    roomFor(user.id, query.conversationID).view.isGone = true
+    const view = rooms.roomOf(user.id, query.conversationID ?? '')?.views.get(user.id)
+    // Whoever has left a group has none.
+    if (view) view.isGone = true
     rooms.tell(user.id, {})
   })
 
@@ -105,9 +107,14 @@ export const chats: Part = (api, { friendships, orders, rooms }) => {
   api.put<{ nick: string; avatar: string }>('/message/im/person', ({ user, body: { nick, avatar } }) => {
     rooms.profiles.set(user.id, { nick, avatar })
   })
-  api.get('/message/im/person', ({ query: { userID = '' } }) => rooms.person(userID) ?? null)
-  const friendOf = (userID: string) => ({ userID, remark: '', profile: rooms.person(userID) })
-  api.get('/message/im/friends', ({ user }) => friendships.friendsOf(user.id).map(friendOf))
+  api.get('/message/im/person', ({ query: { userID = '' } }) => rooms.find(userID) ?? null)
+  api.get('/message/im/friends', ({ user }) =>
+    friendships.friendsOf(user.id).map((userID) => ({
+      userID,
+      remark: friendships.remarkOf(user.id, userID),
+      profile: rooms.person(userID),
+    })),
+  )
   api.post<{ userID: string }>('/message/im/friends', ({ user, body: { userID } }) => {
     if (!rooms.person(userID)) refuse('该用户不存在')
     friendships.apply(user.id, userID)

@@ -8,7 +8,7 @@ interface Application {
   wording: string
 }
 
-/** The staff know each other; some people ask to be known. */
+/** Colleagues and a regular customer are each other's friends; some people ask to be. */
 export function createFriendships({ users, customers }: Pick<Store, 'users' | 'customers'>) {
   const pairs = new Set<string>()
   const nameOf = (a: string, b: string) => [a, b].sort().join()
@@ -18,16 +18,24 @@ export function createFriendships({ users, customers }: Pick<Store, 'users' | 'c
     to,
     wording: n % 2 ? '' : '您好，我想咨询一下店里的商品。',
   }))
-  for (const [n, id] of staff.entries())
-    for (const step of [1, 2, 3]) pairs.add(nameOf(id, pick(staff, n + step)))
+  /** What people call their friends. */
+  const remarks = new Map<string, string>()
+  for (const [n, id] of staff.entries()) {
+    for (const step of [2, 3, 4]) pairs.add(nameOf(id, pick(staff, n + step)))
+    const customer = pick(customers.rows, n + 7)
+    pairs.add(nameOf(id, customer.id))
+    remarks.set(`${id} ${customer.id}`, `老客户 ${customer.nickName}`)
+  }
 
   return {
     friendsOf: (id: string) =>
       [...pairs]
         .map((pair) => pair.split(','))
         .flatMap((pair) => (pair.includes(id) ? pair.filter((one) => one !== id) : [])),
+    remarkOf: (id: string, friend: string) => remarks.get(`${id} ${friend}`) ?? '',
     applicationsTo: (id: string) => applications.filter(({ to }) => to === id),
     apply(from: string, to: string): void {
+      if (from === to) refuse('不能添加自己')
       if (pairs.has(nameOf(from, to))) refuse('你们已经是好友')
       if (!applications.some((one) => one.from === from && one.to === to))
         applications.push({ from, to, wording: '' })

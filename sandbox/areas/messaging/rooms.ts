@@ -60,13 +60,18 @@ export function createRooms({ users, customers, orders }: Pick<Store, 'users' | 
   /** Whoever listens hears what is new to him. */
   const listeners = new Map<string, Set<(event: object) => void>>()
 
-  /** What staff have told of themselves since. */
+  /** What staff have told of themselves since, and people whom no shop knows. */
   const profiles = new Map<string, Partial<Person>>()
 
   function person(userID: string): Person | undefined {
-    const known = recordOf(userID)
-    return known && { ...known, ...profiles.get(userID) }
+    const known = { ...recordOf(userID), ...profiles.get(userID) }
+    return known.userID ? (known as Person) : undefined
   }
+
+  /** People are found by their id or their telephone number. */
+  const find = (text: string): Person | undefined =>
+    person(text) ??
+    person([...users.rows, ...customers.rows].find(({ phone }) => phone && phone === text)?.id ?? '')
 
   function recordOf(userID: string): Person | undefined {
     const user = users.rows.find(({ id }) => id === userID)
@@ -196,6 +201,7 @@ export function createRooms({ users, customers, orders }: Pick<Store, 'users' | 
 
   return {
     person,
+    find,
     profiles,
     roomOf,
     viewOf,

@@ -101,6 +101,12 @@ export const map: Part = (api, { settings, shops }) => {
     return { count: rows.length, data: location ? from(location, rows) : rows }
   })
 
+  // One picture does for every point.
+  api.public.get(
+    '/map/ws/staticmap/v2',
+    () => new Response(null, { status: 302, headers: { location: '/sandbox/pictures/map.svg' } }),
+  )
+
   // The web pages of map services, which this one only names.
   api.public.get('/sandbox/map/*', ({ query: { name, position, address, to, fromcoord } }) => {
     const text = [name ?? address ?? to, position ?? fromcoord].filter(Boolean).join('　')

@@ -29,9 +29,8 @@ export async function refreshUser(): Promise<void> {
 
 /** Ends the login, also when the back end can't be told. */
 export async function signOut(): Promise<void> {
-  await logout()
-    .then(leaveMessages)
-    .catch(() => undefined)
+  await logout().catch(() => undefined)
+  leaveMessages()
   removeUser()
   restart('pages/login/login')
 }

@@ -5,8 +5,8 @@ let leave = async () => {}
 
 export const whenLeft = (run: typeof leave) => void (leave = run)
 
-/** Signs the app out of the messaging service. */
-export async function logout(): Promise<void> {
+/** Signs the app out of the messaging service. Without a connection that takes a while, and nobody waits for it. */
+export function logout(): void {
   forgetMessagingIdentity()
-  await leave()
+  void leave()
 }

@@ -1,9 +1,13 @@
 import { systemType } from './chat'
-import type { Conversation } from './chat'
+import type { Conversation, Group } from './chat'
 
-/** What stands above a chat. A group's name is followed by the number of its members. */
+/** A group's name is followed by the number of its members. */
+export const groupTitle = (group?: Group | null): string =>
+  `${group?.name || group?.groupID || ''}(${group?.memberCount ?? 0})`
+
+/** What stands above a chat. */
 export function titleOf({ type, remark, userProfile, groupProfile }: Conversation): string {
   if (type === systemType) return '系统通知'
   if (type === 'C2C') return remark || userProfile?.nick || userProfile?.userID || ''
-  return `${groupProfile?.name || groupProfile?.groupID || ''}(${groupProfile?.memberCount ?? 0})`
+  return groupTitle(groupProfile)
 }

@@ -2,10 +2,76 @@
 export const emojis: Readonly<Record<string, string>> = {
   '[微笑]': '🙂',
   '[大笑]': '😄',
+  '[憨笑]': '😁',
+  '[偷笑]': '🤭',
+  '[坏笑]': '😏',
+  '[破涕为笑]': '😂',
   '[害羞]': '😊',
+  '[可爱]': '🥰',
+  '[色]': '😍',
+  '[飞吻]': '😘',
+  '[调皮]': '😜',
+  '[得意]': '😎',
+  '[抱抱]': '🤗',
+  '[疑问]': '🤔',
+  '[发呆]': '😳',
+  '[白眼]': '🙄',
+  '[闭嘴]': '🤐',
+  '[嘘]': '🤫',
+  '[睡觉]': '😴',
+  '[流汗]': '😅',
+  '[冷汗]': '😰',
+  '[惊讶]': '😮',
+  '[惊恐]': '😱',
+  '[晕]': '😵',
+  '[委屈]': '🥺',
+  '[难过]': '😔',
   '[流泪]': '😢',
-  '[爱心]': '❤️',
+  '[大哭]': '😭',
+  '[抓狂]': '😫',
+  '[怒]': '😡',
+  '[生病]': '😷',
   '[强]': '👍',
+  '[弱]': '👎',
   '[OK]': '👌',
+  '[胜利]': '✌️',
+  '[鼓掌]': '👏',
+  '[握手]': '🤝',
+  '[抱拳]': '🙏',
+  '[拳头]': '👊',
+  '[奋斗]': '💪',
+  '[再见]': '👋',
+  '[爱心]': '❤️',
+  '[心碎]': '💔',
   '[玫瑰]': '🌹',
+  '[凋谢]': '🥀',
+  '[礼物]': '🎁',
+  '[蛋糕]': '🎂',
+  '[庆祝]': '🎉',
+  '[红包]': '🧧',
+  '[钞票]': '💰',
+  '[咖啡]': '☕',
+  '[啤酒]': '🍺',
+  '[米饭]': '🍚',
+  '[西瓜]': '🍉',
+  '[太阳]': '☀️',
+  '[月亮]': '🌙',
+  '[下雨]': '🌧️',
+  '[闹钟]': '⏰',
 }
+
+const known = new RegExp(`(${Object.keys(emojis).join('|').replace(/[[\]]/g, '\\$&')})`)
+
+export interface Piece {
+  text: string
+  /** What is drawn in its place, if it is an emoji. */
+  glyph?: string
+}
+
+/** A text cut at its emoji. What else stands in brackets stays as it was written. */
+export const piecesOf = (text: string): Piece[] =>
+  text
+    .split(known)
+    // Every second piece is one that was looked for.
+    .map((piece, at) => (at % 2 ? { text: piece, glyph: emojis[piece] } : { text: piece }))
+    .filter((piece) => piece.text)

@@ -1,10 +1,9 @@
 import { unanswered } from '@/api/ask'
 import { request } from '@/api/layers'
-import { taken } from '@/api/reply'
 import { uploadImg } from '@/api/uploads'
+import { Refused, taken } from '@/api/reply'
 import { config } from '@/config'
 import { queryText } from '@/common/query'
-import { Failure } from '@/platform/failure'
 import { localFile } from '@/platform/http'
 import { listen } from '@/platform/stream'
 import { currentLogin } from '@/store/service'
@@ -35,21 +34,17 @@ export function createBackEndMessenger(): Messenger {
   return {
     login: ({ userID, userSig }, heard: Heard) =>
       new Promise((resolve, reject) => {
-        stop()
-        let isIn = false
+        let isSignedIn = false
         const address = `${config.basePath}/message/im/stream?${queryText({ userID, userSig })}`
         const hear = ({ ready, conversations, messages }: Event) => {
-          isIn = true
           heard.conversations(conversations)
           if (messages) heard.messages(messages)
           if (ready) heard.ready()
+          isSignedIn = true
           resolve()
         }
-        stop = listen(address, hear, () => {
-          if (isIn) return
-          stop()
-          reject(new Failure('request:fail'))
-        })
+        stop()
+        stop = listen(address, hear, () => (isSignedIn ? heard.ended(true) : reject(new Refused(''))))
       }),
     async logout() {
       stop()

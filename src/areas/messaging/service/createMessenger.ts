@@ -1,7 +1,8 @@
+import { config } from '@/config'
 import type { Messenger } from './messenger'
 
 /** The messaging service of this deployment. */
 export async function createMessenger(): Promise<Messenger> {
-  const { createBackEndMessenger } = await import('./backEnd')
-  return createBackEndMessenger()
+  if (config.SDKAPPID) return (await import('./cloud/createCloudMessenger')).createCloudMessenger()
+  return (await import('./backEnd')).createBackEndMessenger()
 }

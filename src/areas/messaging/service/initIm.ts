@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { isQuiet } from '@/api/ask'
+import { isQuiet, quietly } from '@/api/ask'
 import { freshIdentity } from '@/api/messagingIdentity'
 import { told } from '@/api/reply'
 import { toast } from '@/platform/dialogs'
@@ -25,7 +25,7 @@ export const resumed = channel()
 
 interface Session {
   login: number
-  service: Promise<Messenger>
+  service?: Promise<Messenger>
 }
 
 let session: Session | undefined
@@ -38,9 +38,9 @@ export function init(): Promise<Messenger> {
   const login = currentLogin()
   if (session?.login !== login) {
     talks.conversations = undefined
-    session = { login, service: loginTIM(login) }
+    session = { login }
   }
-  return session.service
+  return (session.service ??= loginTIM(session))
 }
 
 /** The answer to what a page shows, for `useRecord`. */
@@ -48,29 +48,49 @@ export const asked = async <Data>(ask: (service: Messenger) => Promise<Data>) =>
   data: await ask(await init()),
 })
 
-async function loginTIM(login: number): Promise<Messenger> {
+/** Milliseconds that the log-in may take. */
+const PATIENCE = 20_000
+
+async function loginTIM(session: Session): Promise<Messenger> {
+  const { login } = session
   const isAside = isQuiet()
+  let service: Messenger | undefined
   try {
-    const service = await createMessenger()
+    service = await createMessenger()
+    const { logout } = service
+    whenLeft(logout)
     const identity = await freshIdentity()
     /** Somebody else may have signed in to the app since. */
     const mine =
       <Args extends unknown[]>(hear: (...args: Args) => void) =>
       (...args: Args) =>
-        void (login === currentLogin() ? hear(...args) : service.logout())
-    await service.login(identity, {
+        void (login === currentLogin() ? hear(...args) : logout())
+    const signedIn = service.login(identity, {
       conversations: mine((list) => (talks.conversations = list)),
       messages: mine(arrived.emit),
       ready: mine(() => resumed.emit()),
+      ended: mine((hasRunOut: boolean) => {
+        session.service = undefined
+        // Whoever has signed in elsewhere is not to be thrown out there: here the next tap brings him back.
+        if (hasRunOut) quietly(init).catch(() => undefined)
+        else toast('消息已在其他设备登录，再次打开即可恢复')
+      }),
     })
-    whenLeft(service.logout)
+    await inTime(signedIn)
     void syncUserInfo(service)
     return service
   } catch (error) {
-    if (session?.login === login) session = undefined
-    forgetMessagingIdentity()
+    void service?.logout()
+    session.service = undefined
+    if (login === currentLogin()) forgetMessagingIdentity()
     if (!(error instanceof Failure)) throw error
     if (!isAside) toast('im登录失败,请联系管理员查看原因')
     throw told(error)
   }
 }
+
+const inTime = (answer: Promise<void>) =>
+  new Promise<void>((resolve, reject) => {
+    setTimeout(() => reject(new Failure('request:fail timeout')), PATIENCE)
+    answer.then(resolve, reject)
+  })

@@ -28,6 +28,8 @@ export interface Heard {
   messages: (received: ChatMessage[]) => void
   /** It can be asked again after a gap: whatever was shown may have grown. */
   ready: () => void
+  /** It has signed the user out: his ticket has run out, or he has signed in elsewhere. */
+  ended: (hasRunOut: boolean) => void
 }
 
 /** A messaging service as the app's pages know it. They fail with a `Failure` that has the service's word. */
@@ -49,6 +51,8 @@ export interface Messenger {
     conversationID: string
     key: string
     content: Outgoing
+    /** When it was tried first, in epoch seconds, if this is not the first time. */
+    triedAt?: number
     onProgress?: (percent: number) => void
   }): Promise<ChatMessage>
   pinConversation(conversationID: string, isPinned: boolean): Promise<void>

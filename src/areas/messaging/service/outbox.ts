@@ -97,17 +97,18 @@ const lastTime = (conversationID: string) =>
   talks.conversations?.find((one) => one.conversationID === conversationID)?.lastMessage?.time
 
 function deliver(one: Unsent): Promise<void> {
+  const triedAt = one.failure ? one.time : undefined
   one.failure = ''
   const { conversationID, outgoing } = one
-  if ('file' in outgoing) return post(one)
-  return (lines[conversationID] = (lines[conversationID] ?? Promise.resolve()).then(() => post(one)))
+  if ('file' in outgoing) return post(one, triedAt)
+  return (lines[conversationID] = (lines[conversationID] ?? Promise.resolve()).then(() => post(one, triedAt)))
 }
 
 /** Somebody else may have signed in while it waited. */
 const isMine = (one: Unsent) => login === currentLogin() && outbox.includes(one)
 
 /** Never fails: the next one in its line would not be sent. */
-async function post(one: Unsent): Promise<void> {
+async function post(one: Unsent, triedAt?: number): Promise<void> {
   const { key, conversationID, outgoing } = one
   try {
     if ('file' in outgoing && !outgoing.file.size) throw new Refused('手机上已没有这个文件，请重新选择')
@@ -116,7 +117,7 @@ async function post(one: Unsent): Promise<void> {
     const content = await playable(outgoing)
     if (!isMine(one)) return
     const onProgress = (percent: number) => (one.percent = percent)
-    const message = await service.sendMessage({ conversationID, key, content, onProgress })
+    const message = await service.sendMessage({ conversationID, key, content, triedAt, onProgress })
     if (isMine(one)) arrived.emit([message])
   } catch (error) {
     if (!(error instanceof Failure)) console.error('A message could not be sent.', error)

@@ -1,7 +1,7 @@
 import { taken } from '@/api/reply'
 import { shopInfoGet } from '@/api/shopInfo'
 import { quietly } from '@/api/ask'
-import { isAppOf } from '@/config'
+import { config, isAppOf } from '@/config'
 import { log } from '@/platform/log'
 import { getUser } from '@/store/service'
 import type { Messenger } from './messenger'
@@ -11,7 +11,7 @@ export async function profile() {
   const { nickName, username = '', avatar, shopId } = getUser() ?? {}
   if (!isAppOf('leaseTenantId')) return { nick: nickName || username, avatar: avatar ?? '' }
   const shop = shopId ? await taken(quietly(() => shopInfoGet(shopId))) : undefined
-  return { nick: shop?.name ?? '', avatar: shop?.imgUrl ?? '', location: shopId ?? '' }
+  return { nick: shop?.name ?? '', avatar: shop?.imgUrl || config.logoUrl, location: shopId ?? '' }
 }
 
 /** Tells the messaging service who the user is. Nobody waits for it, and the chats do without. */

@@ -1,0 +1,41 @@
+import { useAction } from '@/components/asking/useAction'
+import { useRecord } from '@/components/asking/useRecord'
+import { toast } from '@/platform/dialogs'
+import type { Conversation } from '../../records/chat'
+import { asked, init } from '../../service/initIm'
+import type { Messenger } from '../../service/messenger'
+
+/** How the user has set a group up for himself. A switch turns at once, and back when the service refuses. */
+export function useGroupFlags(groupID: string) {
+  const conversationID = `GROUP${groupID}`
+  const flags = useRecord(() => asked((service) => service.getConversationProfile(conversationID)))
+
+  const useSwitch = (
+    flagOf: (on: boolean) => Partial<Conversation>,
+    send: (service: Messenger, on: boolean) => Promise<void>,
+  ) =>
+    useAction(async (on: boolean) => {
+      flags.change(flagOf(on))
+      try {
+        await send(await init(), on)
+      } catch (error) {
+        flags.change(flagOf(!on))
+        throw error
+      }
+      toast('更改成功')
+      void flags.load()
+    }).act
+
+  const remindType = (isMuted: boolean) => (isMuted ? 'AcceptNotNotify' : 'AcceptAndNotify')
+  return {
+    flags,
+    mute: useSwitch(
+      (on) => ({ messageRemindType: remindType(on) }),
+      (service, on) => service.setMessageRemindType(groupID, remindType(on)),
+    ),
+    pin: useSwitch(
+      (isPinned) => ({ isPinned }),
+      (service, on) => service.pinConversation(conversationID, on),
+    ),
+  }
+}

@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest'
+import { piecesOf } from './emoji'
+
+const [smile, rose] = [
+  { text: '[微笑]', glyph: '🙂' },
+  { text: '[玫瑰]', glyph: '🌹' },
+]
+
+test.each([
+  ['', []],
+  ['好的', [{ text: '好的' }]],
+  ['[微笑][玫瑰]', [smile, rose]],
+  ['好的[微笑]谢谢', [{ text: '好的' }, smile, { text: '谢谢' }]],
+  ['[[微笑]]', [{ text: '[' }, smile, { text: ']' }]],
+  // No emoji, though every object has something of this name.
+  ['constructor', [{ text: 'constructor' }]],
+  ['[规格] 5kg [微笑', [{ text: '[规格] 5kg [微笑' }]],
+])('%s', (text, pieces) => {
+  expect(piecesOf(text)).toEqual(pieces)
+})

@@ -1,0 +1,100 @@
+import { afterEach, beforeAll, expect, test, vi } from 'vitest'
+import { backEnd } from '../../../../tests/backend'
+import type { cloudService } from '../../../../tests/messaging/cloudService'
+
+const cloud = vi.hoisted(() => ({}) as { service: ReturnType<typeof cloudService> })
+vi.mock('@tencentcloud/chat', async () => {
+  const { cloudService, constants } = await import('../../../../tests/messaging/cloudService')
+  cloud.service = cloudService()
+  return { default: { ...(await constants()), create: cloud.service.create } }
+})
+vi.mock('@/platform/dialogs', async (original) => ({ ...(await original<object>()), toast }))
+const toast = vi.hoisted(() => vi.fn())
+
+const back = backEnd()
+back.settings.SDKAPPID = 1400000001
+const tickets = () => back.seen.filter(({ line }) => line.includes('userSig')).length
+
+let im: typeof import('./initIm')
+let outbox: typeof import('./outbox')
+beforeAll(async () => {
+  await back.signIn('owner')
+  im = await import('./initIm')
+  outbox = await import('./outbox')
+  await import('./cloud/createCloudMessenger')
+})
+afterEach(() => void toast.mockClear())
+
+const text = (said: string) => ({ type: 'text', payload: { text: said } }) as const
+
+test('all who ask at once sign in once', async () => {
+  const [one, other] = await Promise.all([im.init(), im.init()])
+  expect(one).toBe(other)
+  expect(cloud.service.running).toBe(1)
+  expect(im.talks.conversations).toHaveLength(2)
+})
+
+test.each(['message', 'answer'] as const)(
+  'when the %s gets lost it waits, and sent again it stands in the chat once',
+  async (lost) => {
+    const conversationID = `C2C${cloud.service.ids.customer}`
+    const said = `${lost}丢了`
+    const shown = async () => {
+      const { messages } = await (await im.init()).getMessageList({ conversationID })
+      return [...messages, ...outbox.unsentIn(conversationID)].filter(
+        ({ payload }) => 'text' in payload && payload.text === said,
+      )
+    }
+    cloud.service.loses = lost
+    await outbox.send(conversationID, text(said))
+    cloud.service.loses = undefined
+    const [waiting, ...more] = outbox.unsentIn(conversationID)
+    expect(waiting!.unsent!.failure).toContain('网络')
+    expect(more).toEqual([])
+    expect(await shown()).toHaveLength(1)
+
+    await outbox.resend(waiting!.ID)
+    expect(outbox.unsentIn(conversationID)).toEqual([])
+    expect(await shown()).toHaveLength(1)
+  },
+)
+
+test('a ticket that has run out is renewed behind the scenes', async () => {
+  const before = await im.init()
+  const asked = tickets()
+  const resumed = new Promise<void>((resolve) => im.resumed.on(resolve))
+  cloud.service.emit('kickedOut', { type: 'userSigExpired' })
+  expect(im.talks.conversations).toHaveLength(2)
+  await resumed
+  expect(await im.init()).not.toBe(before)
+  expect(tickets()).toBe(asked + 1)
+  expect(cloud.service.running).toBe(1)
+  expect(toast).not.toHaveBeenCalled()
+})
+
+test('whoever has signed in elsewhere is told, and comes back when he asks', async () => {
+  await im.init()
+  const asked = tickets()
+  cloud.service.emit('kickedOut', { type: 'multipleAccount' })
+  expect(toast).toHaveBeenCalledOnce()
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  expect(tickets()).toBe(asked)
+  await (await im.init()).getFriendList()
+  expect(tickets()).toBe(asked + 1)
+})
+
+test('after a refusal the next one who asks tries again', async () => {
+  const { logout } = await import('../api/session')
+  logout()
+  await back.signIn('clerk')
+  back.answer = (request) =>
+    request.url.includes('userSig') ? Response.json({ code: 0, data: 'expired' }) : undefined
+  await expect(im.init()).rejects.toMatchObject({ isTold: true })
+  expect(toast).toHaveBeenCalledExactlyOnceWith('im登录失败,请联系管理员查看原因')
+  expect(back.storage.get('token')).toBeUndefined()
+  back.answer = undefined
+  await im.init()
+  expect(cloud.service.running).toBe(1)
+  logout()
+  await vi.waitFor(() => expect(cloud.service.running).toBe(0))
+})

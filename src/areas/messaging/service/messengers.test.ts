@@ -1,0 +1,178 @@
+import { beforeAll, describe, expect, test, vi } from 'vitest'
+import { backEnd, listOf } from '../../../../tests/backend'
+import type { cloudService } from '../../../../tests/messaging/cloudService'
+import { EventSource } from '../../../../tests/messaging/eventSource'
+import type { ChatMessage, Conversation } from '../records/chat'
+import type { Messenger } from './messenger'
+
+const cloud = vi.hoisted(() => ({}) as { service: ReturnType<typeof cloudService> })
+vi.mock('@tencentcloud/chat', async () => {
+  const { cloudService, constants } = await import('../../../../tests/messaging/cloudService')
+  cloud.service = cloudService()
+  return { default: { ...(await constants()), create: cloud.service.create } }
+})
+
+const back = backEnd()
+back.settings.SDKAPPID = 1400000001
+beforeAll(() => void vi.stubGlobal('EventSource', EventSource))
+
+/** Whom and what the tests find at a service. */
+interface Place {
+  create: () => Messenger
+  messenger: Messenger
+  own: string
+  /** He has a chat with the user, and writes there. */
+  customer: string
+  says: (text: string) => Promise<unknown>
+  /** The user is in this group, a colleague of his isn't. */
+  group: string
+  colleague: string
+  /** Wants to be the user's friend. */
+  applicant: string
+}
+
+async function atBackEnd(): Promise<Place> {
+  const { createBackEndMessenger: create } = await import('./backEnd')
+  const { id: own, shopId } = await back.signIn('owner')
+  const [order] = await listOf<{ id: string }>('/mall/orderinfo/page', { shopId })
+  const messenger = create()
+  await messenger.getConversationProfile(`GROUP${order!.id}`)
+  const [applicant] = await messenger.getFriendApplicationList()
+  const [colleague] = await messenger.getFriendList()
+  const chats = await (await fetch(`${location.origin}/sandbox/customer/chats`)).text()
+  const [, customer] = new RegExp(`chats/(\\d+)/C2C${own}"`).exec(chats)!
+  const address = `${location.origin}/sandbox/customer/chats/${customer}/C2C${own}`
+  const says = (text: string) =>
+    fetch(address, { method: 'POST', body: new URLSearchParams({ text }), redirect: 'manual' })
+  return {
+    create,
+    messenger,
+    own,
+    customer: customer!,
+    says,
+    group: order!.id,
+    colleague: colleague!.userID,
+    applicant: applicant!.userID,
+  }
+}
+
+async function inCloud(): Promise<Place> {
+  const { createCloudMessenger: create } = await import('./cloud/createCloudMessenger')
+  const { ids, says } = cloud.service
+  return { create, messenger: create(), says, ...ids }
+}
+
+/** Signs in, and keeps what is heard. */
+async function signIn({ messenger, own }: Pick<Place, 'messenger' | 'own'>, userSig = `ticket-${own}`) {
+  const heard = { list: [] as Conversation[], messages: [] as ChatMessage[], gaps: 0, ends: [] as boolean[] }
+  await messenger.login(
+    { userID: own, userSig },
+    {
+      conversations: (list) => (heard.list = list),
+      messages: (received) => heard.messages.push(...received),
+      ready: () => heard.gaps++,
+      ended: (hasRunOut) => heard.ends.push(hasRunOut),
+    },
+  )
+  return heard
+}
+
+const text = (said: string) => ({ type: 'text', payload: { text: said } }) as const
+
+describe.each([
+  ['the back end', atBackEnd],
+  ['the outside service', inCloud],
+])('messages by way of %s', (_, at) => {
+  let place: Place
+  let heard: Awaited<ReturnType<typeof signIn>>
+  beforeAll(async () => {
+    place = await at()
+    heard = await signIn(place)
+  })
+  const chat = () => `C2C${place.customer}`
+  const talk = () => heard.list.find(({ conversationID }) => conversationID === chat())
+
+  test('what a customer writes arrives, is answered and stays read', async () => {
+    expect(heard.gaps).toBe(1)
+    const { messenger, says, customer } = place
+    await says('在吗？')
+    await vi.waitFor(() => expect(heard.messages.at(-1)).toMatchObject(text('在吗？')))
+    expect(heard.messages.at(-1)).toMatchObject({ isMine: false, from: customer, conversationID: chat() })
+    expect(talk()).toMatchObject({ type: 'C2C', lastMessage: { text: '在吗？' } })
+    expect(talk()!.unreadCount).toBeGreaterThan(0)
+
+    await messenger.setMessageRead(chat())
+    await vi.waitFor(() => expect(talk()!.unreadCount).toBe(0))
+    const sent = await messenger.sendMessage({ conversationID: chat(), key: 'k1', content: text('在的') })
+    expect(sent).toMatchObject({ ...text('在的'), key: 'k1', isMine: true, conversationID: chat() })
+    const { messages } = await messenger.getMessageList({ conversationID: chat() })
+    expect(messages.at(-1)).toMatchObject({ ID: sent.ID, key: 'k1' })
+    expect((await messenger.getConversationProfile(chat()))!.userProfile!.userID).toBe(customer)
+  })
+
+  test('what is sent again arrives once, however much has been written since', async () => {
+    const { messenger, says } = place
+    const triedAt = Date.now() / 1000
+    const again = { conversationID: chat(), key: 'k2', content: text('五点送到'), triedAt }
+    const first = await messenger.sendMessage({ ...again, triedAt: undefined })
+    for (let n = 1; n <= 40; n++) await says(`第${n}条`)
+    expect((await messenger.sendMessage(again)).ID).toBe(first.ID)
+  })
+
+  test('a long chat is read page by page, each message once', async () => {
+    const read: ChatMessage[] = []
+    let next: string | undefined
+    do {
+      const page = await place.messenger.getMessageList({ conversationID: chat(), next })
+      read.unshift(...page.messages)
+      next = page.next
+    } while (next)
+    const said = read.slice(-41).map(({ payload }) => 'text' in payload && payload.text)
+    expect(said).toEqual(['五点送到', ...Array.from({ length: 40 }, (_, n) => `第${n + 1}条`)])
+    expect(new Set(read.map(({ ID }) => ID)).size).toBe(read.length)
+  })
+
+  test('a group is muted and pinned, grows, and is left', async () => {
+    const { messenger, group, colleague, own } = place
+    const conversationID = `GROUP${group}`
+    await messenger.sendMessage({ conversationID, key: 'k3', content: text('大家好') })
+    await messenger.setMessageRemindType(group, 'AcceptNotNotify')
+    await messenger.pinConversation(conversationID, true)
+    expect(await messenger.getConversationProfile(conversationID)).toMatchObject({
+      type: 'GROUP',
+      messageRemindType: 'AcceptNotNotify',
+      isPinned: true,
+    })
+    await messenger.addGroupMember(group, [colleague])
+    const members = await messenger.getGroupMemberList(group)
+    expect(members.map(({ userID }) => userID)).toEqual(expect.arrayContaining([own, colleague]))
+    expect(await messenger.getGroupProfile(group)).toMatchObject({ memberCount: members.length })
+    await messenger.quitGroup(group)
+    await vi.waitFor(() => expect(heard.list.map((one) => one.conversationID)).not.toContain(conversationID))
+  })
+
+  test('whoever asks becomes a friend; who is unknown is no failure', async () => {
+    const { messenger, applicant } = place
+    expect((await messenger.getFriendApplicationList()).map(({ userID }) => userID)).toEqual([applicant])
+    await messenger.acceptFriendApplication(applicant)
+    await messenger.setFriendApplicationRead()
+    expect(await messenger.getFriendApplicationList()).toEqual([])
+    const friend = (await messenger.getFriendList()).find(({ userID }) => userID === applicant)
+    expect(friend!.profile!.nick).toBeTruthy()
+    expect(await messenger.getFriendProfile(applicant)).toMatchObject({ userID: applicant })
+    expect(await messenger.getUserProfile(applicant)).toMatchObject({ userID: applicant })
+    expect(await messenger.getUserProfile('nobody')).toBeUndefined()
+    expect(await messenger.getConversationProfile('C2Cnobody')).toBeUndefined()
+  })
+
+  test("failures have the service's word", async () => {
+    const { Refused } = await import('@/api/reply')
+    const { messenger, create, own } = place
+    const toNobody = { conversationID: 'C2Cnobody', key: 'k4', content: text('有人吗') }
+    const failed = await messenger.sendMessage(toNobody).catch((error) => error)
+    expect(failed).toBeInstanceOf(Refused)
+    expect(failed.message).toMatch(/不存在/)
+    await messenger.logout()
+    await expect(signIn({ messenger: create(), own }, 'expired')).rejects.toBeInstanceOf(Refused)
+  })
+})

@@ -1,0 +1,42 @@
+import { beforeAll, expect, test, vi } from 'vitest'
+import { backEnd } from '../../../../tests/backend'
+import type { SysUser } from '@/store/service'
+import type { Messenger } from './messenger'
+
+const tenant = vi.hoisted(() => ({ letsVehicles: false }))
+vi.mock('@/config', async (original) => ({
+  ...(await original<object>()),
+  isAppOf: (name: string) => name === 'leaseTenantId' && tenant.letsVehicles,
+}))
+
+const back = backEnd()
+let user: SysUser
+beforeAll(async () => void (user = await back.signIn('owner')))
+
+/** What others see of the user who is signed in. */
+async function shown(changes: Partial<SysUser>, letsVehicles = false) {
+  const { saveUserInfo } = await import('@/store/service')
+  const { syncUserInfo } = await import('./syncUserInfo')
+  tenant.letsVehicles = letsVehicles
+  saveUserInfo({ ...user, ...changes })
+  const updateMyProfile = vi.fn<Messenger['updateMyProfile']>(async () => undefined)
+  await syncUserInfo({ updateMyProfile } as Partial<Messenger> as Messenger)
+  return updateMyProfile.mock.lastCall?.[0]
+}
+
+test('customers see the user, by his account when he has no other name', async () => {
+  const { avatar, username } = user
+  expect(await shown({ nickName: '小林' })).toEqual({ nick: '小林', avatar })
+  expect(await shown({ nickName: '' })).toEqual({ nick: username, avatar })
+})
+
+test('where vehicles are let they see the shop', async () => {
+  const { shopId } = user
+  const { shopInfoGet } = await import('@/api/shopInfo')
+  const { name, imgUrl } = (await shopInfoGet(shopId!)).data
+  expect(await shown({}, true)).toEqual({ nick: name, avatar: imgUrl, location: shopId })
+  const { config } = await import('@/config')
+  expect(await shown({ shopId: '' }, true)).toEqual({ nick: '', avatar: config.logoUrl, location: '' })
+  back.answer = ({ url }) => (url.includes('/shopinfo/') ? new Response('', { status: 500 }) : undefined)
+  expect(await shown({}, true)).toBeUndefined()
+})

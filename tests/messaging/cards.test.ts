@@ -1,0 +1,97 @@
+import { inject, test } from 'vitest'
+import { defaultSettings } from '../../sandbox/settings.ts'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import type { Start } from '../phone'
+
+phone()
+
+type Sent = [type: string, payload: object, isMine?: boolean]
+
+const card = (data: string, extension: unknown): Sent => [
+  'custom',
+  { data, description: '', extension: typeof extension === 'string' ? extension : JSON.stringify(extension) },
+]
+
+/** A chat in which these messages have been written. */
+async function openChat(sent: readonly Sent[], start: Start = {}) {
+  const address = `${inject('app')}/#/timPackage/pages/TUI-Chat/chat?conversationID=C2C7`
+  const page = await openApp('about:blank', { ...start, stored: await signedIn('owner') })
+  const messages = sent.map(([type, payload, isMine = false], at) => ({
+    ...{ ID: `${at}`, conversationID: 'C2C7', from: '7', time: 1766600000 + at },
+    ...{ type, payload, isMine },
+  }))
+  await page.route('**/message/im/messages?*', (route) =>
+    route.fulfill({ json: { code: 0, msg: null, data: { messages, next: null } } }),
+  )
+  await page.goto(address)
+  const hands = handsOn(page)
+  return { ...hands, opens: (name: string | RegExp) => hands.shown.getByRole('button', { name }).click() }
+}
+
+const line = (title: string, spec = '') => ({ title, spec, price: 39.9, quantity: 2 })
+const order = 'adminPackage/pages/mall/order/detail'
+
+test('cards open what they are about', async () => {
+  const { page, opens, told, back } = await openChat([
+    card('order', { orderNo: '8812', orderId: '1595388000000000016', goods: [line('苹果', '5kg')] }),
+    card('order', { orderNo: '0177', goods: [line('牛奶')] }),
+    card('goods', { title: '面包', price: 12, goods_id: '1889954000000000001' }),
+  ])
+  await opens(/牛奶/)
+  await told('订单不存在')
+  await opens(/5kg/)
+  await expect(page).toHaveURL(new RegExp(`${order}\\?id=1595388000000000016$`))
+  await back()
+  await opens(/面包/)
+  await expect(page).toHaveURL(/mall\/goodsspu\/detail\?id=1889954000000000001$/)
+})
+
+test('for the tenant that leases, orders of leased goods open as such, and goods stay closed', async () => {
+  const settings = { leaseTenantId: String(defaultSettings().tenant_id) }
+  const { page, shown, opens, back } = await openChat(
+    [
+      card('order', { orderId: '5', goods: [line('展示柜', '包周')] }),
+      card('order', { orderId: '6', goods: [line('牛奶')] }),
+      card('goods', { title: '面包', goods_id: '8' }),
+    ],
+    { settings },
+  )
+  await expect(shown.getByText('面包')).toBeVisible()
+  await expect(shown.getByRole('button', { name: '面包' })).toHaveCount(0)
+  await opens(/展示柜/)
+  await expect(page).toHaveURL(/leaseGoods\/orderList\/detail\?id=5$/)
+  await back()
+  await opens(/牛奶/)
+  await expect(page).toHaveURL(new RegExp(`${order}\\?id=6$`))
+})
+
+test('whatever strangers send is text at most, and the messages after it are there', async () => {
+  const script = 'javascript:document.title="taken"'
+  const { shown } = await openChat([
+    ['text', { text: `<img src=x onerror='${script}'>` }],
+    ['text', { text: null }],
+    ['image', { url: script }],
+    ['audio', { url: 'blob:http://localhost/1', second: 'x' }],
+    ['video', { videoUrl: null, thumbUrl: script }],
+    ['location', { description: '某地', longitude: 'x', latitude: null }],
+    card('order', '{"orderId":'),
+    card('goods', { title: ['x'], imageUrl: script, price: '1234567890123456789', goods_id: null }),
+    card('order', { orderNo: '1'.repeat(99), goods: [null, line('宽'.repeat(99), 'w'.repeat(99))] }),
+    card('evaluation', { score: 1e9, comment: '<b>好</b>' }),
+    ['custom', { data: null, extension: null }],
+    ['text', { text: '还在吗[微笑]' }, true],
+  ])
+  for (const text of [
+    `<img src=x onerror='${script}'>`,
+    '图片无法显示',
+    '语音无法播放',
+    '视频无法播放',
+    '某地',
+    '<b>好</b>',
+    '还在吗🙂',
+  ])
+    await expect(shown.getByText(text, { exact: true })).toBeVisible()
+  await expect(shown.getByText('[自定义消息]')).toHaveCount(2)
+  await expect(shown.getByRole('img', { name: '5星' })).toBeVisible()
+  await expect(shown.locator('ol')).toHaveJSProperty('scrollWidth', 375)
+})

@@ -1,0 +1,262 @@
+import type TencentCloudChat from '@tencentcloud/chat'
+import type {
+  ChatSDK,
+  Conversation,
+  Friend,
+  FriendApplication,
+  Group,
+  GroupMember,
+  Message,
+  Profile,
+} from '@tencentcloud/chat'
+import { vi } from 'vitest'
+
+type Types = TencentCloudChat.TYPES
+type Options = Parameters<ChatSDK['createTextMessage']>[0]
+type Hear = (event: { data: unknown }) => void
+
+const PAGE = 15
+const ids = { own: 'merchant', customer: 'customer', colleague: 'colleague', applicant: 'applicant' }
+
+/** The SDK's failures are records with a code. */
+const refuse = (code: number, message: string) => Promise.reject(Object.assign(new Error(message), { code }))
+const give = <Data>(data: Data) => Promise.resolve({ data })
+
+/** The names that the SDK gives to events and kinds of things. */
+export async function constants() {
+  vi.spyOn(console, 'log').mockImplementation(() => undefined)
+  const { default: sdk } = await vi.importActual<typeof import('@tencentcloud/chat')>('@tencentcloud/chat')
+  return { EVENT: sdk.EVENT, TYPES: sdk.TYPES }
+}
+
+/** The outside messaging service and its SDK in memory, as far as the app calls it. One merchant uses it. */
+export function cloudService() {
+  const people = new Map<string, Partial<Profile>>(
+    Object.values(ids).map((userID) => [userID, { userID, nick: `${userID}'s name` }]),
+  )
+  const group = { groupID: 'GROUP7', name: '订单7', notification: '' }
+  const members = new Set([ids.own, ids.customer])
+  const friends = new Set([ids.colleague])
+  const applications: Partial<FriendApplication>[] = [
+    { userID: ids.applicant, wording: '您好', type: 'Pendency_Type_ComeIn' as Types },
+    { userID: ids.customer, wording: '', type: 'Pendency_Type_SendOut' as Types },
+  ]
+  const talks = new Map<string, Message[]>([
+    [`C2C${ids.customer}`, []],
+    [`GROUP${group.groupID}`, []],
+  ])
+  const flags = new Map<string, Partial<Conversation>>()
+  const clients = new Set<Client>()
+  let number = 0
+
+  const service = {
+    ids: { ...ids, group: group.groupID },
+    /** How it fails to answer what is sent: before or after it has got the message. */
+    loses: undefined as 'message' | 'answer' | undefined,
+    /** How many instances of the SDK there are. */
+    get running() {
+      return clients.size
+    },
+    emit: (event: `${TencentCloudChat.EVENT}`, data: unknown) =>
+      clients.forEach((client) => client.emit(event, data)),
+    async says(text: string) {
+      const conversationID = `C2C${ids.customer}`
+      const message = written({ to: ids.own, payload: { text } }, 'TIMTextElem', ids.customer)
+      Object.assign(message, { conversationID, flow: 'in' })
+      arrive(message)
+      service.emit('onMessageReceived', [message])
+    },
+    create: ({ SDKAppID }: { SDKAppID: number }) => {
+      if (!SDKAppID) throw new Error('No application')
+      const [client = new Client()] = clients
+      clients.add(client)
+      return client as Partial<ChatSDK>
+    },
+  }
+
+  function written(options: Pick<Options, 'to' | 'payload'> & Partial<Options>, type: string, from: string) {
+    const { to, payload, conversationType, cloudCustomData = '' } = options
+    const message: Partial<Message> = {
+      ID: `ID${++number}`,
+      type: type as Types,
+      payload,
+      conversationID: `${String(conversationType)}${to}`,
+      cloudCustomData,
+      from,
+      to,
+      flow: 'out',
+      time: Math.floor(Date.now() / 1000),
+      status: 'unSend',
+    }
+    return message as Message
+  }
+
+  function arrive(message: Message) {
+    talks.get(message.conversationID)!.push({ ...message, status: 'success' })
+    const before = flags.get(message.conversationID)
+    const unreadCount = (before?.unreadCount ?? 0) + Number(message.flow === 'in')
+    flags.set(message.conversationID, { ...before, unreadCount })
+    tellList()
+  }
+
+  const tellList = () => service.emit('onConversationListUpdated', conversations())
+
+  function conversation(conversationID: string): Partial<Conversation> {
+    const last = talks.get(conversationID)?.at(-1)
+    const isGroup = conversationID.startsWith('GROUP')
+    return {
+      conversationID,
+      type: (isGroup ? 'GROUP' : 'C2C') as Types,
+      unreadCount: 0,
+      lastMessage: last && { type: last.type, payload: last.payload, lastTime: last.time },
+      ...(isGroup
+        ? { groupProfile: { ...group, memberCount: members.size } as Group }
+        : { userProfile: people.get(conversationID.slice(3)) as Profile }),
+      ...flags.get(conversationID),
+    }
+  }
+  const conversations = () => [...talks.keys()].map(conversation)
+
+  class Client implements Partial<ChatSDK> {
+    private hearers = new Map<string, Hear[]>()
+    private isSignedIn = false
+    /** Those that have failed stay in its memory, and hide what the service has of them. */
+    private failed = new Map<string, Message>()
+
+    emit = (event: string, data: unknown) => this.hearers.get(event)?.forEach((hear) => hear({ data }))
+    on(event: string, hear: Parameters<ChatSDK['on']>[1]) {
+      this.hearers.set(event, [...(this.hearers.get(event) ?? []), hear as Hear])
+    }
+    setLogLevel() {}
+    registerPlugin() {}
+    getServerTime = () => Date.now()
+
+    async login({ userID, userSig }: Parameters<ChatSDK['login']>[0]) {
+      if (userSig !== `ticket-${userID}`) return refuse(70003, '票据非法')
+      this.isSignedIn = true
+      setTimeout(() => this.emit('sdkStateReady', undefined))
+      return give({})
+    }
+    async destroy() {
+      clients.delete(this)
+      if (!this.isSignedIn) throw new Error('Not signed in')
+    }
+
+    private create = (type: string) => (options: Options) => written(options, type, ids.own)
+    createTextMessage = this.create('TIMTextElem')
+    createCustomMessage = this.create('TIMCustomElem')
+    createLocationMessage = this.create('TIMLocationElem')
+    async sendMessage(message: Message) {
+      if (service.loses === 'message') return this.fail(message, 2801, 'timeout')
+      if (!talks.has(message.conversationID)) return this.fail(message, 20003, '接收方不存在')
+      arrive(message)
+      if (service.loses === 'answer') return this.fail(message, 2801, 'timeout')
+      this.failed.delete(message.ID)
+      message.status = 'success'
+      return give({ message })
+    }
+    private fail(message: Message, code: number, word: string) {
+      message.status = 'fail'
+      this.failed.set(message.ID, message)
+      return refuse(code, word)
+    }
+    resendMessage = (message: Message) => this.sendMessage(message)
+
+    async getMessageList(options: Parameters<ChatSDK['getMessageList']>[0]) {
+      const all = talks.get(options.conversationID) ?? []
+      const known = new Set(all.map(({ ID }) => ID))
+      const shown = [
+        ...all.map((one) => this.failed.get(one.ID) ?? one),
+        ...[...this.failed.values()].filter(({ ID }) => !known.has(ID)),
+      ]
+      const at = shown.findIndex(({ ID }) => ID === options.nextReqMessageID)
+      const end = at < 0 ? shown.length : at
+      const start = Math.max(end - PAGE, 0)
+      const messageList = shown.slice(start, end)
+      return give({ messageList, nextReqMessageID: shown[start]?.ID ?? '', isCompleted: !start })
+    }
+    async getMessageListHopping(options: Parameters<ChatSDK['getMessageListHopping']>[0]) {
+      // Here the place of the oldest message stands for its time or its number.
+      const all = talks.get(options.conversationID) ?? []
+      const end = options.time ?? options.sequence ?? all.length
+      const start = Math.max(end - PAGE, 0)
+      const messageList = all.slice(start, end)
+      return give({ messageList, isCompleted: !start, nextMessageTime: start, nextMessageSeq: start })
+    }
+    async setMessageRead({ conversationID }: Parameters<ChatSDK['setMessageRead']>[0]) {
+      flags.set(conversationID, { ...flags.get(conversationID), unreadCount: 0 })
+      tellList()
+      return give({})
+    }
+
+    getConversationList = () => give({ conversationList: conversations() })
+    getConversationProfile = (conversationID: string) =>
+      talks.has(conversationID)
+        ? give({ conversation: conversation(conversationID) })
+        : refuse(2501, '用户或群组不存在')
+    async pinConversation({ conversationID, isPinned }: Parameters<ChatSDK['pinConversation']>[0]) {
+      flags.set(conversationID, { ...flags.get(conversationID), isPinned })
+      return give({})
+    }
+    async deleteConversation(options: Parameters<ChatSDK['deleteConversation']>[0]) {
+      const { conversationIDList } = options as Exclude<typeof options, string>
+      if (!conversationIDList.some((one) => talks.delete(one))) return refuse(2500, '会话不存在')
+      tellList()
+      return give({ conversationIDList })
+    }
+    async setMessageRemindType(options: Parameters<ChatSDK['setMessageRemindType']>[0]) {
+      const { groupID, messageRemindType } = options
+      flags.set(`GROUP${groupID}`, { ...flags.get(`GROUP${groupID}`), messageRemindType })
+      return give({})
+    }
+
+    async getGroupProfile({ groupID }: Parameters<ChatSDK['getGroupProfile']>[0]) {
+      if (groupID !== group.groupID) return refuse(10010, '群组不存在')
+      return give({ group: { ...group, memberCount: members.size } as Partial<Group> })
+    }
+    async getGroupMemberList() {
+      return give({ memberList: [...members].map((id) => people.get(id) as Partial<GroupMember>) })
+    }
+    async addGroupMember({ userIDList }: Parameters<ChatSDK['addGroupMember']>[0]) {
+      const successUserIDList = userIDList.filter((id) => people.has(id) && !members.has(id))
+      successUserIDList.forEach((id) => members.add(id))
+      const existedUserIDList: string[] = []
+      return give({ successUserIDList, existedUserIDList })
+    }
+    async quitGroup(groupID: string) {
+      members.delete(ids.own)
+      talks.delete(`GROUP${groupID}`)
+      tellList()
+      return give({ groupID })
+    }
+
+    private friend = (userID: string): Partial<Friend> => ({
+      userID,
+      remark: '',
+      profile: people.get(userID) as Profile,
+    })
+    getFriendList = () => give([...friends].map(this.friend))
+    getFriendProfile = async ({ userIDList }: Parameters<ChatSDK['getFriendProfile']>[0]) =>
+      give({ friendList: userIDList.filter((id) => friends.has(id)).map(this.friend) })
+    getUserProfile = async ({ userIDList }: Parameters<ChatSDK['getUserProfile']>[0]) =>
+      give(userIDList.flatMap((id) => people.get(id) ?? []))
+    async addFriend({ to }: Parameters<ChatSDK['addFriend']>[0]) {
+      return people.has(to) ? give({ code: 30539 }) : refuse(30003, '该用户不存在')
+    }
+    getFriendApplicationList = () => give({ friendApplicationList: applications })
+    async acceptFriendApplication({ userID }: Parameters<ChatSDK['acceptFriendApplication']>[0]) {
+      const at = applications.findIndex((one) => one.userID === userID)
+      if (at < 0) return refuse(30515, '好友申请不存在')
+      applications.splice(at, 1)
+      friends.add(userID)
+      return give({})
+    }
+    setFriendApplicationRead = () => give({})
+    async updateMyProfile(profile: Parameters<ChatSDK['updateMyProfile']>[0]) {
+      people.set(ids.own, { ...people.get(ids.own), ...profile })
+      return give({})
+    }
+  }
+
+  return service
+}

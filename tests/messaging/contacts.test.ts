@@ -1,0 +1,91 @@
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const openAs = async (username: string, route: string, expected?: RegExp) =>
+  handsOn(
+    await openApp(`${inject('app')}/#/timPackage/pages/${route}`, {
+      stored: await signedIn(username),
+      expected,
+    }),
+  )
+
+const group = 'TUI-Chat/chat?conversationID=GROUPneighbourhood'
+
+test('a group is muted, and a friend who is invited counts in the title of its chat', async () => {
+  const { page, shown, press, told } = await openAs('owner', group)
+  const title = shown.getByRole('heading', { level: 1 })
+  await expect(title).toHaveText('城南邻里福利群(150)')
+
+  await press('更多')
+  const mute = shown.getByRole('switch', { name: '消息免打扰' })
+  await mute.click()
+  await told('更改成功')
+  await expect(mute).toBeChecked()
+
+  await press('邀请')
+  await expect(shown.getByRole('checkbox', { name: '欧阳振华' })).toBeDisabled()
+  await expect(shown.getByRole('button', { name: '完成' })).toBeDisabled()
+  await shown.getByRole('checkbox', { name: '李想' }).click()
+  const asking = page.waitForRequest((one) => one.method() === 'POST' && one.url().endsWith('/im/members'))
+  await press('完成')
+  expect((await asking).postDataJSON().userIDList).toEqual([expect.stringMatching(/^\d{19}$/)])
+  await told('邀请成功')
+  await expect(title).toHaveText('城南邻里福利群(151)')
+})
+
+test('a switch that the service refuses goes back, and says why', async () => {
+  const profile = 'TUI-Group/TUI-Group-Profile/TUI-Group-Profile?groupID=neighbourhood'
+  const { page, shown, told } = await openAs('owner', profile)
+  const pin = shown.getByRole('switch', { name: '置顶聊天' })
+  await page.route('**/message/im/conversation', async (route) => {
+    if (route.request().method() !== 'PUT') return route.continue()
+    await expect(pin).toBeChecked()
+    await route.fulfill({ json: { code: 1, msg: '置顶会话已达上限' } })
+  })
+  await pin.click()
+  await told('置顶会话已达上限')
+  await expect(pin).not.toBeChecked()
+})
+
+test('whoever leaves a group comes back past its chat, and the group is gone from his conversations', async () => {
+  const { page, shown, press } = await openAs('owner', group)
+  await press('更多')
+  const deleting = page.waitForResponse(
+    (one) => one.request().method() === 'DELETE' && one.url().includes('/im/conversation'),
+  )
+  await press('删除并退出')
+  expect((await (await deleting).json()).code).toBe(0)
+  await expect(shown.getByRole('heading', { level: 1 })).not.toContainText('城南邻里福利群')
+})
+
+test('a colleague is found by his number and asked, accepts on his phone, and is written to', async () => {
+  const owner = await openAs('owner', 'TUI-Firends/TUI-Firends-List/TUI-Firends-List')
+  await owner.press('添加好友')
+  const search = owner.field('账号/手机号')
+  await search.fill('1380000000')
+  await search.press('Enter')
+  await owner.shown.getByText('该用户不存在').waitFor()
+  await search.fill('13800000003')
+  await search.press('Enter')
+  await expect(owner.shown).toContainText('陈思思')
+  await owner.press('添加到通讯录')
+  await owner.told('发送成功')
+
+  const clerk = await openAs('clerk', 'TUI-Firends/TUI-Firend-Application/TUI-Firend-Application')
+  const asker = clerk.shown.getByRole('listitem').filter({ hasText: '沈国强' })
+  await expect(asker).toContainText('请求添加你为好友')
+  await asker.getByRole('button', { name: '同意' }).click()
+  await clerk.told('添加成功')
+  await expect(asker).toHaveCount(0)
+
+  await owner.press('添加到通讯录')
+  await owner.told('发送失败：你们已经是好友')
+  await owner.back()
+  await owner.back()
+  await owner.press('陈思思')
+  await expect(owner.shown).toContainText(/用户ID:\d{19}/)
+  await owner.press('发消息')
+  await expect(owner.shown.getByRole('heading', { level: 1 })).toHaveText('陈思思')
+})
