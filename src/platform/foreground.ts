@@ -6,6 +6,9 @@ function listenTo(state: DocumentVisibilityState, run: () => void): () => void {
   return () => globalThis.document?.removeEventListener('visibilitychange', listen)
 }
 
+/** Whether the user can see the app. */
+export const isInForeground = () => document.visibilityState === 'visible'
+
 /** Runs when the user comes back to the app, such as from the phone's settings. */
 export const onForeground = (run: () => void) => onScopeDispose(listenTo('visible', run))
 

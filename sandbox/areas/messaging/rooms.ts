@@ -32,7 +32,11 @@ interface View {
   isGone: boolean
 }
 
+/** What the service itself tells a user, who can't answer. */
+const systemName = '@TIM#SYSTEM'
+
 export interface Room {
+  isSystem?: boolean
   /** None for a talk of two. */
   group?: { groupID: string; name: string; notification: string }
   views: Map<string, View>
@@ -81,9 +85,10 @@ export function createRooms({ users, customers, orders }: Pick<Store, 'users' | 
   const viewOf = (room: Room, userID: string) => room.views.get(userID) ?? refuse('你不在该会话中')
 
   function roomOf(userID: string, conversationID: string): Room | undefined {
+    if (conversationID === systemName) return rooms.find((one) => one.isSystem && one.views.has(userID))
     const [, kind, id = ''] = /^(C2C|GROUP)(.*)$/s.exec(conversationID) ?? []
     if (kind === 'GROUP') return rooms.find(({ group }) => group?.groupID === id) ?? orderRoom(userID, id)
-    return rooms.find(({ group, views }) => !group && views.has(userID) && views.has(id))
+    return rooms.find((one) => !one.group && !one.isSystem && one.views.has(userID) && one.views.has(id))
   }
 
   /** The chat of an order, in which its customer meets the shop. */
@@ -97,7 +102,8 @@ export function createRooms({ users, customers, orders }: Pick<Store, 'users' | 
     })
   }
 
-  function nameFor(userID: string, { group, views }: Room): string {
+  function nameFor(userID: string, { group, views, isSystem }: Room): string {
+    if (isSystem) return systemName
     return group ? `GROUP${group.groupID}` : `C2C${[...views.keys()].find((id) => id !== userID)}`
   }
 
@@ -115,7 +121,7 @@ export function createRooms({ users, customers, orders }: Pick<Store, 'users' | 
     const conversationID = nameFor(userID, room)
     return {
       conversationID,
-      type: group ? 'GROUP' : 'C2C',
+      type: room.isSystem ? systemName : group ? 'GROUP' : 'C2C',
       unreadCount: messages.slice(seen).filter(({ from }) => from !== userID).length,
       lastMessage: last && { text: shownAs[last.type] ?? last.payload.text, time: last.time },
       userProfile: group ? undefined : person(conversationID.slice(3)),
@@ -147,7 +153,10 @@ export function createRooms({ users, customers, orders }: Pick<Store, 'users' | 
 
   function join(room: Room, userIDs: string[]): void {
     for (const id of userIDs)
-      if (!room.views.has(id)) room.views.set(id, { ...newView(), seen: room.messages.length })
+      if (!room.views.has(id)) {
+        room.views.set(id, { ...newView(), seen: room.messages.length })
+        notify(id, `您已加入群聊「${room.group?.name}」`)
+      }
     for (const id of room.views.keys()) tell(id, {})
   }
 
@@ -163,8 +172,12 @@ export function createRooms({ users, customers, orders }: Pick<Store, 'users' | 
       roomOf(from, conversationID) ??
       (peer !== conversationID && person(peer) ? open([from, peer]) : refuse('会话不存在'))
     viewOf(room, from)
+    if (room.isSystem) refuse('系统通知不能回复')
     const known = room.byKey.get(key)
-    if (known) return messageFor(from, room, known)
+    return messageFor(from, room, known ?? add(room, from, key, content, time))
+  }
+
+  function add(room: Room, from: string, key: string, content: Content, time: number): Written {
     const message = { ...content, ID: newId(), key, from, time: Math.floor(time) }
     room.messages.push(message)
     room.byKey.set(key, message)
@@ -172,7 +185,12 @@ export function createRooms({ users, customers, orders }: Pick<Store, 'users' | 
       view.isGone = false
       tell(userID, { messages: [messageFor(userID, room, message)] })
     }
-    return messageFor(from, room, message)
+    return message
+  }
+
+  function notify(userID: string, text: string, time = Date.now() / 1000): void {
+    const room = roomOf(userID, systemName) ?? Object.assign(open([userID]), { isSystem: true })
+    add(room, systemName, newId(), { type: 'text', payload: { text } }, time)
   }
 
   function listen(userID: string, hear: (event: object) => void): () => void {
@@ -194,6 +212,7 @@ export function createRooms({ users, customers, orders }: Pick<Store, 'users' | 
     open,
     join,
     write,
+    notify,
     listen,
   }
 }

@@ -53,6 +53,7 @@ export function sampleTalks(rooms: Rooms, store: Store): Rooms {
   )
   talk(admin!.id, owner!.id, long, 2 * 60 * MINUTE, 10 * MINUTE)
   for (const user of users.rows) {
+    rooms.notify(user.id, '欢迎使用消息服务，请勿向他人透露您的登录密码。', now - 3 * 24 * 60 * MINUTE)
     const own = customers.rows.filter(({ shopId, id }) => shopId === user.shopId && id !== user.userId)
     for (const place of [0, 1, 2]) {
       const customer = pick(own.length ? own : customers.rows, place).id

@@ -9,7 +9,8 @@ export const putMessageRead = (id: string) =>
 /** Shows a group's message on the phones of its members. */
 export const jpushMessage = (data: {
   userIds: string[]
-  alert: string
+  /** Only texts have one. */
+  alert?: string
   title: string
   extras: { message: { conversationID: string; name: string } }
 }) => request({ url: '/message/jpush/pushSimpleAlert', method: 'POST', data })

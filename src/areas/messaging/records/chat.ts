@@ -81,5 +81,7 @@ export type ShownMessage = ChatMessage & {
     failure: string
     /** How much of a file has been stored, in per cent. */
     percent?: number
+    /** When the last message came before it failed; its place is behind that one. */
+    after?: number
   }
 }

@@ -1,3 +1,4 @@
+import { unanswered } from '@/api/ask'
 import { request } from '@/api/layers'
 import { uploadImg } from '@/api/uploads'
 import { Refused, taken } from '@/api/reply'
@@ -5,6 +6,7 @@ import { config } from '@/config'
 import { queryText } from '@/common/query'
 import { localFile } from '@/platform/http'
 import { listen } from '@/platform/stream'
+import { currentLogin } from '@/store/service'
 import type { ChatMessage, Conversation, Friend, FriendApplication, Person } from '../records/chat'
 import { contentAt } from './contentAt'
 import type { Heard, Messenger } from './messenger'
@@ -61,6 +63,7 @@ export function createBackEndMessenger(): Messenger {
       await ask('PUT', 'read', { conversationID })
     },
     async sendMessage({ conversationID, key, content, onProgress }) {
+      const login = currentLogin()
       const written =
         'payload' in content
           ? content
@@ -68,6 +71,8 @@ export function createBackEndMessenger(): Messenger {
               await uploadImg(localFile(content.file), { loadingText: '', quiet: true, onProgress }),
               content,
             )
+      // Whoever has signed in meanwhile would send it in his name.
+      if (login !== currentLogin()) return unanswered()
       return ask<ChatMessage>('POST', 'messages', { conversationID, key, ...written })
     },
     async pinConversation(conversationID, isPinned) {

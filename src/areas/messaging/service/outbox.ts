@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { quietly } from '@/api/ask'
-import { reasonOf } from '@/api/reply'
+import { reasonOf, Refused } from '@/api/reply'
 import { randomLenNum } from '@/common/texts'
 import { Failure } from '@/platform/failure'
 import { localFile } from '@/platform/http'
@@ -8,10 +8,10 @@ import { keepFiles, keptFiles } from '@/platform/keptFiles'
 import { log } from '@/platform/log'
 import { asMp3 } from '@/platform/mp3'
 import { draftOf, folderOf, keepDraft } from '@/store/drafts'
-import { currentLogin, getLoginAccessToken } from '@/store/service'
-import type { ShownMessage } from '../records/chat'
+import { currentLogin, getLoginAccessToken, getUser } from '@/store/service'
+import type { ChatMessage, ShownMessage } from '../records/chat'
 import { contentAt } from './contentAt'
-import { arrived, init } from './initIm'
+import { arrived, init, talks } from './initIm'
 import type { Outgoing } from './messenger'
 
 /** What the user has written and the service has not taken yet. It outlives the app. */
@@ -20,6 +20,8 @@ interface Unsent {
   key: string
   conversationID: string
   time: number
+  /** When the last message came before it failed. */
+  after?: number
   outgoing: Outgoing
   /** Of the picture or the like, on this phone. */
   url?: string
@@ -29,68 +31,100 @@ interface Unsent {
 }
 
 const outbox = shallowReactive<Unsent[]>([])
+/** Whose it is. */
 let login: number | undefined
+let opening = Promise.resolve()
+/** Texts and cards arrive in the order in which they were written; a long video holds up none of them. */
+let lines: Record<string, Promise<void>> = {}
 
 const DRAFT = 'messages'
 const user = () => getLoginAccessToken()?.user_id
 const pathOf = (key: string) => `${folderOf(user(), DRAFT)}/${key}`
 
 function keep(): void {
-  const kept = outbox.map(({ key, conversationID, time, outgoing }) => ({
+  const kept = outbox.map(({ key, conversationID, time, after, outgoing }) => ({
     key,
     conversationID,
     time,
+    after,
     outgoing: { ...outgoing, file: undefined },
   }))
   keepDraft(user(), DRAFT, kept.length ? { kept } : undefined)
 }
 
-/** Brings back what could not be sent when the app last ran. */
-export async function openOutbox(): Promise<void> {
-  if (login === currentLogin()) return
+/** Brings back what could not be sent when the app last ran. Whoever has signed in since finds only his own. */
+export function openOutbox(): Promise<void> {
+  if (login === currentLogin()) return opening
   login = currentLogin()
-  outbox.splice(0)
+  // What waits in them for an answer to the last login waits for ever.
+  lines = {}
   const { kept = [] } = draftOf(user(), DRAFT) as { kept?: Unsent[] }
-  for (const one of kept) {
-    const [file] = await keptFiles(pathOf(one.key))
-    const outgoing = 'payload' in one.outgoing ? one.outgoing : file && { ...one.outgoing, file }
-    if (outgoing) outbox.push(unsent({ ...one, outgoing, failure: '发送失败' }))
-  }
+  outbox.splice(0, Infinity, ...kept.map((one) => shallowReactive({ ...one, failure: '发送失败' })))
+  opening = Promise.all(outbox.map(findFile)).then(() => undefined)
+  return opening
 }
 
-const unsent = (one: Unsent): Unsent =>
-  shallowReactive({ ...one, url: 'file' in one.outgoing ? localFile(one.outgoing.file).url : undefined })
-
-/** Texts and cards arrive in the order in which they were written; a long video holds up none of them. */
-const lines: Record<string, Promise<void>> = {}
+async function findFile(one: Unsent): Promise<void> {
+  if ('payload' in one.outgoing) return
+  const [file] = await keptFiles(pathOf(one.key))
+  // Where the phone had no room for it, the user still reads that it wasn't sent.
+  one.outgoing = { ...one.outgoing, file: file ?? new File([], '') }
+  one.url = file && localFile(file).url
+}
 
 /** Sends it, and shows it in its chat at once. */
-export async function send(conversationID: string, outgoing: Outgoing): Promise<void> {
+export function send(conversationID: string, outgoing: Outgoing): Promise<void> {
+  void openOutbox()
   const key = randomLenNum(8, true)
-  const one = unsent({ key, conversationID, outgoing, time: Date.now() / 1000, failure: '' })
+  const one: Unsent = shallowReactive({
+    key,
+    conversationID,
+    outgoing,
+    time: Date.now() / 1000,
+    after: lastTime(conversationID),
+    failure: '',
+  })
+  if ('file' in outgoing) {
+    one.url = localFile(outgoing.file).url
+    void keepFiles(pathOf(key), [outgoing.file])
+  }
   outbox.push(one)
   keep()
-  if ('payload' in outgoing)
-    await (lines[conversationID] = (lines[conversationID] ?? Promise.resolve()).then(() => deliver(one)))
-  else {
-    void keepFiles(pathOf(key), [outgoing.file])
-    await deliver(one)
-  }
+  return deliver(one)
 }
 
-async function deliver(one: Unsent): Promise<void> {
-  const { key, conversationID, outgoing } = one
+const lastTime = (conversationID: string) =>
+  talks.conversations?.find((one) => one.conversationID === conversationID)?.lastMessage?.time
+
+function deliver(one: Unsent): Promise<void> {
   const triedAt = one.failure ? one.time : undefined
   one.failure = ''
+  const { conversationID, outgoing } = one
+  if ('file' in outgoing) return post(one, triedAt)
+  return (lines[conversationID] = (lines[conversationID] ?? Promise.resolve()).then(() => post(one, triedAt)))
+}
+
+/** Somebody else may have signed in while it waited. */
+const isMine = (one: Unsent) => login === currentLogin() && outbox.includes(one)
+
+/** Never fails: the next one in its line would not be sent. */
+async function post(one: Unsent, triedAt?: number): Promise<void> {
+  const { key, conversationID, outgoing } = one
   try {
+    if ('file' in outgoing && !outgoing.file.size) throw new Refused('手机上已没有这个文件，请重新选择')
+    if (!isMine(one)) return
     const service = await quietly(init)
-    const onProgress = (percent: number) => (one.percent = percent)
     const content = await playable(outgoing)
-    arrived.emit([await service.sendMessage({ conversationID, key, content, triedAt, onProgress })])
+    if (!isMine(one)) return
+    const onProgress = (percent: number) => (one.percent = percent)
+    const message = await service.sendMessage({ conversationID, key, content, triedAt, onProgress })
+    if (isMine(one)) arrived.emit([message])
   } catch (error) {
-    one.failure = reasonOf(error, 'action')
-    one.percent = undefined
-    if (!(error instanceof Failure)) throw error
+    if (!(error instanceof Failure)) console.error('A message could not be sent.', error)
+    if (!isMine(one)) return
+    const after = lastTime(conversationID) ?? one.after
+    Object.assign(one, { failure: reasonOf(error, 'action'), percent: undefined, after })
+    keep()
   }
 }
 
@@ -105,11 +139,9 @@ async function playable(outgoing: Outgoing): Promise<Outgoing> {
   }
 }
 
-const find = (key: string) => outbox.find((one) => one.key === key)
-
 /** Tries once more what has failed. */
 export async function resend(key: string): Promise<void> {
-  const one = find(key)
+  const one = outbox.find((other) => other.key === key)
   if (one?.failure) await deliver(one)
 }
 
@@ -123,20 +155,24 @@ export function discard(key: string): void {
   if (url) URL.revokeObjectURL(url)
 }
 
-// The answer to a message may be lost, and the service tell of it all the same.
-arrived.on((messages) => messages.forEach(({ key }) => key && discard(key)))
+/** Takes out what has arrived: the answer to it may have been lost. */
+export const settle = (messages: readonly ChatMessage[]) =>
+  messages.forEach(({ isMine, key }) => isMine && key && discard(key))
+
+arrived.on(settle)
 
 /** What still waits in a chat, as the chat draws it. */
 export const unsentIn = (conversationID: string): ShownMessage[] =>
   outbox
     .filter((one) => one.conversationID === conversationID)
-    .map(({ key, time, outgoing, url = '', failure, percent }) => ({
+    .map(({ key, time, after, outgoing, url = '', failure, percent }) => ({
       ...('payload' in outgoing ? outgoing : contentAt(url, outgoing)),
       ID: key,
       key,
       conversationID,
       from: '',
+      avatar: getUser()?.avatar,
       time,
       isMine: true,
-      unsent: { failure, percent },
+      unsent: { failure, percent, after },
     }))

@@ -7,7 +7,7 @@ import { getUser } from '@/store/service'
 import type { Messenger } from './messenger'
 
 /** Whom others see: the user, and where vehicles are let his shop. */
-async function profile() {
+export async function profile() {
   const { nickName, username = '', avatar, shopId } = getUser() ?? {}
   if (!isAppOf('leaseTenantId')) return { nick: nickName || username, avatar: avatar ?? '' }
   const shop = shopId ? await taken(quietly(() => shopInfoGet(shopId))) : undefined

@@ -1,14 +1,22 @@
-import { computed, onScopeDispose, shallowReactive } from 'vue'
+import { computed, shallowReactive } from 'vue'
 import { forPage, quietly } from '@/api/ask'
 import { reasonOf } from '@/api/reply'
-import type { ChatMessage, ShownMessage } from '../../records/chat'
+import { onForeground } from '@/platform/foreground'
+import { reconnected } from '@/platform/network'
+import type { ChatMessage } from '../../records/chat'
+import { caughtUp, isJoined, joined, withUnsent } from '../../records/thread'
 import { arrived, init, resumed } from '../../service/initIm'
-import { openOutbox, unsentIn } from '../../service/outbox'
+import { openOutbox, settle, unsentIn } from '../../service/outbox'
+
+/** How many pages are read after a gap. After a longer one the chat begins anew with them. */
+const MOST = 10
 
 /** The messages of one chat, the oldest first: what has been read of it, what arrives, and what is still to be sent. */
 export function useThread(conversationID: string) {
   const thread = shallowReactive({
-    known: undefined as readonly ChatMessage[] | undefined,
+    known: [] as readonly ChatMessage[],
+    /** Whether the newest ones have come. */
+    isRead: false,
     /** Leads to what was written before; nothing at the beginning of the chat. */
     next: undefined as string | undefined,
     isLoading: false,
@@ -17,53 +25,69 @@ export function useThread(conversationID: string) {
 
   async function read(next?: string) {
     const service = await init()
-    return service.getMessageList({ conversationID, next })
+    const page = await service.getMessageList({ conversationID, next })
+    settle(page.messages)
+    return page
   }
 
-  /** The newest ones. What lies between them and the known ones, after a long gap, is read again on the way back. */
-  async function load() {
-    const { messages, next } = await read()
-    const known = thread.known ?? []
-    const isGap = !messages.some(({ ID }) => known.some((one) => one.ID === ID))
-    Object.assign(thread, isGap ? { known: messages, next } : { known: joined(known, messages) })
+  async function newest() {
+    await openOutbox()
+    const before = thread.isRead ? thread.known : []
+    let { messages, next } = await read()
+    for (let pages = 1; next && before.length && !isJoined(before, messages) && pages < MOST; pages++) {
+      const page = await read(next)
+      messages = [...page.messages, ...messages]
+      next = page.next
+    }
+    if (!isJoined(before, messages) || !before.length) thread.next = next
+    thread.known = caughtUp(before, messages, thread.known)
+    thread.isRead = true
   }
 
   async function older() {
     const { messages, next } = await read(thread.next)
-    Object.assign(thread, { known: joined(messages, thread.known ?? []), next })
+    Object.assign(thread, { known: joined(messages, thread.known), next })
   }
 
+  /** One after the other: each goes on from where the last one has ended. */
+  let turn = Promise.resolve()
   async function run(ask: () => Promise<void>) {
-    if (thread.isLoading) return
-    Object.assign(thread, { isLoading: true, failure: '' })
-    await forPage(ask).catch((error) => (thread.failure = reasonOf(error, 'load')))
+    thread.isLoading = true
+    thread.failure = ''
+    turn = turn.then(() => forPage(ask)).catch((error) => void (thread.failure = reasonOf(error, 'load')))
+    await turn
     thread.isLoading = false
+  }
+
+  /** Whether something may have been missed since. */
+  let isBehind = false
+  function catchUp() {
+    if (!thread.isRead) return void (thread.failure && run(newest))
+    isBehind = true
+    thread.failure = ''
+    turn = turn
+      .then(() => quietly(newest))
+      .then(
+        () => void (isBehind = false),
+        () => undefined,
+      )
   }
 
   arrived.on((messages) => {
     const mine = messages.filter((one) => one.conversationID === conversationID)
-    if (mine.length && thread.known) thread.known = joined(thread.known, mine)
+    if (mine.length) thread.known = joined(thread.known, mine)
   })
-  resumed.on(() => void (thread.known && quietly(load).catch(() => undefined)))
-  void openOutbox()
-  void run(load)
-  onScopeDispose(() => (thread.isLoading = true))
+  resumed.on(catchUp)
+  onForeground(catchUp)
+  reconnected.on(() => (isBehind || thread.failure) && catchUp())
+  void run(newest)
 
-  const shown = computed((): readonly ShownMessage[] => [
-    ...(thread.known ?? []),
-    ...unsentIn(conversationID),
-  ])
+  const shown = computed(() => withUnsent(thread.known, unsentIn(conversationID), !thread.next))
 
   return {
     thread,
     shown,
-    retry: () => run(thread.known ? older : load),
-    more: () => void (thread.next && !thread.failure && run(older)),
+    retry: () => run(thread.isRead ? older : newest),
+    more: () => void (thread.next && !thread.isLoading && !thread.failure && run(older)),
   }
-}
-
-/** Each message once, as it was when it came first. */
-const joined = (before: readonly ChatMessage[], after: readonly ChatMessage[]): readonly ChatMessage[] => {
-  const IDs = new Set(before.map(({ ID }) => ID))
-  return [...before, ...after.filter(({ ID }) => !IDs.has(ID))]
 }

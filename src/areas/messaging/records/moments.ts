@@ -1,0 +1,20 @@
+import { backDate, getRealTime } from '@/common/dates'
+
+/** "10:05", "昨天 10:05", "12月3日 10:05" or "2025年12月3日 10:05"; both in epoch seconds. */
+export function momentText(time: number, now = Date.now() / 1000): string {
+  const clock = getRealTime(time).slice(11, 16)
+  const day = backDate(time)
+  if (day === backDate(now)) return clock
+  const yesterday = new Date(now * 1000)
+  yesterday.setDate(yesterday.getDate() - 1)
+  if (day === backDate(yesterday.getTime() / 1000)) return `昨天 ${clock}`
+  const [year, month, date] = day.split('-').map(Number)
+  const isThisYear = year === new Date(now * 1000).getFullYear()
+  return `${isThisYear ? '' : `${year}年`}${month}月${date}日 ${clock}`
+}
+
+/** Seconds of silence after which a chat tells the time. */
+const PAUSE = 5 * 60
+
+export const isPause = (time: number, before: number | undefined) =>
+  before === undefined || time - before >= PAUSE

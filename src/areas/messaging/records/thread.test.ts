@@ -1,0 +1,61 @@
+import { expect, test } from 'vitest'
+import type { ChatMessage, ShownMessage } from './chat'
+import { momentText } from './moments'
+import { caughtUp, inStretches, withUnsent } from './thread'
+
+/** Messages by their IDs; capitals are the user's own. They come at 1, 2, 3 … */
+const chat = (IDs: string): ChatMessage[] =>
+  [...IDs].map((ID, n) => ({
+    ID,
+    isMine: ID < 'a',
+    time: n + 1,
+    conversationID: '',
+    from: '',
+    type: 'text',
+    payload: { text: '' },
+  }))
+const told = (messages: readonly ShownMessage[]) => messages.map(({ ID }) => ID).join('')
+
+test.each([
+  ['nothing has come', 'abc', 'abc', 'abc', 'abc'],
+  ['some have', 'abc', 'bcde', 'abc', 'abcde'],
+  ['one more has since', 'abc', 'bcde', 'abcf', 'abcdef'],
+  ['the user has written in the gap', 'abX', 'abcX', 'abX', 'abcX'],
+  ['they tell only of that', 'abX', 'deXf', 'abXg', 'deXfg'],
+  ['too many have come', 'abc', 'xyz', 'abcf', 'xyzf'],
+  ['it is the first time', '', 'abc', 'c', 'abc'],
+])('after a gap, when %s, the chat is whole', (_, known, newest, now, expected) => {
+  expect(told(caughtUp(chat(known), chat(newest), chat(now)))).toBe(expected)
+})
+
+const unsent = (ID: string, after?: number, failure = 'lost'): ShownMessage => ({
+  ...chat(ID)[0]!,
+  unsent: { after, failure },
+})
+
+test.each([
+  ['stays where it has failed', [unsent('X', 2)], true, 'abXc'],
+  ['waits for its part of the chat', [unsent('X', 0)], false, 'abc'],
+  ['stands first in a chat that began with it', [unsent('X', 0)], true, 'Xabc'],
+  ['stands last on its way', [unsent('X', 1, ''), unsent('Y', 1), unsent('Z', 1)], true, 'aYZbcX'],
+])('what is unsent %s', (_, waiting, isWhole, expected) => {
+  expect(told(withUnsent(chat('abc'), waiting, isWhole))).toBe(expected)
+})
+
+test('only the days that change are drawn anew', () => {
+  const days = chat('abcd').map((one, n) => ({ ...one, time: 86400 * (n >> 1) }))
+  const before = inStretches(days.slice(1))
+  const now = inStretches(days, before)
+  expect(now.map(({ messages }) => told(messages))).toEqual(['ab', 'cd'])
+  expect(now.map((one) => before.includes(one))).toEqual([false, true])
+})
+
+test.each([
+  ['2026-03-01T10:05', '10:05'],
+  ['2026-02-28T23:59', '昨天 23:59'],
+  ['2026-02-27T09:00', '2月27日 09:00'],
+  ['2025-12-03T10:05', '2025年12月3日 10:05'],
+])('%s is told as %s', (time, expected) => {
+  const seconds = (text: string) => Date.parse(text) / 1000
+  expect(momentText(seconds(time), seconds('2026-03-01T12:00'))).toBe(expected)
+})

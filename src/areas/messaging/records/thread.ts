@@ -1,0 +1,83 @@
+import type { ChatMessage, ShownMessage } from './chat'
+
+type Messages = readonly ChatMessage[]
+
+/** Each message once, where it comes first. */
+export function joined(...parts: Messages[]): Messages {
+  const byID = new Map<string, ChatMessage>()
+  for (const one of parts.flat()) if (!byID.has(one.ID)) byID.set(one.ID, one)
+  return [...byID.values()]
+}
+
+const isIn = (messages: Messages) => {
+  const IDs = new Set(messages.map(({ ID }) => ID))
+  return ({ ID }: ChatMessage) => IDs.has(ID)
+}
+
+/**
+ * Whether nothing is missing between what was known and the newest ones. What the user wrote during a gap tells nothing: others
+ * may have written before it.
+ */
+export function isJoined(known: Messages, newest: Messages): boolean {
+  const isKnown = isIn(known)
+  return newest.every(isKnown) || newest.some((one) => !one.isMine && isKnown(one))
+}
+
+/** What has arrived since is in `now` as well. */
+export function caughtUp(known: Messages, newest: Messages, now: Messages): Messages {
+  if (!isJoined(known, newest)) return joined(newest, without(now, known))
+  return joined(known.slice(0, known.findIndex(isIn(newest))), newest, now)
+}
+
+const without = (messages: Messages, others: Messages) => {
+  const isOther = isIn(others)
+  return messages.filter((one) => !isOther(one))
+}
+
+const placeOf = ({ time, unsent }: ShownMessage) => (unsent ? (unsent.after ?? Infinity) : time)
+
+/**
+ * What is on its way stands last. What has failed stays where it was when it failed; as long as that part of the chat isn't
+ * there, nor is it.
+ */
+export function withUnsent(
+  known: Messages,
+  unsent: readonly ShownMessage[],
+  isWhole: boolean,
+): readonly ShownMessage[] {
+  const shown: ShownMessage[] = [...known]
+  for (const one of unsent.filter((other) => other.unsent?.failure)) {
+    let place = shown.length
+    while (place && placeOf(shown[place - 1]!) > placeOf(one)) place--
+    if (place || isWhole) shown.splice(place, 0, one)
+  }
+  return [...shown, ...unsent.filter((one) => !one.unsent?.failure)]
+}
+
+/** The messages of a day, or nearly: what matters is that each stays with its own. */
+export interface Stretch {
+  day: number
+  messages: readonly ShownMessage[]
+}
+
+const DAY = 24 * 60 * 60
+
+/** Of thousands of messages only those are drawn anew that stand in a stretch that has changed since `last`. */
+export function inStretches(shown: readonly ShownMessage[], last: readonly Stretch[] = []): Stretch[] {
+  const stretches: { day: number; messages: ShownMessage[] }[] = []
+  for (const one of shown) {
+    const day = Math.floor(one.time / DAY)
+    const current = stretches.at(-1)
+    // A phone's clock may be wrong.
+    if (current && day <= current.day) current.messages.push(one)
+    else stretches.push({ day, messages: [one] })
+  }
+  const before = new Map(last.map((one) => [one.day, one]))
+  return stretches.map((one) => {
+    const same = before.get(one.day)
+    const isSame =
+      same?.messages.length === one.messages.length &&
+      same.messages.every((other, at) => other === one.messages[at])
+    return isSame ? same : one
+  })
+}

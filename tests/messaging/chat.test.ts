@@ -1,0 +1,122 @@
+import { inject, test } from 'vitest'
+import type { Page } from 'playwright-core'
+import { expect, loseAnswer, lostAnswer, openApp, phone, signedIn, topPage } from '../phone'
+
+phone()
+
+const admin = '1854808000000000001'
+const owner = '1854808000000000002'
+const chat = (conversationID: string) =>
+  `${inject('app')}/#/timPackage/pages/TUI-Chat/chat?conversationID=${conversationID}`
+
+/** A customer who has written to this user, and what he does on his phone. */
+async function customerOf(page: Page, name: string) {
+  const path = '/sandbox/customer/chats'
+  const list = await (await page.request.get(`${inject('app')}${path}`)).text()
+  const [, id] = new RegExp(`/(\\d+)/C2C\\d+">[^<]*→ ${name}<`).exec(list)!
+  const address = `${inject('app')}${path}/${id}/C2C${owner}`
+  return {
+    conversationID: `C2C${id}`,
+    writes: (text: string) => page.request.post(address, { form: { text, kind: '文字' }, maxRedirects: 0 }),
+    reads: async () => (await page.request.get(address)).text(),
+  }
+}
+
+const write = async (page: Page, text: string) => {
+  await topPage(page).getByRole('textbox', { name: '消息' }).fill(text)
+  await topPage(page).getByRole('button', { name: '发送', exact: true }).click()
+}
+
+test('a customer and the shop write to each other, also after a time without a connection', async () => {
+  const page = await openApp(inject('app'), {
+    stored: await signedIn('owner'),
+    expected: /ERR_INTERNET_DISCONNECTED|ERR_FAILED|ERR_NETWORK/,
+  })
+  const customer = await customerOf(page, '沈国强')
+  await page.goto(chat(customer.conversationID))
+  const rows = topPage(page).getByRole('log').getByRole('listitem')
+  await rows.first().waitFor()
+  await customer.writes('在吗？')
+  await expect(rows.last()).toContainText('在吗？')
+  await write(page, '在的')
+  await expect.poll(customer.reads).toContain('在的')
+
+  await page.context().setOffline(true)
+  await write(page, '稍等一下')
+  await write(page, '马上发货')
+  const failed = topPage(page).getByRole('button', { name: '发送失败，点此处理' })
+  await expect(failed).toHaveCount(2)
+  await page.context().setOffline(false)
+
+  // The app is started anew, and they are still there.
+  await page.reload()
+  await expect(failed).toHaveCount(2)
+  const pick = (name: string) => page.getByRole('button', { name, exact: true }).click()
+  await failed.first().click()
+  await pick('重新发送')
+  await expect(failed).toHaveCount(1)
+  await failed.click()
+  await pick('删除')
+  await expect(failed).toHaveCount(0)
+  await expect(rows.last()).toContainText('稍等一下')
+  expect(await customer.reads()).not.toContain('马上发货')
+})
+
+test('a message whose answer got lost is there once', async () => {
+  const page = await openApp(inject('app'), { stored: await signedIn('owner'), expected: lostAnswer })
+  const customer = await customerOf(page, '沈国强')
+  await page.goto(chat(customer.conversationID))
+  await topPage(page).getByRole('listitem').first().waitFor()
+  await loseAnswer(page, '**/message/im/messages')
+  await write(page, '已经发货')
+  const sent = topPage(page).getByText('已经发货')
+  await expect(sent).toHaveCount(1)
+  await expect(topPage(page).getByRole('button', { name: /发送失败/ })).toHaveCount(0)
+  await page.reload()
+  await expect(sent).toHaveCount(1)
+  expect((await customer.reads()).split('已经发货')).toHaveLength(2)
+})
+
+test('what one reads stays in its place, whatever comes above and below', async () => {
+  const page = await openApp(chat(`C2C${owner}`), { stored: await signedIn('admin') })
+  const scroller = topPage(page).locator('.thread-scroller')
+  const rows = scroller.getByRole('listitem')
+  await expect(rows.last()).toBeInViewport()
+
+  const row = await scroller.evaluateHandle((element) => {
+    element.scrollTop = -1500
+    return [...element.querySelectorAll('li')].at(-10)!
+  })
+  const place = () => row.evaluate((one) => one.getBoundingClientRect().top)
+  const before = await place()
+  const count = await rows.count()
+  await expect.poll(() => rows.count()).toBeGreaterThan(count)
+  await expect.poll(place).toBe(before)
+
+  const colleague = `${inject('app')}/sandbox/customer/chats/${owner}/C2C${admin}`
+  await page.request.post(colleague, { form: { text: '看到了吗？', kind: '文字' }, maxRedirects: 0 })
+  const news = topPage(page).getByRole('button', { name: '有新消息' })
+  await news.waitFor()
+  await expect.poll(place).toBe(before)
+  await news.click()
+  await expect(rows.last()).toBeInViewport()
+  await expect(rows.last()).toContainText('看到了吗？')
+  await expect(news).toHaveCount(0)
+})
+
+test('the rider of an order hears of the messages in its group, whatever becomes of them', async () => {
+  const page = await openApp(inject('app'), { stored: await signedIn('owner') })
+  await page.route('**/message/im/members?*', (route) =>
+    route.fulfill({ json: { code: 0, data: [{ userID: '1' }, { userID: 'motor7' }] } }),
+  )
+  await page.goto(chat('GROUP1'))
+  const alert = page.waitForRequest('**/pushSimpleAlert')
+  await write(page, '餐好了')
+  expect((await alert).postDataJSON()).toEqual({
+    userIds: ['motor7'],
+    alert: '餐好了',
+    title: '沈国强',
+    extras: { message: { conversationID: 'GROUP1', name: '1' } },
+  })
+  await topPage(page).getByRole('button', { name: '发送失败，点此处理' }).waitFor()
+})
