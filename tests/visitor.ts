@@ -130,7 +130,7 @@ const queries: Partial<Record<Route, string>> = {
   'microClass/pages/examination/questionMaking/questionMaking': `type=10&examData=${encodeURIComponent('{"exam_id":"1"}')}`,
   'microClass/pages/examination/scoreList/scoreList': 'examId=1',
   'microClass/pages/themeCreate/publish': `dynamic_id=${idsOf('communitydynamic')()}`,
-  'timPackage/pages/TUI-Chat/chat': `conversationID=C2C${idsOf('userinfo')()}`,
+  'timPackage/pages/TUI-Chat/chat': 'conversationID=GROUPneighbourhood',
   'timPackage/pages/TUI-Firends/TUI-Firend-Profile/TUI-Firend-Profile': `userID=${idsOf('sysuser')()}`,
   'timPackage/pages/TUI-Firends/TUI-User-Profile/TUI-User-Profile': `data=${encodeURIComponent('{"userID":"1"}')}`,
   'timPackage/pages/TUI-Group/TUI-Group-Profile/TUI-Group-Profile': 'groupID=neighbourhood',

@@ -93,5 +93,5 @@ test('whatever strangers send is text at most, and the messages after it are the
     await expect(shown.getByText(text, { exact: true })).toBeVisible()
   await expect(shown.getByText('[自定义消息]')).toHaveCount(2)
   await expect(shown.getByRole('img', { name: '5星' })).toBeVisible()
-  await expect(shown.locator('ol')).toHaveJSProperty('scrollWidth', 375)
+  await expect(shown.locator('.messages')).toHaveJSProperty('scrollWidth', 375)
 })

@@ -80,12 +80,12 @@ test('a message whose answer got lost is there once', async () => {
 test('what one reads stays in its place, whatever comes above and below', async () => {
   const page = await openApp(chat(`C2C${owner}`), { stored: await signedIn('admin') })
   const scroller = topPage(page).locator('.thread-scroller')
-  const rows = scroller.getByRole('listitem')
+  const rows = scroller.locator('.messages li')
   await expect(rows.last()).toBeInViewport()
 
   const row = await scroller.evaluateHandle((element) => {
     element.scrollTop = -1500
-    return [...element.querySelectorAll('li')].at(-10)!
+    return [...element.querySelectorAll('.messages li')].at(-10)!
   })
   const place = () => row.evaluate((one) => one.getBoundingClientRect().top)
   const before = await place()

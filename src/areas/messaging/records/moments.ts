@@ -1,4 +1,4 @@
-import { backDate, getRealTime } from '@/common/dates'
+import { backDate, getRealTime, today } from '@/common/dates'
 
 /** "10:05", "昨天 10:05", "12月3日 10:05" or "2025年12月3日 10:05"; both in epoch seconds. */
 export function momentText(time: number, now = Date.now() / 1000): string {
@@ -16,5 +16,13 @@ export function momentText(time: number, now = Date.now() / 1000): string {
 /** Seconds of silence after which a chat tells the time. */
 const PAUSE = 5 * 60
 
-export const isPause = (time: number, before: number | undefined) =>
-  before === undefined || time - before >= PAUSE
+/** What stands above a message of this moment, after one of `before`; both in epoch seconds. */
+export type TimeOf = (time: number, before?: number) => string
+
+export const timeAfterPause: TimeOf = (time, before = 0) => (time - before < PAUSE ? '' : momentText(time))
+
+/** When a message was sent: today its time, else its day. */
+export function timeLabel(seconds: number): string {
+  const [day = '', time = ''] = getRealTime(seconds).split(' ')
+  return day === today() ? time.slice(0, 5) : `${day.slice(5)} `
+}

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
 import type { ChatMessage, ShownMessage } from './chat'
-import { momentText } from './moments'
 import { caughtUp, inStretches, withUnsent } from './thread'
 
 /** Messages by their IDs; capitals are the user's own. They come at 1, 2, 3 … */
@@ -48,14 +47,4 @@ test('only the days that change are drawn anew', () => {
   const now = inStretches(days, before)
   expect(now.map(({ messages }) => told(messages))).toEqual(['ab', 'cd'])
   expect(now.map((one) => before.includes(one))).toEqual([false, true])
-})
-
-test.each([
-  ['2026-03-01T10:05', '10:05'],
-  ['2026-02-28T23:59', '昨天 23:59'],
-  ['2026-02-27T09:00', '2月27日 09:00'],
-  ['2025-12-03T10:05', '2025年12月3日 10:05'],
-])('%s is told as %s', (time, expected) => {
-  const seconds = (text: string) => Date.parse(text) / 1000
-  expect(momentText(seconds(time), seconds('2026-03-01T12:00'))).toBe(expected)
 })

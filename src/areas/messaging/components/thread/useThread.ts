@@ -11,8 +11,11 @@ import { openOutbox, settle, unsentIn } from '../../service/outbox'
 /** How many pages are read after a gap. After a longer one the chat begins anew with them. */
 const MOST = 10
 
+/** What two have written to each other before their chat begins, in epoch seconds. */
+export type Earlier = (before: number) => Promise<readonly ChatMessage[]>
+
 /** The messages of one chat, the oldest first: what has been read of it, what arrives, and what is still to be sent. */
-export function useThread(conversationID: string) {
+export function useThread(conversationID: string, earlier: Earlier = async () => []) {
   const thread = shallowReactive({
     known: [] as readonly ChatMessage[],
     /** Whether the newest ones have come. */
@@ -23,11 +26,13 @@ export function useThread(conversationID: string) {
     failure: '',
   })
 
-  async function read(next?: string) {
+  async function read(next?: string): Promise<{ messages: readonly ChatMessage[]; next?: string }> {
     const service = await init()
     const page = await service.getMessageList({ conversationID, next })
     settle(page.messages)
-    return page
+    if (page.next) return page
+    const start = page.messages[0]?.time ?? Date.now() / 1000
+    return { messages: [...(await earlier(start)), ...page.messages] }
   }
 
   async function newest() {

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { timeLabel } from './timeLabel'
+import { momentText, timeLabel } from './moments'
 
 afterEach(() => void vi.useRealTimers())
 
@@ -10,4 +10,14 @@ test.each([
 ])('sent at %s and read at %s it reads %s', (sent, now, label) => {
   vi.useFakeTimers({ now: new Date(now) })
   expect(timeLabel(Date.parse(sent) / 1000)).toBe(label)
+})
+
+test.each([
+  ['2026-03-01T10:05', '10:05'],
+  ['2026-02-28T23:59', '昨天 23:59'],
+  ['2026-02-27T09:00', '2月27日 09:00'],
+  ['2025-12-03T10:05', '2025年12月3日 10:05'],
+])('%s is told as %s', (time, expected) => {
+  const seconds = (text: string) => Date.parse(text) / 1000
+  expect(momentText(seconds(time), seconds('2026-03-01T12:00'))).toBe(expected)
 })
