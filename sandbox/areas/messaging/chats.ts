@@ -54,8 +54,8 @@ export const chats: Part = (api, { friendships, orders, rooms }) => {
     const room = rooms.roomOf(user.id, conversationID)
     if (room) return rooms.conversation(user.id, room)
     // Nobody has written yet.
-    const userProfile = rooms.person(conversationID.replace(/^C2C/, ''))
-    return userProfile ? { conversationID, type: 'C2C', unreadCount: 0, userProfile } : null
+    const peer = rooms.peerOf(user.id, conversationID.replace(/^C2C/, ''))
+    return peer.userProfile ? { conversationID, type: 'C2C', unreadCount: 0, ...peer } : null
   })
   api.put<{ conversationID: string; isPinned?: boolean; isMuted?: boolean }>(
     '/message/im/conversation',
@@ -73,6 +73,7 @@ export const chats: Part = (api, { friendships, orders, rooms }) => {
 
   api.get('/message/im/messages', ({ user, query: { conversationID = '', next } }) => {
     const room = rooms.roomOf(user.id, conversationID)
+    if (room) rooms.viewOf(room, user.id)
     const all = room?.messages ?? []
     const end = next ? all.findIndex(({ ID }) => ID === next) : all.length
     const start = Math.max(end - pageSize, 0)

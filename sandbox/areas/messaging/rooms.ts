@@ -55,7 +55,12 @@ const shownAs: Record<string, string> = {
 }
 
 /** Who talks to whom. A person is one of the staff or a customer. */
-export function createRooms({ users, customers, orders }: Pick<Store, 'users' | 'customers' | 'orders'>) {
+export function createRooms({
+  users,
+  customers,
+  orders,
+  friendships,
+}: Pick<Store, 'users' | 'customers' | 'orders' | 'friendships'>) {
   const rooms: Room[] = []
   /** Whoever listens hears what is new to him. */
   const listeners = new Map<string, Set<(event: object) => void>>()
@@ -91,11 +96,12 @@ export function createRooms({ users, customers, orders }: Pick<Store, 'users' | 
     return rooms.find((one) => !one.group && !one.isSystem && one.views.has(userID) && one.views.has(id))
   }
 
-  /** The chat of an order, in which its customer meets the shop. */
+  /** The chat of an order, in which its customer meets the shop, whoever of the staff has opened it. */
   function orderRoom(userID: string, id: string): Room | undefined {
     const order = orders.rows.find((one) => one.id === id)
     if (!order) return undefined
-    return open([userID, order.userId], {
+    const shopkeepers = users.rows.filter(({ type, shopId }) => type === '2' && shopId === order.shopId)
+    return open([userID, order.userId, ...shopkeepers.map((one) => one.id)], {
       groupID: id,
       name: `订单${order.orderNo.slice(-4)}`,
       notification: '',
@@ -106,6 +112,12 @@ export function createRooms({ users, customers, orders }: Pick<Store, 'users' | 
     if (isSystem) return systemName
     return group ? `GROUP${group.groupID}` : `C2C${[...views.keys()].find((id) => id !== userID)}`
   }
+
+  /** Somebody as a user's chat with him names him. */
+  const peerOf = (userID: string, peer: string) => ({
+    userProfile: person(peer),
+    remark: friendships.remarkOf(userID, peer),
+  })
 
   const messageFor = (userID: string, room: Room, message: Written) => ({
     ...message,
@@ -124,7 +136,7 @@ export function createRooms({ users, customers, orders }: Pick<Store, 'users' | 
       type: room.isSystem ? systemName : group ? 'GROUP' : 'C2C',
       unreadCount: messages.slice(seen).filter(({ from }) => from !== userID).length,
       lastMessage: last && { text: shownAs[last.type] ?? last.payload.text, time: last.time },
-      userProfile: group ? undefined : person(conversationID.slice(3)),
+      ...(group ? undefined : peerOf(userID, conversationID.slice(3))),
       groupProfile: group && { ...group, memberCount: views.size },
       isPinned,
       messageRemindType: isMuted ? 'AcceptNotNotify' : 'AcceptAndNotify',
@@ -201,6 +213,7 @@ export function createRooms({ users, customers, orders }: Pick<Store, 'users' | 
 
   return {
     person,
+    peerOf,
     find,
     profiles,
     roomOf,

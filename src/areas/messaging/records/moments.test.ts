@@ -18,6 +18,5 @@ test.each([
   ['2026-02-27T09:00', '2月27日 09:00'],
   ['2025-12-03T10:05', '2025年12月3日 10:05'],
 ])('%s is told as %s', (time, expected) => {
-  const seconds = (text: string) => Date.parse(text) / 1000
-  expect(momentText(seconds(time), seconds('2026-03-01T12:00'))).toBe(expected)
+  expect(momentText(Date.parse(time) / 1000, '2026-03-01')).toBe(expected)
 })

@@ -1,15 +1,16 @@
-import { backDate, getRealTime, today } from '@/common/dates'
+import { backDate, getRealTime } from '@/common/dates'
+import { currentDay } from '@/platform/day'
 
-/** "10:05", "昨天 10:05", "12月3日 10:05" or "2025年12月3日 10:05"; both in epoch seconds. */
-export function momentText(time: number, now = Date.now() / 1000): string {
+/** "10:05", "昨天 10:05", "12月3日 10:05" or "2025年12月3日 10:05", from epoch seconds. */
+export function momentText(time: number, today = currentDay()): string {
   const clock = getRealTime(time).slice(11, 16)
   const day = backDate(time)
-  if (day === backDate(now)) return clock
-  const yesterday = new Date(now * 1000)
+  if (day === today) return clock
+  const yesterday = new Date(`${today}T12:00`)
   yesterday.setDate(yesterday.getDate() - 1)
   if (day === backDate(yesterday.getTime() / 1000)) return `昨天 ${clock}`
   const [year, month, date] = day.split('-').map(Number)
-  const isThisYear = year === new Date(now * 1000).getFullYear()
+  const isThisYear = today.startsWith(`${year}-`)
   return `${isThisYear ? '' : `${year}年`}${month}月${date}日 ${clock}`
 }
 
@@ -24,5 +25,5 @@ export const timeAfterPause: TimeOf = (time, before = 0) => (time - before < PAU
 /** When a message was sent: today its time, else its day. */
 export function timeLabel(seconds: number): string {
   const [day = '', time = ''] = getRealTime(seconds).split(' ')
-  return day === today() ? time.slice(0, 5) : `${day.slice(5)} `
+  return day === currentDay() ? time.slice(0, 5) : `${day.slice(5)} `
 }

@@ -72,6 +72,27 @@ test('a ticket that has run out is renewed behind the scenes', async () => {
   expect(toast).not.toHaveBeenCalled()
 })
 
+test('when no new ticket can be had, it is asked for until one comes', async () => {
+  await im.init()
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  try {
+    back.answer = ({ url }) => (url.includes('userSig') ? new Response(null, { status: 502 }) : undefined)
+    const asked = tickets()
+    cloud.service.emit('kickedOut', { type: 'userSigExpired' })
+    await vi.waitFor(() => expect(tickets()).toBe(asked + 1))
+    back.answer = undefined
+    const resumed = new Promise<void>((resolve) => im.resumed.on(resolve))
+    await vi.waitFor(async () => {
+      await vi.advanceTimersByTimeAsync(15_000)
+      expect(tickets()).toBe(asked + 2)
+    })
+    await resumed
+  } finally {
+    vi.useRealTimers()
+    back.answer = undefined
+  }
+})
+
 test('whoever has signed in elsewhere is told, and comes back when he asks', async () => {
   await im.init()
   const asked = tickets()

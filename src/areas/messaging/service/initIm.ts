@@ -72,7 +72,7 @@ async function loginTIM(session: Session): Promise<Messenger> {
       ended: mine((hasRunOut: boolean) => {
         session.service = undefined
         // Whoever has signed in elsewhere is not to be thrown out there: here the next tap brings him back.
-        if (hasRunOut) quietly(init).catch(() => undefined)
+        if (hasRunOut) void comeBack(login)
         else toast('消息已在其他设备登录，再次打开即可恢复')
       }),
     })
@@ -87,6 +87,19 @@ async function loginTIM(session: Session): Promise<Messenger> {
     if (!isAside) toast('im登录失败,请联系管理员查看原因')
     throw told(error)
   }
+}
+
+/** Milliseconds between two tries. */
+const PAUSE = 15_000
+
+/** Nobody may touch the phone for hours, and still hears who writes: the service may be away for a while. */
+async function comeBack(login: number): Promise<void> {
+  while (login === currentLogin())
+    try {
+      return void (await quietly(init))
+    } catch {
+      await new Promise((resolve) => setTimeout(resolve, PAUSE))
+    }
 }
 
 const inTime = (answer: Promise<void>) =>
