@@ -22,8 +22,17 @@ export function useReadMarks(conversationID: string): void {
   const unread = computed(
     () => talks.conversations?.find((one) => one.conversationID === conversationID)?.unreadCount,
   )
-  watch([shown, unread], ([, count]) => count !== 0 && markSeen(), { immediate: true })
+  /** Whoever leaves several pages at once has not seen what came in a chat below them. */
+  let isLeftLast = false
+  watch(
+    [shown, unread],
+    ([isShown, count]) => {
+      isLeftLast = isShown
+      if (count !== 0) markSeen()
+    },
+    { immediate: true },
+  )
   onForeground(() => unread.value && markSeen())
   onHide(mark)
-  onScopeDispose(mark)
+  onScopeDispose(() => isLeftLast && mark())
 }
