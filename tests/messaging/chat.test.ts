@@ -17,7 +17,8 @@ async function customerOf(page: Page, name: string) {
   const address = `${inject('app')}${path}/${id}/C2C${owner}`
   return {
     conversationID: `C2C${id}`,
-    writes: (text: string) => page.request.post(address, { form: { text, kind: '文字' }, maxRedirects: 0 }),
+    writes: (text: string, kind = '文字') =>
+      page.request.post(address, { form: { text, kind }, maxRedirects: 0 }),
     reads: async () => (await page.request.get(address)).text(),
   }
 }
@@ -78,6 +79,29 @@ test('a message whose answer got lost is there once', async () => {
   await page.reload()
   await expect(sent).toHaveCount(1)
   expect((await customer.reads()).split('已经发货')).toHaveLength(2)
+})
+
+test('what comes in a chat below another page stays unread when both are left at once', async () => {
+  const page = await openApp(
+    `${inject('app')}/#/timPackage/pages/TUI-Conversation/conversation/conversation`,
+    {
+      stored: await signedIn('owner'),
+    },
+  )
+  const customer = await customerOf(page, '沈国强')
+  const talk = topPage(page).getByRole('button', { name: '还有货吗？' })
+  await customer.writes('', '订单')
+  await customer.writes('还有货吗？')
+  await talk.click()
+  await topPage(page).getByRole('log').getByRole('button', { name: '订单号' }).last().click()
+  await expect(topPage(page)).toContainText('订单信息')
+  await customer.writes('还有货吗？？')
+  await page.evaluate(() => history.go(-2))
+  await topPage(page).getByRole('button', { name: '还有货吗？？' }).waitFor()
+  await customer.writes('在吗？')
+  await topPage(page)
+    .getByRole('button', { name: /^2 .*在吗？/ })
+    .waitFor()
 })
 
 test('what one reads stays in its place, whatever comes above and below', async () => {

@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { computed } from 'vue'
 import { momentText, timeLabel } from './moments'
 
 afterEach(() => void vi.useRealTimers())
@@ -19,4 +20,15 @@ test.each([
   ['2025-12-03T10:05', '2025年12月3日 10:05'],
 ])('%s is told as %s', (time, expected) => {
   expect(momentText(Date.parse(time) / 1000, '2026-03-01')).toBe(expected)
+})
+
+test('on a page that stays open overnight, yesterday shows', async () => {
+  vi.useFakeTimers({ now: new Date('2026-03-07T23:50') })
+  vi.resetModules()
+  const fresh = await import('./moments')
+  const sent = Date.now() / 1000
+  const label = computed(() => fresh.momentText(sent))
+  expect(label.value).toBe('23:50')
+  vi.advanceTimersByTime(20 * 60_000)
+  expect(label.value).toBe('昨天 23:50')
 })
