@@ -68,7 +68,9 @@ test('a message whose answer got lost is there once', async () => {
   await page.goto(chat(customer.conversationID))
   await topPage(page).getByRole('listitem').first().waitFor()
   await loseAnswer(page, '**/message/im/messages')
+  const lost = page.waitForEvent('requestfailed')
   await write(page, '已经发货')
+  await lost
   const sent = topPage(page).getByText('已经发货')
   await expect(sent).toHaveCount(1)
   await expect.poll(customer.reads).toContain('已经发货')

@@ -16,6 +16,9 @@ export interface Media {
   file: File
   /** Of a recording, in milliseconds. */
   duration?: number
+  /** Of a picture. */
+  width?: number
+  height?: number
 }
 
 export type Outgoing = Content | Media
