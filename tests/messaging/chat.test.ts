@@ -74,6 +74,7 @@ test('a message whose answer got lost is there once', async () => {
   await lost
   const sent = topPage(page).getByText('已经发货')
   await expect(sent).toHaveCount(1)
+  await expect.poll(customer.reads).toContain('已经发货')
   await expect(topPage(page).getByRole('button', { name: /发送失败/ })).toHaveCount(0)
   await expect.poll(customer.reads).toContain('已经发货')
   await page.reload()

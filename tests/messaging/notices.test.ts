@@ -21,10 +21,10 @@ test('a notice leads to its order, and is one less to read afterwards', async ()
   await shown.getByRole('button', { name: /订单消息/ }).click()
   const dots = rows.getByRole('img', { name: '未读' })
   const notice = rows.filter({ has: page.getByRole('img', { name: '未读' }) }).first()
-  const text = await notice.innerText()
+  const text = await notice.getByText('支付了').textContent()
   const count = await dots.count()
   await notice.click()
-  const [, buyer, amount] = /(\S+)支付了([\d.]+)元/.exec(text)!
+  const [, buyer, amount] = /(\S+)支付了([\d.]+)元/.exec(text!)!
   await expect(shown).toContainText(buyer!)
   await expect(shown).toContainText(amount!)
   await back()
