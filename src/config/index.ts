@@ -32,6 +32,7 @@ export interface Config extends TenantIds {
   basePath: string
   privacyPolicyUrl: string
   protocolUrl: string
+  /** The account at the outside messaging service. Without one the back end carries the messages. */
   SDKAPPID: number
   appId: string
   tabbarList: readonly Readonly<TabEntry>[]

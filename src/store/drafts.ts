@@ -8,7 +8,9 @@ interface Drafts {
 }
 
 const KEY = 'drafts'
-/** The rest belongs to what somebody else has done meanwhile. */
+/** Messages that wait for a connection. */
+export const UNSENT = 'messages'
+/** Drafts of steps. The rest belongs to what somebody else has done meanwhile; nobody else sends a message. */
 const MOST = 20
 
 const draftsOf = (user: string | undefined) => {
@@ -26,7 +28,9 @@ export function keepDraft(user: string | undefined, name: string, draft?: object
   const drafts = Object.entries(draftsOf(user)).filter(([other]) => other !== name)
   if (draft) drafts.push([name, draft])
   else void forgetFiles(folderOf(user, name))
-  write(KEY, { user, drafts: Object.fromEntries(drafts.slice(-MOST)) })
+  const steps = drafts.filter(([other]) => other !== UNSENT).slice(-MOST)
+  const unsent = drafts.filter(([other]) => other === UNSENT)
+  write(KEY, { user, drafts: Object.fromEntries([...unsent, ...steps]) })
 }
 
 /** For when somebody signs in: he may not be the one who has used the phone before. */

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { draftOf, keepDraft } from './drafts'
+import { draftOf, keepDraft, UNSENT } from './drafts'
 import { globalData } from './globalData'
 import { currentShop, saveCurrentShop } from './records'
 import * as service from './service'
@@ -108,11 +108,13 @@ test('whoever signs in without a sign-out before finds nothing private of the la
 test('what was entered waits for its user when his login ends, for nobody else, and not for ever', () => {
   const [wu, li] = ['1468092517364711425', '1468092517364711426']
   service.beginLogin(answer())
+  keepDraft(wu, UNSENT, { kept: ['在吗'] })
   for (let order = 1; order <= 21; order++) keepDraft(wu, `start ${order}`, { remark: `${order}` })
   service.removeUser()
   service.beginLogin(answer())
   expect(draftOf(wu, 'start 21')).toEqual({ remark: '21' })
   expect(draftOf(wu, 'start 1')).toEqual({})
+  expect(draftOf(wu, UNSENT)).toEqual({ kept: ['在吗'] })
   expect(draftOf(li, 'start 21')).toEqual({})
   keepDraft(wu, 'start 21')
   expect(draftOf(wu, 'start 21')).toEqual({})

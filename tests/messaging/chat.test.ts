@@ -68,9 +68,12 @@ test('a message whose answer got lost is there once', async () => {
   await page.goto(chat(customer.conversationID))
   await topPage(page).getByRole('listitem').first().waitFor()
   await loseAnswer(page, '**/message/im/messages')
+  const lost = page.waitForEvent('requestfailed')
   await write(page, '已经发货')
+  await lost
   const sent = topPage(page).getByText('已经发货')
   await expect(sent).toHaveCount(1)
+  await expect.poll(customer.reads).toContain('已经发货')
   await expect(topPage(page).getByRole('button', { name: /发送失败/ })).toHaveCount(0)
   await page.reload()
   await expect(sent).toHaveCount(1)
@@ -83,13 +86,13 @@ test('what one reads stays in its place, whatever comes above and below', async 
   const rows = scroller.locator('.messages li')
   await expect(rows.last()).toBeInViewport()
 
+  const count = await rows.count()
   const row = await scroller.evaluateHandle((element) => {
     element.scrollTop = -1500
     return [...element.querySelectorAll('.messages li')].at(-10)!
   })
   const place = () => row.evaluate((one) => one.getBoundingClientRect().top)
   const before = await place()
-  const count = await rows.count()
   await expect.poll(() => rows.count()).toBeGreaterThan(count)
   await expect.poll(place).toBe(before)
 

@@ -13,7 +13,7 @@ import { vi } from 'vitest'
 
 type Types = TencentCloudChat.TYPES
 type Options = Parameters<ChatSDK['createTextMessage']>[0]
-type Hear = (event: { data: unknown }) => void
+type Hear = (event: { data: unknown; isSyncCompleted: boolean }) => void
 
 const PAGE = 15
 const ids = { own: 'merchant', customer: 'customer', colleague: 'colleague', applicant: 'applicant' }
@@ -29,7 +29,10 @@ export async function constants() {
   return { EVENT: sdk.EVENT, TYPES: sdk.TYPES }
 }
 
-/** The outside messaging service and its SDK in memory, as far as the app calls it. One merchant uses it. */
+/**
+ * The outside messaging service and its SDK in memory, as far as the app calls it. One merchant uses it. The SDK answers much from
+ * lists that it reads after the log-in, and so it does here.
+ */
 export function cloudService() {
   const people = new Map<string, Partial<Profile>>(
     Object.values(ids).map((userID) => [userID, { userID, nick: `${userID}'s name` }]),
@@ -51,13 +54,13 @@ export function cloudService() {
 
   const service = {
     ids: { ...ids, group: group.groupID },
-    /** How it fails to answer what is sent: before or after it has got the message. */
-    loses: undefined as 'message' | 'answer' | undefined,
+    /** How it fails to answer what is sent: before or after it has got the message, or because the SDK ends meanwhile. */
+    loses: undefined as 'message' | 'answer' | 'session' | undefined,
     /** How many instances of the SDK there are. */
     get running() {
       return clients.size
     },
-    emit: (event: `${TencentCloudChat.EVENT}`, data: unknown) =>
+    emit: (event: `${TencentCloudChat.EVENT}`, data?: unknown) =>
       clients.forEach((client) => client.emit(event, data)),
     async says(text: string) {
       const conversationID = `C2C${ids.customer}`
@@ -65,7 +68,13 @@ export function cloudService() {
       Object.assign(message, { conversationID, flow: 'in' })
       arrive(message)
       service.emit('onMessageReceived', [message])
+      return message
     },
+    takesBack(message: Message) {
+      talks.get(message.conversationID)!.find(({ ID }) => ID === message.ID)!.isRevoked = true
+      service.emit('onMessageRevoked', [message])
+    },
+    profile: () => people.get(ids.own),
     create: ({ SDKAppID }: { SDKAppID: number }) => {
       if (!SDKAppID) throw new Error('No application')
       const [client = new Client()] = clients
@@ -108,7 +117,12 @@ export function cloudService() {
       conversationID,
       type: (isGroup ? 'GROUP' : 'C2C') as Types,
       unreadCount: 0,
-      lastMessage: last && { type: last.type, payload: last.payload, lastTime: last.time },
+      lastMessage: last && {
+        type: last.type,
+        payload: last.payload,
+        lastTime: last.time,
+        messageForShow: '[自定义消息]',
+      },
       ...(isGroup
         ? { groupProfile: { ...group, memberCount: members.size } as Group }
         : { userProfile: people.get(conversationID.slice(3)) as Profile }),
@@ -120,10 +134,14 @@ export function cloudService() {
   class Client implements Partial<ChatSDK> {
     private hearers = new Map<string, Hear[]>()
     private isSignedIn = false
-    /** Those that have failed stay in its memory, and hide what the service has of them. */
-    private failed = new Map<string, Message>()
+    private known = {
+      groups: new Set<string>(),
+      friends: new Set<string>(),
+      applications: applications.slice(0, 0),
+    }
 
-    emit = (event: string, data: unknown) => this.hearers.get(event)?.forEach((hear) => hear({ data }))
+    emit = (event: string, data?: unknown) =>
+      this.hearers.get(event)?.forEach((hear) => hear({ data, isSyncCompleted: this.isSignedIn }))
     on(event: string, hear: Parameters<ChatSDK['on']>[1]) {
       this.hearers.set(event, [...(this.hearers.get(event) ?? []), hear as Hear])
     }
@@ -133,9 +151,18 @@ export function cloudService() {
 
     async login({ userID, userSig }: Parameters<ChatSDK['login']>[0]) {
       if (userSig !== `ticket-${userID}`) return refuse(70003, '票据非法')
+      this.emit('onConversationListUpdated', [])
       this.isSignedIn = true
-      setTimeout(() => this.emit('sdkStateReady', undefined))
+      setTimeout(() => this.emit('sdkStateReady'))
+      setTimeout(() => this.emit('onConversationListUpdated', conversations()), 5)
+      setTimeout(() => this.readContacts(), 20)
       return give({})
+    }
+    private readContacts() {
+      this.known.friends = new Set(friends)
+      this.known.applications = [...applications]
+      this.emit('onFriendListUpdated')
+      this.emit('onFriendApplicationListUpdated')
     }
     async destroy() {
       clients.delete(this)
@@ -147,34 +174,15 @@ export function cloudService() {
     createCustomMessage = this.create('TIMCustomElem')
     createLocationMessage = this.create('TIMLocationElem')
     async sendMessage(message: Message) {
-      if (service.loses === 'message') return this.fail(message, 2801, 'timeout')
-      if (!talks.has(message.conversationID)) return this.fail(message, 20003, '接收方不存在')
+      if (service.loses === 'message') return refuse(2801, 'timeout')
+      if (!talks.has(message.conversationID)) return refuse(20003, '接收方不存在')
+      if (service.loses === 'session') return new Promise<never>(() => undefined)
       arrive(message)
-      if (service.loses === 'answer') return this.fail(message, 2801, 'timeout')
-      this.failed.delete(message.ID)
+      if (service.loses === 'answer') return refuse(2801, 'timeout')
       message.status = 'success'
       return give({ message })
     }
-    private fail(message: Message, code: number, word: string) {
-      message.status = 'fail'
-      this.failed.set(message.ID, message)
-      return refuse(code, word)
-    }
-    resendMessage = (message: Message) => this.sendMessage(message)
 
-    async getMessageList(options: Parameters<ChatSDK['getMessageList']>[0]) {
-      const all = talks.get(options.conversationID) ?? []
-      const known = new Set(all.map(({ ID }) => ID))
-      const shown = [
-        ...all.map((one) => this.failed.get(one.ID) ?? one),
-        ...[...this.failed.values()].filter(({ ID }) => !known.has(ID)),
-      ]
-      const at = shown.findIndex(({ ID }) => ID === options.nextReqMessageID)
-      const end = at < 0 ? shown.length : at
-      const start = Math.max(end - PAGE, 0)
-      const messageList = shown.slice(start, end)
-      return give({ messageList, nextReqMessageID: shown[start]?.ID ?? '', isCompleted: !start })
-    }
     async getMessageListHopping(options: Parameters<ChatSDK['getMessageListHopping']>[0]) {
       // Here the place of the oldest message stands for its time or its number.
       const all = talks.get(options.conversationID) ?? []
@@ -189,7 +197,6 @@ export function cloudService() {
       return give({})
     }
 
-    getConversationList = () => give({ conversationList: conversations() })
     getConversationProfile = (conversationID: string) =>
       talks.has(conversationID)
         ? give({ conversation: conversation(conversationID) })
@@ -212,10 +219,12 @@ export function cloudService() {
 
     async getGroupProfile({ groupID }: Parameters<ChatSDK['getGroupProfile']>[0]) {
       if (groupID !== group.groupID) return refuse(10010, '群组不存在')
+      this.known.groups.add(groupID)
       return give({ group: { ...group, memberCount: members.size } as Partial<Group> })
     }
-    async getGroupMemberList() {
-      return give({ memberList: [...members].map((id) => people.get(id) as Partial<GroupMember>) })
+    async getGroupMemberList({ groupID }: Parameters<ChatSDK['getGroupMemberList']>[0]) {
+      const found = this.known.groups.has(groupID) ? [...members] : []
+      return give({ memberList: found.map((id) => people.get(id) as Partial<GroupMember>) })
     }
     async addGroupMember({ userIDList }: Parameters<ChatSDK['addGroupMember']>[0]) {
       const successUserIDList = userIDList.filter((id) => people.has(id) && !members.has(id))
@@ -235,24 +244,26 @@ export function cloudService() {
       remark: '',
       profile: people.get(userID) as Profile,
     })
-    getFriendList = () => give([...friends].map(this.friend))
+    getFriendList = () => give([...this.known.friends].map(this.friend))
     getFriendProfile = async ({ userIDList }: Parameters<ChatSDK['getFriendProfile']>[0]) =>
-      give({ friendList: userIDList.filter((id) => friends.has(id)).map(this.friend) })
+      give({ friendList: userIDList.filter((id) => this.known.friends.has(id)).map(this.friend) })
     getUserProfile = async ({ userIDList }: Parameters<ChatSDK['getUserProfile']>[0]) =>
       give(userIDList.flatMap((id) => people.get(id) ?? []))
     async addFriend({ to }: Parameters<ChatSDK['addFriend']>[0]) {
       return people.has(to) ? give({ code: 30539 }) : refuse(30003, '该用户不存在')
     }
-    getFriendApplicationList = () => give({ friendApplicationList: applications })
+    getFriendApplicationList = () => give({ friendApplicationList: this.known.applications })
     async acceptFriendApplication({ userID }: Parameters<ChatSDK['acceptFriendApplication']>[0]) {
       const at = applications.findIndex((one) => one.userID === userID)
       if (at < 0) return refuse(30515, '好友申请不存在')
       applications.splice(at, 1)
       friends.add(userID)
-      return give({})
+      this.known.friends.add(userID)
+      return undefined
     }
-    setFriendApplicationRead = () => give({})
+    setFriendApplicationRead = async () => undefined
     async updateMyProfile(profile: Parameters<ChatSDK['updateMyProfile']>[0]) {
+      if (new Blob([profile.location ?? '']).size > 16) return refuse(40006, '资料字段过长')
       people.set(ids.own, { ...people.get(ids.own), ...profile })
       return give({})
     }

@@ -56,8 +56,11 @@ export function createBackEndMessenger(): Messenger {
     getConversationProfile: async (conversationID) =>
       (await ask<Conversation | null>('GET', 'conversation', { conversationID })) ?? undefined,
     async getMessageList(asked) {
-      type Page = { messages?: ChatMessage[] | null; next?: string | null } | null
-      const page = await ask<Page>('GET', 'messages', asked)
+      const page = await ask<{ messages?: ChatMessage[] | null; next?: string | null } | null>(
+        'GET',
+        'messages',
+        asked,
+      )
       return { messages: page?.messages ?? [], next: page?.next ?? undefined }
     },
     async setMessageRead(conversationID) {

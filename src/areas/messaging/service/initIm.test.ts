@@ -51,13 +51,27 @@ test.each(['message', 'answer'] as const)(
     const [waiting, ...more] = outbox.unsentIn(conversationID)
     expect(waiting!.unsent!.failure).toContain('网络')
     expect(more).toEqual([])
-    expect(await shown()).toHaveLength(1)
 
     await outbox.resend(waiting!.ID)
     expect(outbox.unsentIn(conversationID)).toEqual([])
     expect(await shown()).toHaveLength(1)
   },
 )
+
+test('what is being sent when the ticket runs out has failed, and holds up nothing', async () => {
+  const conversationID = `C2C${cloud.service.ids.customer}`
+  await im.init()
+  cloud.service.loses = 'session'
+  const sent = outbox.send(conversationID, text('几点到？'))
+  await new Promise((resolve) => setTimeout(resolve, 10))
+  cloud.service.loses = undefined
+  cloud.service.emit('kickedOut', { type: 'userSigExpired' })
+  await sent
+  const [waiting] = outbox.unsentIn(conversationID)
+  expect(waiting!.unsent!.failure).toContain('网络')
+  await outbox.resend(waiting!.ID)
+  expect(outbox.unsentIn(conversationID)).toEqual([])
+})
 
 test('a ticket that has run out is renewed behind the scenes', async () => {
   const before = await im.init()

@@ -10,6 +10,7 @@ import { currentLogin } from '@/store/service'
 import { whenLeft } from '../api/session'
 import type { ChatMessage, Conversation } from '../records/chat'
 import { createMessenger } from './createMessenger'
+import { inTime } from './inTime'
 import type { Messenger } from './messenger'
 import { syncUserInfo } from './syncUserInfo'
 
@@ -20,7 +21,7 @@ export const talks = shallowReactive({
 })
 /** New messages of any chat, the user's own ones among them. */
 export const arrived = channel<readonly ChatMessage[]>()
-/** Emitted when the service can be asked again after a gap: what a page shows may lack something. */
+/** Emitted when what a page shows may lack something, or hold what has been taken back. */
 export const resumed = channel()
 
 interface Session {
@@ -47,9 +48,6 @@ export function init(): Promise<Messenger> {
 export const asked = async <Data>(ask: (service: Messenger) => Promise<Data>) => ({
   data: await ask(await init()),
 })
-
-/** Milliseconds that the log-in may take. */
-const PATIENCE = 20_000
 
 async function loginTIM(session: Session): Promise<Messenger> {
   const { login } = session
@@ -82,15 +80,10 @@ async function loginTIM(session: Session): Promise<Messenger> {
   } catch (error) {
     void service?.logout()
     session.service = undefined
-    if (login === currentLogin()) forgetMessagingIdentity()
+    const isOver = login !== currentLogin()
+    if (!isOver) forgetMessagingIdentity()
     if (!(error instanceof Failure)) throw error
-    if (!isAside) toast('im登录失败,请联系管理员查看原因')
+    if (!isAside && !isOver) toast('im登录失败,请联系管理员查看原因')
     throw told(error)
   }
 }
-
-const inTime = (answer: Promise<void>) =>
-  new Promise<void>((resolve, reject) => {
-    setTimeout(() => reject(new Failure('request:fail timeout')), PATIENCE)
-    answer.then(resolve, reject)
-  })

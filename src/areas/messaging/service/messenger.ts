@@ -16,6 +16,9 @@ export interface Media {
   file: File
   /** Of a recording, in milliseconds. */
   duration?: number
+  /** Of a picture. */
+  width?: number
+  height?: number
 }
 
 export type Outgoing = Content | Media
@@ -26,7 +29,7 @@ export interface Heard {
   conversations: (list: Conversation[]) => void
   /** New ones, also those that the user writes on another phone. */
   messages: (received: ChatMessage[]) => void
-  /** It can be asked again after a gap: whatever was shown may have grown. */
+  /** It can be asked, again after a gap or after a message was taken back: whatever was shown may have changed. */
   ready: () => void
   /** It has signed the user out: his ticket has run out, or he has signed in elsewhere. */
   ended: (hasRunOut: boolean) => void

@@ -176,3 +176,18 @@ describe.each([
     await expect(signIn({ messenger: create(), own }, 'expired')).rejects.toBeInstanceOf(Refused)
   })
 })
+
+test('at the outside service a shop has its name and picture even when its id is too long', async () => {
+  const place = await inCloud()
+  const heard = await signIn(place)
+  const shop = { nick: '城南店', avatar: 'https://files.example.com/1.jpg' }
+  const sent = place.messenger.updateMyProfile({ ...shop, location: '1700000000000000001' })
+  await expect(sent).rejects.toThrow()
+  expect(cloud.service.profile()).toMatchObject(shop)
+
+  const message = await cloud.service.says('发错了')
+  cloud.service.takesBack(message)
+  expect(heard.gaps).toBe(2)
+  const { messages } = await place.messenger.getMessageList({ conversationID: message.conversationID })
+  expect(messages.at(-1)).toMatchObject({ type: 'tip', payload: { text: '消息已撤回' } })
+})

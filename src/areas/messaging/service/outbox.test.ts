@@ -18,6 +18,8 @@ vi.mock('@/platform/keptFiles', () => ({
   forgetFiles: async () => undefined,
   forgetOtherFiles: async () => undefined,
 }))
+const size = { width: 30, height: 40 }
+vi.mock('@/platform/pictureSize', () => ({ pictureSize: async () => size }))
 vi.mock('@/api/messagingIdentity', () => ({ freshIdentity: async () => ({}) }))
 vi.mock('./syncUserInfo', () => ({ syncUserInfo: async () => undefined }))
 
@@ -127,7 +129,7 @@ test('what was on its way when the app ended is there again, with its file', asy
   expect(app.unsentIn('C2C1').map(({ unsent }) => Boolean(unsent?.failure))).toEqual([true, true, true])
   const [picture, text] = app.unsentIn('C2C1')
   await app.resend(picture!.ID)
-  expect(service.got.at(-1)).toMatchObject({ key: picture!.ID, content: { file } })
+  expect(service.got.at(-1)).toMatchObject({ key: picture!.ID, content: { file, ...size } })
   app.settle([stored({ ...service.got[1]!, key: text!.ID })])
   expect(app.unsentIn('C2C1')).toMatchObject([{ payload: { text: 'b' } }])
 })

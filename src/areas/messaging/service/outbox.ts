@@ -7,7 +7,8 @@ import { localFile } from '@/platform/http'
 import { keepFiles, keptFiles } from '@/platform/keptFiles'
 import { log } from '@/platform/log'
 import { asMp3 } from '@/platform/mp3'
-import { draftOf, folderOf, keepDraft } from '@/store/drafts'
+import { pictureSize } from '@/platform/pictureSize'
+import { draftOf, folderOf, keepDraft, UNSENT } from '@/store/drafts'
 import { currentLogin, getLoginAccessToken, getUser } from '@/store/service'
 import type { ChatMessage, ShownMessage } from '../records/chat'
 import { contentAt } from './contentAt'
@@ -37,9 +38,8 @@ let opening = Promise.resolve()
 /** Texts and cards arrive in the order in which they were written; a long video holds up none of them. */
 let lines: Record<string, Promise<void>> = {}
 
-const DRAFT = 'messages'
 const user = () => getLoginAccessToken()?.user_id
-const pathOf = (key: string) => `${folderOf(user(), DRAFT)}/${key}`
+const pathOf = (key: string) => `${folderOf(user(), UNSENT)}/${key}`
 
 function keep(): void {
   const kept = outbox.map(({ key, conversationID, time, after, outgoing }) => ({
@@ -49,7 +49,7 @@ function keep(): void {
     after,
     outgoing: { ...outgoing, file: undefined },
   }))
-  keepDraft(user(), DRAFT, kept.length ? { kept } : undefined)
+  keepDraft(user(), UNSENT, kept.length ? { kept } : undefined)
 }
 
 /** Brings back what could not be sent when the app last ran. Whoever has signed in since finds only his own. */
@@ -58,7 +58,7 @@ export function openOutbox(): Promise<void> {
   login = currentLogin()
   // What waits in them for an answer to the last login waits for ever.
   lines = {}
-  const { kept = [] } = draftOf(user(), DRAFT) as { kept?: Unsent[] }
+  const { kept = [] } = draftOf(user(), UNSENT) as { kept?: Unsent[] }
   outbox.splice(0, Infinity, ...kept.map((one) => shallowReactive({ ...one, failure: '发送失败' })))
   opening = Promise.all(outbox.map(findFile)).then(() => undefined)
   return opening
@@ -114,7 +114,7 @@ async function post(one: Unsent, triedAt?: number): Promise<void> {
     if ('file' in outgoing && !outgoing.file.size) throw new Refused('手机上已没有这个文件，请重新选择')
     if (!isMine(one)) return
     const service = await quietly(init)
-    const content = await playable(outgoing)
+    const content = await prepared(one)
     if (!isMine(one)) return
     const onProgress = (percent: number) => (one.percent = percent)
     const message = await service.sendMessage({ conversationID, key, content, triedAt, onProgress })
@@ -128,9 +128,10 @@ async function post(one: Unsent, triedAt?: number): Promise<void> {
   }
 }
 
-/** Each phone records in a format of its own, which others may not know. */
-async function playable(outgoing: Outgoing): Promise<Outgoing> {
-  if (outgoing.type !== 'audio' || 'payload' in outgoing) return outgoing
+/** Pictures tell others how much room they need. Each phone records in a format of its own, which others may not know. */
+async function prepared({ outgoing, url = '' }: Unsent): Promise<Outgoing> {
+  if ('payload' in outgoing || outgoing.type === 'video') return outgoing
+  if (outgoing.type === 'image') return { ...outgoing, ...(await pictureSize(url)) }
   try {
     return { ...outgoing, file: (await asMp3(outgoing.file)).sound.content }
   } catch (error) {

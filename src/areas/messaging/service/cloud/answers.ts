@@ -12,8 +12,8 @@ class RefusedByService extends Refused {
   }
 }
 
-/** No network, no answer in time, or none from the service itself. */
-const unanswered = [2800, 2801, 2805]
+/** A file could not be stored; no network, no answer in time, or none from the service itself. */
+const unanswered = [2041, 2350, 2400, 2800, 2801, 2805]
 
 function failureOf(error: unknown): unknown {
   const { code, message } = Object(error) as { code?: number; message?: string }
@@ -23,12 +23,21 @@ function failureOf(error: unknown): unknown {
     : new RefusedByService(code, message ?? '')
 }
 
-/** What the SDK's answer brings. It types none of them. */
-export async function answerOf<Data>(answer: Promise<{ data: Data }>): Promise<Data> {
+const waiting = new Set<(failure: Failure) => void>()
+
+/** Once the SDK has ended, it leaves whoever still waits without an answer. */
+export const giveUp = () => waiting.forEach((fail) => fail(new Failure('request:fail ended')))
+
+/** What the SDK's answer brings, if there is one. It types none of them. */
+export async function answerOf<Data>(answer: Promise<{ data: Data } | undefined>): Promise<Data> {
+  let fail!: (failure: Failure) => void
+  const end = new Promise<never>((_, reject) => waiting.add((fail = reject)))
   try {
-    return (await answer).data
+    return (await Promise.race([answer, end]))?.data as Data
   } catch (error) {
     throw failureOf(error)
+  } finally {
+    waiting.delete(fail)
   }
 }
 

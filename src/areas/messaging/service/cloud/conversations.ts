@@ -1,22 +1,18 @@
 import type { Conversation as Talk, Group as KnownGroup, Profile } from '@tencentcloud/chat'
-import type { Content, Conversation, Group, Person } from '../../records/chat'
+import type { Conversation, Group, Person } from '../../records/chat'
 import { contentOf } from './messages'
 
-const inWords: Partial<Record<Content['type'], string>> = {
-  image: '[图片]',
-  audio: '[语音]',
-  video: '[视频]',
-  location: '[位置]',
-  custom: '[自定义消息]',
+/** The SDK has a word for each kind of message, but for notices only "notice". */
+function textOf(message: Talk['lastMessage']): string {
+  const { payload } = contentOf(message)
+  return 'text' in payload ? payload.text : message.messageForShow
 }
-
-const textOf = ({ type, payload }: Content) => inWords[type] ?? ('text' in payload ? payload.text : '')
 
 export const personOf = ({ userID, nick, avatar, gender }: Profile): Person => ({
   userID,
   nick,
   avatar,
-  gender: String(gender || ''),
+  gender: String(gender) === 'Gender_Type_Unknown' ? '' : String(gender || ''),
 })
 
 export const groupOf = ({ groupID, name, memberCount, notification }: KnownGroup): Group => ({
@@ -35,7 +31,7 @@ export function conversationOf(talk: Talk): Conversation {
     unreadCount,
     // Nobody has written yet in a chat that has only been opened.
     lastMessage: lastMessage?.lastTime
-      ? { text: textOf(contentOf(lastMessage)), time: lastMessage.lastTime }
+      ? { text: textOf(lastMessage), time: lastMessage.lastTime }
       : undefined,
     remark,
     userProfile: talk.userProfile && personOf(talk.userProfile),

@@ -6,19 +6,20 @@ import type {
   FriendApplication,
   Group,
   GroupMember,
-  Message,
   Profile,
 } from '@tencentcloud/chat'
 import { Refused } from '@/api/reply'
 import { Failure } from '@/platform/failure'
+import { inTime } from '../inTime'
 import type { Messenger } from '../messenger'
 import { answerOf, ifThere } from './answers'
 import { conversationOf, groupOf, personOf } from './conversations'
 import { messageOf } from './messages'
-import { createSender } from './sending'
+import { readPage } from './reading'
+import { sendMessage } from './sending'
 import { open, signIn, signOut } from './signIn'
 
-const { TYPES } = TencentCloudChat
+const { EVENT, TYPES } = TencentCloudChat
 
 /** Codes with which the service says that there is no such thing. */
 const noConversation = 2500
@@ -29,45 +30,51 @@ const noGroup = [10010, 10015]
 export function createCloudMessenger(): Messenger {
   let chat!: ChatSDK
   let hasLeft = false
-  let sendMessage: Messenger['sendMessage']
+  /** The SDK reads both lists after the log-in. Until then it says that they are empty. */
+  let friends: Promise<void>
+  let applications: Promise<void>
+  const firstTime = (event: string) => new Promise<void>((resolve) => chat.on(event, () => resolve()))
+  /** Their applications stay in the SDK's list for a while. */
+  const accepted = new Set<string>()
+
+  /** Of a group that the SDK hasn't been asked for, it may not know yet that the user is in it. */
+  const getGroup = async (groupID: string) =>
+    (await ifThere<{ group: Group }>(chat.getGroupProfile({ groupID }), ...noGroup))?.group
+
   return {
     async login(identity, heard) {
       const opened = await open(() => !hasLeft)
       if (!opened) throw new Failure('login:fail left')
       chat = opened
-      sendMessage = createSender(chat)
+      friends = firstTime(EVENT.FRIEND_LIST_UPDATED)
+      applications = firstTime(EVENT.FRIEND_APPLICATION_LIST_UPDATED)
       await signIn(chat, identity, heard)
     },
     async logout() {
       hasLeft = true
       if (chat) await signOut(chat)
     },
-    async updateMyProfile(profile) {
-      await answerOf(chat.updateMyProfile(profile))
+    async updateMyProfile({ location, ...shown }) {
+      await answerOf(chat.updateMyProfile(shown))
+      // The service takes 16 bytes of it, and of a profile with more nothing at all.
+      if (location !== undefined) await answerOf(chat.updateMyProfile({ location }))
     },
 
     async getConversationProfile(conversationID) {
+      const [, groupID] = /^GROUP(.+)/s.exec(conversationID) ?? []
+      if (groupID && !(await getGroup(groupID))) return undefined
       const asked = chat.getConversationProfile(conversationID)
-      const found = await ifThere<{ conversation: Conversation }>(asked, ...nobody, ...noGroup)
+      const found = await ifThere<{ conversation: Conversation }>(asked, ...nobody)
       return found && conversationOf(found.conversation)
     },
     async getMessageList({ conversationID, next }) {
-      const { messageList, nextReqMessageID, isCompleted } = await answerOf<{
-        messageList: Message[]
-        nextReqMessageID?: string
-        isCompleted: boolean
-      }>(chat.getMessageList({ conversationID, nextReqMessageID: next }))
-      // The SDK keeps those that have failed; the outbox shows them.
-      const written = messageList.filter(({ status, isDeleted }) => status === 'success' && !isDeleted)
-      return {
-        messages: written.map(messageOf),
-        next: isCompleted ? undefined : nextReqMessageID || undefined,
-      }
+      const page = await readPage(chat, conversationID, next)
+      return { ...page, messages: page.messages.map(messageOf) }
     },
     async setMessageRead(conversationID) {
       await answerOf(chat.setMessageRead({ conversationID }))
     },
-    sendMessage: (sent) => sendMessage(sent),
+    sendMessage: (sent) => sendMessage(chat, sent),
     async pinConversation(conversationID, isPinned) {
       await answerOf(chat.pinConversation({ conversationID, isPinned }))
     },
@@ -78,10 +85,11 @@ export function createCloudMessenger(): Messenger {
     },
 
     async getGroupProfile(groupID) {
-      const found = await ifThere<{ group: Group }>(chat.getGroupProfile({ groupID }), ...noGroup)
-      return found && groupOf(found.group)
+      const group = await getGroup(groupID)
+      return group && groupOf(group)
     },
     async getGroupMemberList(groupID) {
+      if (!(await getGroup(groupID))) return []
       const asked = chat.getGroupMemberList({ groupID, count: 100, offset: 0 })
       const { memberList } = await answerOf<{ memberList: GroupMember[] }>(asked)
       return memberList.map(({ userID, nick, avatar }) => ({ userID, nick, avatar }))
@@ -104,10 +112,11 @@ export function createCloudMessenger(): Messenger {
     },
 
     async getFriendList() {
-      const friends = await answerOf<Friend[]>(chat.getFriendList())
-      return friends.map(friendOf)
+      await inTime(friends)
+      return (await answerOf<Friend[]>(chat.getFriendList())).map(friendOf)
     },
     async getFriendProfile(userID) {
+      await inTime(friends)
       const asked = chat.getFriendProfile({ userIDList: [userID] })
       const [friend] = (await answerOf<{ friendList: Friend[] }>(asked)).friendList
       return friend && friendOf(friend)
@@ -122,17 +131,19 @@ export function createCloudMessenger(): Messenger {
       await answerOf(chat.addFriend({ to: userID, source: 'AddSource_Type_APP', type }))
     },
     async getFriendApplicationList() {
+      await inTime(applications)
       const { friendApplicationList } = await answerOf<{ friendApplicationList: FriendApplication[] }>(
         chat.getFriendApplicationList(),
       )
       // Those that the user has sent himself stand there, too.
       return friendApplicationList
-        .filter(({ type }) => type === TYPES.SNS_APPLICATION_SENT_TO_ME)
+        .filter(({ type, userID }) => type === TYPES.SNS_APPLICATION_SENT_TO_ME && !accepted.has(userID))
         .map(({ userID, nick, avatar, wording }) => ({ userID, nick, avatar, wording }))
     },
     async acceptFriendApplication(userID) {
       const type = TYPES.SNS_APPLICATION_AGREE_AND_ADD
       await answerOf(chat.acceptFriendApplication({ userID, remark: '', type }))
+      accepted.add(userID)
     },
     async setFriendApplicationRead() {
       await answerOf(chat.setFriendApplicationRead())

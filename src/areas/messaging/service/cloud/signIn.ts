@@ -5,7 +5,7 @@ import { config } from '@/config'
 import { removeAll } from '@/platform/storage'
 import type { MessagingIdentity } from '@/store/records'
 import type { Heard } from '../messenger'
-import { answerOf } from './answers'
+import { answerOf, giveUp } from './answers'
 import { conversationOf } from './conversations'
 import { messageOf } from './messages'
 
@@ -19,6 +19,7 @@ let ending = Promise.resolve()
 export function signOut(chat: ChatSDK): Promise<void> {
   if (chat !== running) return ending
   running = undefined
+  giveUp()
   ending = chat
     .destroy()
     // It was not signed in any more.
@@ -43,26 +44,37 @@ export async function open(isWanted: () => boolean): Promise<ChatSDK | undefined
   return running
 }
 
+/** What the SDK's events bring. */
+interface Told<Data> {
+  data: Data
+  /** Of a list: whether it is whole. */
+  isSyncCompleted?: boolean
+}
+
 /** Ends when the service can be asked. */
 export async function signIn(chat: ChatSDK, identity: MessagingIdentity, heard: Heard): Promise<void> {
-  const on = <Data>(event: string, hear: (data: Data) => void) =>
-    chat.on(event, ({ data }: { data: Data }) => void (chat === running && hear(data)))
-  on<Conversation[]>(EVENT.CONVERSATION_LIST_UPDATED, (list) => heard.conversations(list.map(conversationOf)))
-  on<Message[]>(EVENT.MESSAGE_RECEIVED, (messages) => heard.messages(messages.map(messageOf)))
-  on<{ type: string }>(EVENT.KICKED_OUT, ({ type }) =>
-    heard.ended(type === String(TYPES.KICKED_OUT_USERSIG_EXPIRED)),
+  const on = <Data>(event: string, hear: (told: Told<Data>) => void) =>
+    chat.on(event, (told: Told<Data>) => void (chat === running && hear(told)))
+  const isListed = new Promise<void>((resolve) =>
+    on<Conversation[]>(EVENT.CONVERSATION_LIST_UPDATED, ({ data, isSyncCompleted }) => {
+      // It comes piece by piece, and none yet doesn't mean that there are none.
+      if (!data.length && !isSyncCompleted) return
+      heard.conversations(data.map(conversationOf))
+      resolve()
+    }),
+  )
+  on<Message[]>(EVENT.MESSAGE_RECEIVED, ({ data }) => heard.messages(data.map(messageOf)))
+  on<{ type: string }>(EVENT.KICKED_OUT, ({ data }) =>
+    heard.ended(data.type === String(TYPES.KICKED_OUT_USERSIG_EXPIRED)),
   )
   const isReady = new Promise<void>((resolve) => on(EVENT.SDK_READY, () => resolve()))
 
   await answerOf(chat.login(identity))
-  await isReady
-  const { conversationList } = await answerOf<{ conversationList: Conversation[] }>(
-    chat.getConversationList(),
-  )
-  heard.conversations(conversationList.map(conversationOf))
+  await Promise.all([isReady, isListed])
   heard.ready()
-  on<{ state: string }>(
-    EVENT.NET_STATE_CHANGE,
-    ({ state }) => void (state === String(TYPES.NET_STATE_CONNECTED) && heard.ready()),
-  )
+  // What was taken back is still shown.
+  on(EVENT.MESSAGE_REVOKED, () => heard.ready())
+  on<{ state: string }>(EVENT.NET_STATE_CHANGE, ({ data }) => {
+    if (data.state === String(TYPES.NET_STATE_CONNECTED)) heard.ready()
+  })
 }

@@ -1,0 +1,28 @@
+import type { ChatSDK, Message } from '@tencentcloud/chat'
+import { systemType } from '../../records/chat'
+import { answerOf } from './answers'
+
+interface Answer {
+  messageList: Message[]
+  isCompleted: boolean
+  nextReqMessageID?: string
+  nextMessageSeq?: number
+  nextMessageTime?: number
+}
+
+/**
+ * The newest messages of a chat or those before, the oldest first. `getMessageList` answers from the SDK's memory, which lacks
+ * what was written during a longer gap; only the service's own notices are nowhere else.
+ */
+export async function readPage(chat: ChatSDK, conversationID: string, next?: string) {
+  if (conversationID === systemType) {
+    const asked = chat.getMessageList({ conversationID, nextReqMessageID: next })
+    const { messageList, nextReqMessageID } = await answerOf<Answer>(asked)
+    return { messages: messageList, next: nextReqMessageID || undefined }
+  }
+  const place = next && { [conversationID.startsWith('GROUP') ? 'sequence' : 'time']: Number(next) }
+  const asked = chat.getMessageListHopping({ conversationID, direction: 0, ...(place || undefined) })
+  const { messageList, isCompleted, nextMessageSeq, nextMessageTime } = await answerOf<Answer>(asked)
+  const before = nextMessageSeq || nextMessageTime
+  return { messages: messageList, next: isCompleted || !before ? undefined : String(before) }
+}
