@@ -57,9 +57,10 @@ test('a notice leads to its report though it stays unread, and says so when it l
     { id: '1', eventName: '报告', eventCode: 'inspection_report_generated', bizId: '88,2', extras: null },
     { id: '2', eventName: '活动', userRead: true, extras: { page: '/activity/of/another/app' } },
     { id: '3', eventName: '提醒', userRead: true, extras: { page: '' } },
+    { id: '4', eventName: '订单', userRead: true, extras: { page: 'adminPackage/pages/mall/order/list' } },
   ]
   await page.route('**/message/message/page?*', (route) =>
-    route.fulfill({ json: { code: 0, data: { records, total: 3 } } }),
+    route.fulfill({ json: { code: 0, data: { records, total: 4 } } }),
   )
   await page.route('**/message/message/read/*', (route) =>
     route.fulfill({ json: { code: 1, msg: '消息已撤回' } }),
@@ -82,6 +83,8 @@ test('a notice leads to its report though it stays unread, and says so when it l
   await rows.filter({ hasText: '活动' }).click()
   await told('功能开发中，敬请期待')
   await expect(rows.filter({ hasText: '提醒' }).getByRole('button')).toHaveCount(0)
+  await rows.filter({ hasText: '订单' }).click()
+  await expect(page).toHaveURL(/mall\/order\/list$/)
 })
 
 test('where the phone has opened a notice, the slim edition shows it until it is tapped', async () => {

@@ -20,3 +20,20 @@ test('what two colleagues wrote on the earlier service stands above what they wr
   await shown.getByRole('button', { name: '陈思思' }).first().click()
   await expect(messages).toHaveCount(4)
 })
+
+test('a chat goes on without the earlier service, and brings its messages once it answers again', async () => {
+  const page = await openApp('about:blank', { stored: await signedIn('salon'), expected: /Failed to load/ })
+  const { shown, field, press } = handsOn(page)
+  const archive = '**/mall/jiguang/messages*'
+  await page.route(archive, (route) => route.fulfill({ status: 500, json: { code: 1, msg: '服务维护中' } }))
+  await page.goto(`${inject('app')}/#/pages/message/chat/index?userId=1854808000000000013`)
+  await shown.getByText('服务维护中').waitFor()
+  await field('消息').fill('明天早点来')
+  await press('发送')
+  const messages = shown.getByRole('listitem')
+  await expect(messages).toHaveText([/明天早点来/])
+
+  await page.unroute(archive)
+  await press('重新加载')
+  await expect(messages).toHaveText([/今天的预约/, /确认了/, /我把房间留出来/, /明天早点来/])
+})

@@ -8,8 +8,11 @@ import type { WorkOrder } from './records/workOrder'
 import { isStopped } from './records/workOrderButtons'
 import type { WorkButton } from './records/workOrderButtons'
 
+/** Whoever has ordered without an account has no chat. */
 const openChat = ({ user_id }: WorkOrder) =>
-  open('timPackage/pages/TUI-Chat/chat', { conversationID: `C2C${user_id}` })
+  user_id
+    ? open('timPackage/pages/TUI-Chat/chat', { conversationID: `C2C${user_id}` })
+    : toast('该客户没有账号，无法发消息')
 
 /** Gives an order back that was taken or assigned. */
 export async function refuseOrder({ id }: WorkOrder) {

@@ -57,7 +57,8 @@ interface NoticeAudience {
 export function noticeAudience(user: SysUser): NoticeAudience {
   const { id: userId, shopId } = user
   if (isKind(user, 'administrator')) return { userId, level: 3 }
-  return { userId, level: isKind(user, 'shopkeeper') ? 4 : 2, shopId }
+  // Staff without a shop have null there, which would be sent as a word.
+  return { userId, level: isKind(user, 'shopkeeper') ? 4 : 2, shopId: shopId || undefined }
 }
 
 export const getMessage = (data: NoticeAudience) =>

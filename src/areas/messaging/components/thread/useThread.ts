@@ -14,8 +14,11 @@ const MOST = 10
 /** What two have written to each other before their chat begins, in epoch seconds. */
 export type Earlier = (before: number) => Promise<readonly ChatMessage[]>
 
+/** Leads from the first message of a chat to what was written before it. */
+const EARLIER = 'earlier'
+
 /** The messages of one chat, the oldest first: what has been read of it, what arrives, and what is still to be sent. */
-export function useThread(conversationID: string, earlier: Earlier = async () => []) {
+export function useThread(conversationID: string, earlier?: Earlier) {
   const thread = shallowReactive({
     known: [] as readonly ChatMessage[],
     /** Whether the newest ones have come. */
@@ -27,19 +30,19 @@ export function useThread(conversationID: string, earlier: Earlier = async () =>
   })
 
   async function read(next?: string): Promise<{ messages: readonly ChatMessage[]; next?: string }> {
+    if (next === EARLIER) return { messages: await earlier!(thread.known[0]?.time ?? Date.now() / 1000) }
     const service = await init()
     const page = await service.getMessageList({ conversationID, next })
     settle(page.messages)
-    if (page.next) return page
-    const start = page.messages[0]?.time ?? Date.now() / 1000
-    return { messages: [...(await earlier(start)), ...page.messages] }
+    return { ...page, next: page.next ?? (earlier && EARLIER) }
   }
 
   async function newest() {
     await openOutbox()
     const before = thread.isRead ? thread.known : []
     let { messages, next } = await read()
-    for (let pages = 1; next && before.length && !isJoined(before, messages) && pages < MOST; pages++) {
+    const leadsOn = () => next && next !== EARLIER && before.length && !isJoined(before, messages)
+    for (let pages = 1; leadsOn() && pages < MOST; pages++) {
       const page = await read(next)
       messages = [...page.messages, ...messages]
       next = page.next
