@@ -159,11 +159,12 @@ test('a piece whose answers all got lost is there once, with what was changed af
 
 test('a piece that has arrived unnoticed is not written over by the next one', async () => {
   const hands = await openPage('publish')
-  const { page, press, fill, told, kind, write, card } = hands
+  const { page, shown, press, fill, told, kind, write, card } = hands
   for (const title of ['已经发出去的', '接着写的一篇']) {
     await choosePictures(kind('图文'), '封面')
     await fill({ 标题: title })
     await write('写完了')
+    await expect(shown.getByRole('button', { name: '更换封面' })).toBeEnabled()
     if (title === '接着写的一篇') break
     await loseAllAnswers(hands)
     await page.reload()
