@@ -63,6 +63,19 @@ test('a customer and the shop write to each other, also after a time without a c
   expect(await customer.reads()).not.toContain('马上发货')
 })
 
+test('a customer who writes stands first in the list of chats, with one more to read', async () => {
+  const page = await openApp(inject('app'), { stored: await signedIn('owner') })
+  const customer = await customerOf(page, '沈国强')
+  await page.goto(`${inject('app')}/#/pages/message/conversation/conversation`)
+  const first = topPage(page).getByRole('listitem').first()
+  await expect(first).toContainText('[自定义消息]')
+  const count = first.locator('.badge')
+  const before = Number(await count.innerText())
+  await customer.writes('今天几点关门？')
+  await expect(first).toContainText('今天几点关门？')
+  await expect(count).toHaveText(String(before + 1))
+})
+
 test('a message whose answer got lost is there once', async () => {
   const page = await openApp(inject('app'), { stored: await signedIn('owner'), expected: lostAnswer })
   const customer = await customerOf(page, '沈国强')
