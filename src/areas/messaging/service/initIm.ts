@@ -19,6 +19,8 @@ export const talks = shallowReactive({
   /** Unknown until the user has signed in. */
   conversations: undefined as readonly Conversation[] | undefined,
 })
+/** A chat as it stands in the list. */
+export const talkOf = (id: string) => talks.conversations?.find(({ conversationID }) => conversationID === id)
 /** New messages of any chat, the user's own ones among them. */
 export const arrived = channel<readonly ChatMessage[]>()
 /** Emitted when what a page shows may lack something, or hold what has been taken back. */

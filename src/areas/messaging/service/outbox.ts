@@ -12,7 +12,7 @@ import { draftOf, folderOf, keepDraft, UNSENT } from '@/store/drafts'
 import { currentLogin, getLoginAccessToken, getUser } from '@/store/service'
 import type { ChatMessage, ShownMessage } from '../records/chat'
 import { contentAt } from './contentAt'
-import { arrived, init, talks } from './initIm'
+import { arrived, init, talkOf } from './initIm'
 import type { Outgoing } from './messenger'
 
 /** What the user has written and the service has not taken yet. It outlives the app. */
@@ -93,8 +93,7 @@ export function send(conversationID: string, outgoing: Outgoing): Promise<void> 
   return deliver(one)
 }
 
-const lastTime = (conversationID: string) =>
-  talks.conversations?.find((one) => one.conversationID === conversationID)?.lastMessage?.time
+const lastTime = (conversationID: string) => talkOf(conversationID)?.lastMessage?.time
 
 function deliver(one: Unsent): Promise<void> {
   const triedAt = one.failure ? one.time : undefined

@@ -3,7 +3,7 @@ import { quietly } from '@/api/ask'
 import { isInForeground, onForeground } from '@/platform/foreground'
 import { onHide, useShown } from '@/platform/router'
 import { currentLogin } from '@/store/service'
-import { init, talks } from '../../service/initIm'
+import { init, talkOf } from '../../service/initIm'
 
 /** Marks a chat as read on the way in and out, and whenever something comes while the user looks at it. */
 export function useReadMarks(conversationID: string): void {
@@ -19,9 +19,7 @@ export function useReadMarks(conversationID: string): void {
   const mark = () => void markRead().catch(() => undefined)
   const markSeen = () => shown.value && isInForeground() && mark()
 
-  const unread = computed(
-    () => talks.conversations?.find((one) => one.conversationID === conversationID)?.unreadCount,
-  )
+  const unread = computed(() => talkOf(conversationID)?.unreadCount)
   /** Whoever leaves several pages at once has not seen what came in a chat below them. */
   let isLeftLast = false
   watch(

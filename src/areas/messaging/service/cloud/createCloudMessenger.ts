@@ -10,6 +10,7 @@ import type {
 } from '@tencentcloud/chat'
 import { Refused } from '@/api/reply'
 import { Failure } from '@/platform/failure'
+import { groupIn } from '../../records/conversation'
 import { inTime } from '../inTime'
 import type { Messenger } from '../messenger'
 import { answerOf, ifThere } from './answers'
@@ -61,7 +62,7 @@ export function createCloudMessenger(): Messenger {
     },
 
     async getConversationProfile(conversationID) {
-      const [, groupID] = /^GROUP(.+)/s.exec(conversationID) ?? []
+      const groupID = groupIn(conversationID)
       if (groupID && !(await getGroup(groupID))) return undefined
       const asked = chat.getConversationProfile(conversationID)
       const found = await ifThere<{ conversation: Conversation }>(asked, ...nobody)
