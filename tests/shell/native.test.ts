@@ -49,17 +49,17 @@ test('a tapped notice sounds, unless that is switched off, and opens the message
   await tell('notice', { ...notice, opened: true, extras: JSON.stringify({ mp3_url: sound }) })
   await heard
   await isAsked('Haptics.vibrate', 1)
-  const { title, content } = notice
-  await page.waitForURL(
-    `**/#/timPackage/pages/TUI-Conversation/conversation/conversation?title=${encodeURIComponent(title)}&content=${encodeURIComponent(content)}`,
-  )
+  const { shown } = handsOn(page)
+  await shown.getByRole('button', { name: `${notice.title} ${notice.content}` }).waitFor()
+  // What it says of a customer stays out of the browser's history.
+  expect(page.url()).toMatch(/TUI-Conversation\/conversation\/conversation$/)
 
   await page.evaluate(() => (location.hash = '#/adminPackage/pages/user/setting/index'))
   await page.getByRole('switch', { name: '消息通知' }).click()
   let isHeard = false
   await page.route(sound, () => void (isHeard = true))
   await tell('notice', { title: '静音', opened: true, extras: JSON.stringify({ mp3_url: sound }) })
-  await page.waitForURL((url) => decodeURIComponent(url.hash).includes('静音'))
+  await shown.getByRole('button', { name: '静音' }).waitFor()
   expect(isHeard).toBe(false)
 })
 
