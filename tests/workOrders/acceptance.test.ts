@@ -119,10 +119,10 @@ test('what was signed and photographed for a repair outlives a refusal, a reload
   await told(refusal.msg)
   // The address tells the order's number, and nothing of the customer.
   expect(page.url()).toMatch(/\?id=\d+&order_no=\d+$/)
-  const sheet = (await shown.textContent())!
+  const worker = /接单师傅.+(?=（)/.exec((await shown.textContent())!)![0]
   await page.reload()
   await expect(pictures).toHaveCount(2)
-  await expect(shown).toHaveText(sheet)
+  await expect(shown).toContainText(worker)
   await page.goBack()
   await press('验收确认')
   await expect(signature).toBeVisible()

@@ -1,9 +1,10 @@
+import { taken } from '@/api/reply'
 import { useHanded, usePage } from '@/platform/router'
-import { caredFile } from './caredFile'
+import { getCustomerDetail } from './api/healthServiceApi'
 
-/** The name of the customer whom the page is about: the page below knows it, and after a reload his file does. */
+/** The name of the customer whose file the page is about: the page below knows it, and after a reload the file does. */
 export function useCaredName() {
-  const { userId = '', id, realName } = usePage().query
+  const { id, realName } = usePage().query
   const name = useHanded<string>() ?? realName
-  return async () => name ?? (await caredFile(userId, id))?.realName
+  return async () => name ?? (id ? (await taken(getCustomerDetail(id)))?.realName : undefined)
 }
