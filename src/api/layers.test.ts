@@ -191,8 +191,7 @@ test.each<[string, () => Promise<unknown>, () => Response]>([
       call.url.includes(old) || call.headers.get('authorization')?.endsWith(old)
     const good = { code: 0, data: null }
     back.answer = (call) => (isRenewal(call.url) ? undefined : names(call) ? no() : Response.json(good))
-    for (const answer of await Promise.all([ask(), ask(), ask()]))
-      expect([good, good.link]).toContainEqual(answer)
+    expect(await Promise.all([ask(), ask(), ask()])).toEqual([good, good, good])
     expect(lines().filter(isRenewal)).toHaveLength(1)
     expect(lines()).toHaveLength(7)
     expect(asked()).toEqual([])

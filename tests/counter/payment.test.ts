@@ -31,7 +31,8 @@ test('cash whose receipt is lost on the way is not taken twice', async () => {
   await button(page, '现金').click()
   await page.getByText('正在核对是否已收款').waitFor()
   isCut = false
-  await button(page, '现金').evaluate((cash: HTMLElement) => cash.click())
+  // By now the tab may have gone on to the next customer, with buttons of its own.
+  await button(page, '现金').evaluate((cash: HTMLElement) => cash.isConnected && cash.click())
   await success(page)
   expect(taken).toHaveLength(1)
 })
