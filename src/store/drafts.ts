@@ -17,7 +17,7 @@ const isStep = (name: string) => name !== UNSENT && name !== UNPAID
 
 const allDrafts = () => readRecord<Record<string, Drafts>>(KEY)
 
-const draftsOf = (user = '') => allDrafts()?.[user] ?? {}
+const draftsOf = (user: string | undefined) => allDrafts()?.[String(user)] ?? {}
 
 export const draftOf = (user: string | undefined, name: string): object => draftsOf(user)[name] ?? {}
 
@@ -25,13 +25,13 @@ export const draftOf = (user: string | undefined, name: string): object => draft
 export const folderOf = (user: string | undefined, name: string) => `${user} ${name}`
 
 /** Without a draft it is over. */
-export function keepDraft(user = '', name: string, draft?: object): void {
+export function keepDraft(user: string | undefined, name: string, draft?: object): void {
   const drafts = Object.entries(draftsOf(user)).filter(([other]) => other !== name)
   if (draft) drafts.push([name, draft])
   else void forgetFiles(folderOf(user, name))
   const steps = drafts.filter(([other]) => isStep(other)).slice(-MOST)
   const others = drafts.filter(([other]) => !isStep(other))
-  write(KEY, { ...allDrafts(), [user]: Object.fromEntries([...others, ...steps]) })
+  write(KEY, { ...allDrafts(), [String(user)]: Object.fromEntries([...others, ...steps]) })
 }
 
 /** Whether messages or begun steps would be lost if somebody else signed in. */

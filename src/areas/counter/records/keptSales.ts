@@ -1,5 +1,5 @@
+import { shownShopIds } from '@/api/chosenShop'
 import { draftOf, keepDraft, UNPAID } from '@/store/drafts'
-import { currentShop } from '@/store/records'
 import { getLoginAccessToken } from '@/store/service'
 import { mayBePaid } from './sale'
 import type { Sale } from './sale'
@@ -12,7 +12,6 @@ export const isAwaited = (sale: Sale) =>
   mayBePaid(sale) && sale.stage !== 'asking' && (!sale.isLeft || Date.now() - sale.time < PATIENCE)
 
 const user = () => getLoginAccessToken()?.user_id
-const shop = () => currentShop().id ?? ''
 
 /** By shop: in another one they aren't there. */
 const kept = () => draftOf(user(), UNPAID) as Record<string, Sale[]>
@@ -21,7 +20,7 @@ const kept = () => draftOf(user(), UNPAID) as Record<string, Sale[]>
 export const keepSales = (sales: readonly Sale[]) =>
   keepDraft(user(), UNPAID, {
     ...kept(),
-    [shop()]: sales.filter((sale) => sale.held || mayBePaid(sale)),
+    [shownShopIds()]: sales.filter((sale) => sale.held || mayBePaid(sale)),
   })
 
 const toGoOn = (sales: readonly Sale[] = []): Sale[] =>
@@ -34,7 +33,7 @@ const toGoOn = (sales: readonly Sale[] = []): Sale[] =>
     .filter((sale) => sale.held || isAwaited(sale))
 
 /** The sales that the counter goes on with. What was typed for the others is gone. */
-export const keptSales = (): Sale[] => toGoOn(kept()[shop()])
+export const keptSales = (): Sale[] => toGoOn(kept()[shownShopIds()])
 
 /** Whether any of the user's shops still waits for money. */
 export const hasUnpaid = () => Object.values(kept()).some((sales) => toGoOn(sales).length > 0)
