@@ -13,7 +13,6 @@ import { codeOf } from './records/opinion'
 import type { Opinion } from './records/opinion'
 import type { ServiceSummary } from './records/workCheck'
 import type { WorkOrder } from './records/workOrder'
-import { isAccepted } from './records/workOrderDetail'
 import { updateData } from './signature'
 import { useStepDraft } from '@/components/forms/useStepDraft'
 
@@ -61,7 +60,7 @@ export function useAcceptance() {
       check_status: '1',
       ...(edition.isRepair && { acceptance_image: given.sheets.join() }),
     }
-    await moveOn('AcceptanceService', acceptance, order.order_no, ({ info }) => isAccepted(info?.status))
+    await moveOn('AcceptanceService', acceptance, order.order_no, { worker_id: order.worker_id, stage: 72 })
     draft.end()
     await finishStep({ toNextTab: edition.isRepair })
   })

@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { forPage } from '@/api/ask'
 import { Refused } from '@/api/reply'
 import { copyOf } from '@/common/json'
 import { mergeChanges } from '@/common/merge'
@@ -36,7 +37,7 @@ export function useDraft<Data extends object>(
     // Whoever could leave now would lose the page below once it is saved.
     const done = loading()
     try {
-      const now = await ask()
+      const now = await forPage(ask)
       if (!now) throw new Refused('数据已不存在')
       return mergeChanges(draft.before!, record.data!, now, rules)
     } finally {
