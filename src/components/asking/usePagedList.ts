@@ -128,13 +128,11 @@ export function usePagedList<
     isAsked = loading === 'next',
   ) {
     const mine = ++newest
-    if (!isAsked) {
-      asked = filter?.()
-      noteReading()
-    }
+    if (!isAsked) noteReading()
     retry = () => void run(loading, first, last, isAsked)
     Object.assign(list, { loading, failure: '' })
     try {
+      if (!isAsked) asked = filter?.()
       const wanted = Array.from({ length: last - first + 1 }, (_, at) => first + at)
       const replies = await Promise.all(
         wanted.map((current) => forPage(() => load({ current, size, ...asked! }))),
