@@ -11,6 +11,7 @@ interface Form {
   refusals: Readonly<Ref<number>>
   /** What rows wait for, by field. */
   waiting: Map<string, () => Reason>
+  isWaiting: () => boolean
 }
 
 const formKey: InjectionKey<Form> = Symbol('form')
@@ -38,12 +39,14 @@ export function useMissing(missing: () => Record<string, Reason>) {
   }
 
   const visit = (field: string) => void (visited.value = [...visited.value, field])
+  const isWaiting = () => [...waiting.values()].some((reason) => reason())
 
   provide(formKey, {
     errorAt: (field) => (visited.value.includes(field) ? reasons()[field] : undefined),
     visit,
     refusals,
     waiting,
+    isWaiting,
   })
 
   return {
@@ -52,7 +55,7 @@ export function useMissing(missing: () => Record<string, Reason>) {
     /** For another record in the same form. */
     leave: () => void (visited.value = []),
     /** Whether something is still on its way, such as a video, which would be lost with the form. */
-    isWaiting: () => [...waiting.values()].some((reason) => reason()),
+    isWaiting,
     /** Whether the form can be sent. If not, the user reads why, and sees the first of the refused fields. */
     isComplete(): boolean {
       // On some phones an editor keeps the cursor, and its last words, while a button is tapped.
@@ -68,6 +71,9 @@ export function useMissing(missing: () => Record<string, Reason>) {
     },
   }
 }
+
+/** The same `isWaiting`, for a component inside of the form. */
+export const useIsWaiting = () => inject(formKey, undefined)?.isWaiting
 
 /** What the form around a row says about its field. Without a name the row can still wait for something. */
 export function useField(name: () => string | undefined) {
