@@ -1,11 +1,9 @@
 import { reactive } from 'vue'
-import { Refused } from '@/api/reply'
 import { copyOf } from '@/common/json'
-import { mergeChanges } from '@/common/merge'
 import type { MergeRules } from '@/common/merge'
 import { useRecord } from '@/components/asking/useRecord'
 import type { Loaded } from '@/components/asking/useRecord'
-import { loading } from '@/platform/dialogs'
+import { latestOf } from './latestOf'
 
 interface Draft<Data> extends Loaded<Data> {
   /** The record as the form began with it. */
@@ -32,18 +30,7 @@ export function useDraft<Data extends object>(
     { isDraft: true, keep: (data) => (draft.before = data && copyOf(data)) },
   )
 
-  async function latest(): Promise<Data> {
-    // Whoever could leave now would lose the page below once it is saved.
-    const done = loading()
-    try {
-      const now = await ask()
-      if (!now) throw new Refused('数据已不存在')
-      return mergeChanges(draft.before!, record.data!, now, rules)
-    } finally {
-      done()
-    }
-  }
-
+  const latest = () => latestOf(ask, draft.before!, record.data!, rules)
   const settle = () => void (draft.before = copyOf(record.data))
 
   const draft: Draft<Data> = Object.assign(record, { latest, settle })
