@@ -6,6 +6,7 @@ import { open } from '@/platform/router'
 import { appointInfo } from '@/store/records'
 import {
   answerAppointment,
+  getAppointment,
   pushOrderIntoPool,
   shopUseAppointOrder,
   writeOffAppointment,
@@ -14,7 +15,9 @@ import type { AppointOrder } from './records/appointment'
 import type { AppointmentSettings } from './records/appointmentSettings'
 
 export async function answer(order: AppointOrder, status: 2 | 5) {
-  await taken(answerAppointment(order, status))
+  // Its staff goes along, and a colleague may have assigned it to somebody else since the list was read.
+  const now = await taken(getAppointment(order.order_id))
+  await taken(answerAppointment(now ?? order, status))
   toast(t('reservation.acceptedSuccessfully'))
 }
 
