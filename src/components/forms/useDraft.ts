@@ -8,10 +8,7 @@ import { latestOf } from './latestOf'
 interface Draft<Data> extends Loaded<Data> {
   /** The record as the form began with it. */
   before?: Data
-  /**
-   * The record as it stands by now, with what the user has changed. For those that change by themselves: what was read
-   * minutes ago would bring back goods that have been sold meanwhile.
-   */
+  /** The record as it stands by now, with what the user has changed: see `latestOf`. */
   latest(): Promise<Data>
   /** The record is stored as it stands, and its form stays open. */
   settle(): void
