@@ -1,4 +1,5 @@
 import { taken } from '@/api/reply'
+import { asItStands } from '@/components/asking/asItStands'
 import { takenAloud } from '@/components/asking/useAction'
 import { t } from '@/locales'
 import { choose, confirm, toast } from '@/platform/dialogs'
@@ -16,7 +17,7 @@ import type { AppointmentSettings } from './records/appointmentSettings'
 
 export async function answer(order: AppointOrder, status: 2 | 5) {
   // Its staff goes along, and a colleague may have assigned it to somebody else since the list was read.
-  const now = await taken(getAppointment(order.order_id))
+  const now = await asItStands(() => taken(getAppointment(order.order_id)))
   await taken(answerAppointment(now ?? order, status))
   toast(t('reservation.acceptedSuccessfully'))
 }

@@ -1,8 +1,7 @@
-import { forPage } from '@/api/ask'
 import { Refused } from '@/api/reply'
 import { mergeChanges } from '@/common/merge'
 import type { MergeRules } from '@/common/merge'
-import { loading } from '@/platform/dialogs'
+import { asItStands } from '@/components/asking/asItStands'
 
 /**
  * A record as it stands by now, with what the user has made of the one that he was shown. Sent as it was read, it would undo
@@ -14,13 +13,7 @@ export async function latestOf<Data extends object>(
   made: Data,
   rules?: MergeRules,
 ): Promise<Data> {
-  // Whoever could leave now would lose the page below once it is saved.
-  const done = loading()
-  try {
-    const now = await forPage(ask)
-    if (!now) throw new Refused('数据已不存在')
-    return mergeChanges(before, made, now, rules)
-  } finally {
-    done()
-  }
+  const now = await asItStands(ask)
+  if (!now) throw new Refused('数据已不存在')
+  return mergeChanges(before, made, now, rules)
 }
