@@ -100,6 +100,9 @@ test('a shop in a state that nobody knows can be switched off', async () => {
   await page.route('**/mall/shopinfo/page?*', (route) =>
     route.fulfill({ json: { code: 0, data: { records: shops, total: 6 } } }),
   )
+  await page.route('**/mall/shopinfo/5', (route) =>
+    route.fulfill({ json: { code: 0, data: { levelId: '7' } } }),
+  )
   await open()
   const off = /关闭\s*启用/
   const on = /启用\s*停用/
@@ -107,5 +110,5 @@ test('a shop in a state that nobody knows can be switched off', async () => {
   await expect(rows).toHaveText([off, off, on, on, unknown, unknown])
   const sending = page.waitForRequest('**/mall/shopinfo/enable')
   await rows.last().getByRole('button').click()
-  expect((await sending).postDataJSON()).toEqual({ id: '5', enable: 0 })
+  expect((await sending).postDataJSON()).toEqual({ id: '5', enable: 0, levelId: '7' })
 })

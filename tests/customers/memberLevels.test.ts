@@ -81,7 +81,7 @@ test('a level is created, changed without a loss, and deleted', async () => {
   await row.getByRole('button', { name: '编辑' }).click()
   await expect(field(page, '等级名称')).toHaveValue(name)
   const reloaded = await openApp(page.url(), { stored: await signedIn('owner') })
-  await topPage(reloaded).getByText('页面已刷新，请返回等级列表重新打开').waitFor()
+  await expect(field(reloaded, '等级名称')).toHaveValue(name)
   await field(page, '等级权重').fill('8')
   await button(page, '删除满减券').first().click()
   expect(await saved(page, 'PUT')).toEqual({

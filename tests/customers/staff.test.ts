@@ -127,6 +127,5 @@ test('a corrected account keeps all else, and a refusal is told', async () => {
   await press(page, '保存')
   await page.getByText('后台繁忙，请稍后再试').waitFor()
   await page.reload()
-  await page.getByText('页面已刷新，请返回员工列表重新打开').waitFor()
-  await expect(topPage(page).getByRole('button', { name: '保存' })).toHaveCount(0)
+  await expect(topPage(page).getByRole('textbox', { name: '手机号' })).toHaveValue('13900000055')
 })

@@ -67,7 +67,7 @@ test('a board that the phone has kept open overnight tells of the new day', asyn
 })
 
 test('a shop sets its targets, and then those of its staff', async () => {
-  const { page, shown, press, visit, told } = await openBoard('salon')
+  const { page, shown, press, visit, told, slip, answer } = await openBoard('salon')
   await visit()
   await expect(shown.getByText('当前未设置目标')).toBeVisible()
   await press('设置目标')
@@ -77,8 +77,8 @@ test('a shop sets its targets, and then those of its staff', async () => {
   await inSheet('保存，并未店员设置目标').click()
   await told('请先选择目标')
 
-  await sheet.getByRole('checkbox', { name: '耗卡目标' }).click()
   await field('耗卡目标').fill('5000')
+  await expect(sheet.getByRole('checkbox', { checked: true })).toHaveText('耗卡目标')
   const setting = page.waitForRequest(/setTarget/)
   await inSheet('保存，并未店员设置目标').click()
   expect((await setting).postDataJSON()).toEqual([
@@ -98,6 +98,8 @@ test('a shop sets its targets, and then those of its staff', async () => {
   await field('营收目标').fill('8800.5')
   await page.locator('.form-sheet:visible').last().getByRole('button', { name: '保存' }).click()
   await expect(rows.first()).toContainText(/营收目标：8800\.5\s*耗卡目标：0/)
+  await slip()
+  await answer('填写的内容还没有保存', '取消')
   const saving = page.waitForRequest((one) => one.method() === 'POST' && /shopUserTarget/.test(one.url()))
   await inSheet('完成设置').click()
   const staff = (await saving).postDataJSON()

@@ -72,6 +72,20 @@ test('a rule is switched on, changed, and stays as it was when that is refused',
   await expect(fresh.getByRole('switch')).not.toBeChecked()
 })
 
+test('a switch takes along the points that a colleague has set meanwhile', async () => {
+  const ruleOn = (page: Page) => handsOn(page).shown.getByRole('group', { name: '发布帖子' })
+  const [page, other] = [await openRules('admin'), await openRules('admin')]
+  await ruleOn(page).getByRole('switch').waitFor()
+  await ruleOn(other).getByRole('button', { name: '编辑' }).click()
+  const sheet = other.getByRole('dialog', { name: '设置积分规则' })
+  await sheet.getByRole('textbox', { name: '奖励积分' }).fill('8')
+  await sheet.getByRole('button', { name: '保存' }).click()
+  await sheet.waitFor({ state: 'hidden' })
+
+  const sent = await savedBy(page, () => ruleOn(page).getByRole('switch').tap())
+  expect(sent).toMatchObject({ pointsType: 17, presentPoints: 8, status: 0 })
+})
+
 test('the days of signing in are saved once they have come, and none without points', async () => {
   const days = '**/mall/signconfig/page*'
   const page = await openRules('admin', (page) =>

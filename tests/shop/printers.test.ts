@@ -92,6 +92,5 @@ test('a printer is set to other orders; its device and what the form does not sh
 
   await open()
   await page.reload()
-  await shown.getByText('请返回打印机列表重新打开').waitFor()
-  await expect(shown.getByRole('button', { name: '提交' })).toHaveCount(0)
+  await expect(shown.getByRole('textbox', { name: '打印份数' })).toHaveValue('2')
 })

@@ -1,4 +1,5 @@
 import { taken } from '@/api/reply'
+import { asItStands } from '@/components/asking/asItStands'
 import { takenAloud } from '@/components/asking/useAction'
 import { t } from '@/locales'
 import { choose, confirm, toast } from '@/platform/dialogs'
@@ -6,6 +7,7 @@ import { open } from '@/platform/router'
 import { appointInfo } from '@/store/records'
 import {
   answerAppointment,
+  getAppointment,
   pushOrderIntoPool,
   shopUseAppointOrder,
   writeOffAppointment,
@@ -14,7 +16,9 @@ import type { AppointOrder } from './records/appointment'
 import type { AppointmentSettings } from './records/appointmentSettings'
 
 export async function answer(order: AppointOrder, status: 2 | 5) {
-  await taken(answerAppointment(order, status))
+  // Its staff goes along, and a colleague may have assigned it to somebody else since the list was read.
+  const now = await asItStands(() => taken(getAppointment(order.order_id)))
+  await taken(answerAppointment(now ?? order, status))
   toast(t('reservation.acceptedSuccessfully'))
 }
 

@@ -1,14 +1,16 @@
 import { computed, reactive, shallowRef } from 'vue'
 import { currentShopId } from '@/api/chosenShop'
-import { Refused, taken } from '@/api/reply'
+import { findListed } from '@/api/findListed'
+import { taken } from '@/api/reply'
 import { getGoods, getGoodsspu } from '@/areas/goods/api/goods'
 import { is } from '@/common/codes'
+import type { MergeRules } from '@/common/merge'
 import { useAction } from '@/components/asking/useAction'
 import { useRecord } from '@/components/asking/useRecord'
 import { useDraft } from '@/components/forms/useDraft'
 import { useMissing } from '@/components/forms/useMissing'
 import { toast } from '@/platform/dialogs'
-import { backSoon, useHanded, usePage } from '@/platform/router'
+import { backSoon, usePage } from '@/platform/router'
 import type { Activity } from './api/activities'
 import type { ActivityForm } from './records/activityForm'
 
@@ -27,7 +29,15 @@ async function findNames({ spuId, spuName, skuId, shopId }: Activity): Promise<G
   return { goodsName: goods.name, skuName: skus.find(({ id }) => is(id, skuId))?.name }
 }
 
-/** What an editor of activities changes: a new one, or the one that the list has handed over. */
+/** How the user's changes go into what a colleague has changed meanwhile. */
+const rules: MergeRules = {
+  together: [
+    ['spuId', 'skuId'],
+    ['validBeginTime', 'validEndTime', 'validTime'],
+  ],
+}
+
+/** What an editor of activities changes: a new one, or the one that its address names. */
 export function useActivityDraft<Kind extends Activity>({
   blank,
   read = (stored) => ({ ...stored }),
@@ -35,27 +45,20 @@ export function useActivityDraft<Kind extends Activity>({
   save: send,
   getPage,
 }: ActivityForm<Kind>) {
-  const isStored = Boolean(usePage().query.edit)
-  const stored = useHanded<Kind>()
+  const { edit, id, shopId = '' } = usePage().query
+  const isStored = Boolean(edit)
 
-  async function latestOf({ id, shopId, name }: Kind) {
-    const found = await taken(getPage({ current: 1, size: 100, shopId, name }))
-    return found.records?.find((one) => is(id, one.id))
-  }
-
-  let isOpen = false
   const record = useDraft<Kind>(async () => {
-    // After a reload nobody knows any more which one it was.
-    if (isStored && !stored) throw new Refused('页面已刷新，请返回活动列表重新打开')
-    if (!stored) return { ...blank, shopId: currentShopId() } as Kind
-    // It goes on selling while the form is open, and a colleague may close it.
-    const now = isOpen ? await latestOf(stored) : stored
-    isOpen = true
-    return read(now ?? stored)
-  })
+    if (!isStored) return { ...blank, shopId: currentShopId() } as Kind
+    const stored = await findListed(id, (page) => getPage({ ...page, shopId }))
+    return stored && read(stored)
+  }, rules)
   const activity = computed(() => record.data!)
 
-  const found = useRecord(async () => ({ data: stored && (await findNames(read(stored))) }))
+  const found = useRecord(
+    () => (record.data?.id ? findNames(record.data).then((data) => ({ data })) : undefined),
+    { reloadOn: () => record.data?.id },
+  )
   const picked = shallowRef<GoodsNames>()
   const names = computed(() => picked.value ?? found.data ?? { goodsName: activity.value.spuName })
 
@@ -63,8 +66,8 @@ export function useActivityDraft<Kind extends Activity>({
   const { act: save, busy } = useAction(async () => {
     if (!isComplete()) return
     const edited = await record.latest()
-    await taken(send({ ...edited, spuName: names.value.goodsName }, stored ? 'put' : 'post'))
-    toast(stored ? '修改成功' : '添加成功')
+    await taken(send({ ...edited, spuName: names.value.goodsName }, isStored ? 'put' : 'post'))
+    toast(isStored ? '修改成功' : '添加成功')
     await backSoon()
   })
 

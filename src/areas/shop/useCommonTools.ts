@@ -25,14 +25,13 @@ export function useCommonTools() {
   const after = (made: readonly Change[]) => made.reduce((tools, change) => change(tools), stored.value)
   const chosen = computed(() => after(changes.value))
 
-  const answer = useRecord<Tools>(
-    async () => ({ data: (await taken(getShopCommon({ current: 1, size: 20 })))?.records ?? [] }),
-    {
-      keep(tools = []) {
-        if (!changes.value.length) stored.value = tools
-      },
+  const read = async (): Promise<Tools> =>
+    (await taken(getShopCommon({ current: 1, size: 20 })))?.records ?? []
+  const answer = useRecord<Tools>(async () => ({ data: await read() }), {
+    keep(tools = []) {
+      if (!changes.value.length) stored.value = tools
     },
-  )
+  })
 
   async function change(latest: Change) {
     changes.value = [...changes.value, latest]
@@ -41,8 +40,10 @@ export function useCommonTools() {
     let failure: unknown
     while (changes.value.length) {
       const sent = changes.value.slice(0, atOnce)
-      const tools = after(sent)
       try {
+        // They are saved as a whole, with what the user has changed on another phone.
+        stored.value = await read()
+        const tools = after(sent)
         await taken(setShopCommon(tools.map(({ id, sort }, at) => ({ menuId: id, stor: sort ?? at + 1 }))))
         stored.value = tools
       } catch (error) {

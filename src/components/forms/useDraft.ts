@@ -1,19 +1,14 @@
 import { reactive } from 'vue'
-import { Refused } from '@/api/reply'
 import { copyOf } from '@/common/json'
-import { mergeChanges } from '@/common/merge'
 import type { MergeRules } from '@/common/merge'
-import { asItStands } from '@/components/asking/asItStands'
 import { useRecord } from '@/components/asking/useRecord'
 import type { Loaded } from '@/components/asking/useRecord'
+import { latestOf } from './latestOf'
 
 interface Draft<Data> extends Loaded<Data> {
   /** The record as the form began with it. */
   before?: Data
-  /**
-   * The record as it stands by now, with what the user has changed. For those that change by themselves: what was read
-   * minutes ago would bring back goods that have been sold meanwhile.
-   */
+  /** The record as it stands by now, with what the user has changed: see `latestOf`. */
   latest(): Promise<Data>
   /** The record is stored as it stands, and its form stays open. */
   settle(): void
@@ -32,12 +27,7 @@ export function useDraft<Data extends object>(
     { isDraft: true, keep: (data) => (draft.before = data && copyOf(data)) },
   )
 
-  async function latest(): Promise<Data> {
-    const now = await asItStands(ask)
-    if (!now) throw new Refused('数据已不存在')
-    return mergeChanges(draft.before!, record.data!, now, rules)
-  }
-
+  const latest = () => latestOf(ask, draft.before!, record.data!, rules)
   const settle = () => void (draft.before = copyOf(record.data))
 
   const draft: Draft<Data> = Object.assign(record, { latest, settle })

@@ -2,8 +2,9 @@ import { accAdd, accMul, isAtMost, isCount, isPayable, isPrice } from '@/common/
 import { is, isOn } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { fillGaps } from '@/common/json'
+import type { MergeRules } from '@/common/merge'
 import type { RightsDefinition } from '../api/cardOptions'
-import { areDiscounts } from './discountsDraft'
+import { areDiscounts, discountFields } from './discountsDraft'
 import type { CardOption } from './memberCard'
 import { hasNumber } from './rights'
 import { risOf, rightsOf } from './rightsDraft'
@@ -20,6 +21,16 @@ export interface CardOptionDraft extends Omit<CardOption, 'id' | 'icon'> {
   num: Code
   distributionFlag: 'true' | 'false'
   rights: RightsDraft
+}
+
+/** How the user's changes go into what a colleague has changed meanwhile. */
+export const cardRules: MergeRules = {
+  together: [
+    ['effectiveType', 'effectiveValue', 'effectiveDate'],
+    ['isLimited', 'num'],
+    ['distributionFlag', 'distributionId', 'distributionName'],
+    discountFields,
+  ],
 }
 
 const blank = {

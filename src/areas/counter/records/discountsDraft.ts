@@ -21,6 +21,9 @@ export interface DiscountsDraft {
   goods: DiscountedGoods[]
 }
 
+/** Fields that mean something only together, for where two people change them at once. */
+export const discountFields = ['discountFor', 'forAll', 'goods'] as const satisfies (keyof DiscountsDraft)[]
+
 /** The stored discounts for the form. */
 export function discountsOf(rights: readonly Right[]): DiscountsDraft {
   const [first] = rights

@@ -1,4 +1,5 @@
 import { isEmpty } from '@/common/codes'
+import type { MergeRules } from '@/common/merge'
 import { durationText, secondsOf } from '@/common/durations'
 import type { ChildLesson, LessonMedium } from './lesson'
 import { childLessonWords, contentOf, kindOf, missingMedium } from './medium'
@@ -10,6 +11,11 @@ interface LessonDraft extends LessonMedium {
   name: string
   /** The seconds that each video or sound lasts, by its address: several may be tried before one stays. */
   lengths: Record<string, number | undefined>
+}
+
+/** How the user's changes go into what a colleague has changed meanwhile. */
+export const lessonRules: MergeRules = {
+  together: [['exh_type', 'video_url', 'audio_url', 'zhibo_url', 'info']],
 }
 
 /** Texts and live broadcasts have no file that tells how long they last. */

@@ -20,6 +20,6 @@ export const getShopuserStaff = (shopId: string) =>
 export const bindUser = (data: { phone: string; id: string }) =>
   request({ url: '/upms/shopuser/binduser', method: 'POST', data })
 
-/** Saves the user's own record; fails when the back end refuses it. */
-export const editObj = (user: SysUser, { quiet = false } = {}) =>
+/** Saves what has changed of the user's own record; fails when the back end refuses it. */
+export const editObj = (user: Pick<SysUser, 'id'> & Partial<SysUser>, { quiet = false } = {}) =>
   taken(request({ url: config.endpoints.editUser, method: 'PUT', data: user, quiet }))

@@ -1,10 +1,16 @@
 import type { RightsDefinition } from '@/areas/counter/api/cardOptions'
-import { areDiscounts, discountRights, discountsOf } from '@/areas/counter/records/discountsDraft'
+import {
+  areDiscounts,
+  discountFields,
+  discountRights,
+  discountsOf,
+} from '@/areas/counter/records/discountsDraft'
 import type { DiscountsDraft } from '@/areas/counter/records/discountsDraft'
 import { hasNumber, nameless, orUsual } from '@/areas/counter/records/rights'
 import type { Right, RightGroup, RisType } from '@/areas/counter/records/rights'
 import { isAmount, isCount } from '@/common/amounts'
 import { is } from '@/common/codes'
+import type { MergeRules } from '@/common/merge'
 import { rightsIn } from './memberLevel'
 import type { GiveType, MemberLevel } from './memberLevel'
 
@@ -29,6 +35,16 @@ export interface LevelDraft extends Pick<
   discounts: DiscountsDraft
   /** Rights that the form has no place for. */
   others: RightGroup[]
+}
+
+/** How the user's changes go into what a colleague has changed meanwhile. */
+export const levelRules: MergeRules = {
+  together: [
+    ['byRecharge', 'rechargeAmount'],
+    ['byConsume', 'consumeAmount'],
+    ['isMonthly', 'monthly'],
+    discountFields,
+  ],
 }
 
 const noDiscount: Right = { rightId: -1, num: null, discount: '' }

@@ -1,7 +1,6 @@
 import { isDashboard } from '@/api/chosenShop'
 import { isEmpty } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
-import { copyOf } from '@/common/json'
 import { validateMobile } from '@/common/texts'
 import type { CurrentShop } from '@/store/records'
 
@@ -34,25 +33,28 @@ export const accountTypes = [
   { type: '3', name: '店员' },
 ]
 
-/** Places in `roleIds`. */
-export const [adminRole, appRole] = [0, 1] as const
-
-export type ShopUserDraft = ShopUser & { roleIds: (string | null)[] }
+/** Each role is a field of its own: while one of them is changed a colleague may take the other away. */
+export interface ShopUserDraft extends Omit<ShopUser, 'roleIds'> {
+  adminRole?: string | null
+  appRole?: string | null
+}
 
 /** An account stays in its shop for good: it begins with the one that is worked in, not with the first of the tenant. */
 export function newStaff(shop: CurrentShop): ShopUserDraft {
   const { id: shopId, name: shopName }: CurrentShop = isDashboard(shop) ? {} : shop
-  return { roleIds: [], avatar: '', type: '', shopId, shopName }
+  return { avatar: '', type: '', shopId, shopName }
 }
 
-export const draftOf = (stored: ShopUser): ShopUserDraft => ({
-  ...copyOf(stored),
-  roleIds: [...(stored.roleIds ?? [])],
-})
+export function draftOf({ roleIds, ...stored }: ShopUser): ShopUserDraft {
+  const [adminRole, appRole] = roleIds ?? []
+  return { ...stored, adminRole, appRole }
+}
 
 /** A place without a role before one that has one is null. */
-export const withRole = ([admin = null, app]: readonly (string | null)[], place: 0 | 1, id: string) =>
-  place === appRole ? [admin, id] : app === undefined ? [id] : [id, app]
+function rolesOf({ adminRole, appRole }: ShopUserDraft): (string | null)[] {
+  if (appRole) return [adminRole ?? null, appRole]
+  return adminRole ? [adminRole] : []
+}
 
 /** What the form chooses from. */
 export interface StaffChoices {
@@ -71,15 +73,19 @@ const nameOf = <Option extends { name: string }>(
 type Lists = { readonly [List in keyof StaffChoices]: { data?: readonly StaffChoices[List][] } }
 
 /** The back end keeps the names of the codes, too. */
-export const accountToSave = (account: ShopUserDraft, { levels, adminRoles, appRoles }: Lists) => ({
-  ...account,
-  $type: nameOf(accountTypes, 'type', account.type),
-  $adminRoleId: nameOf(adminRoles.data, 'id', account.roleIds[adminRole]),
-  $tenantRoleId: nameOf(appRoles.data, 'id', account.roleIds[appRole]),
-  $userLevelId: nameOf(levels.data, 'type', account.userLevelId),
-})
+export function accountToSave(draft: ShopUserDraft, { levels, adminRoles, appRoles }: Lists) {
+  const { adminRole, appRole, ...account } = draft
+  return {
+    ...account,
+    roleIds: rolesOf(draft),
+    $type: nameOf(accountTypes, 'type', account.type),
+    $adminRoleId: nameOf(adminRoles.data, 'id', adminRole),
+    $tenantRoleId: nameOf(appRoles.data, 'id', appRole),
+    $userLevelId: nameOf(levels.data, 'type', account.userLevelId),
+  }
+}
 
-export const missingIn = (account: ShopUser) => ({
+export const missingIn = (account: ShopUserDraft) => ({
   shopId: !account.id && !account.shopId && '请选择店铺',
   type: isEmpty(account.type) && '请选择账号类型',
   avatar: !account.avatar && '头像不能为空',

@@ -1,4 +1,5 @@
 import type { Code } from '@/common/codes'
+import type { MergeRules } from '@/common/merge'
 
 /** Where goods stand: in the platform's tree, or in the one that a shop has of its own. */
 export interface Category {
@@ -24,6 +25,9 @@ export interface CategoryDraft extends Partial<ShopCategory> {
   /** The names down to the parent, for the user to read. */
   $parentId?: string
 }
+
+/** How the user's changes go into what a colleague has changed meanwhile. */
+export const categoryRules: MergeRules = { together: [['parentId', 'parentIds', '$parentId']] }
 
 /** Stands for no parent where one is chosen. */
 export const topLevel: Category = { id: '0', name: '顶级分类' }

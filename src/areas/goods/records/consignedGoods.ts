@@ -72,6 +72,27 @@ export interface Consignment extends Partial<ConsignedGoods> {
   spuSpecVos: ConsignedSku[]
 }
 
+/** What the form of a shop has: what another one offers, with what this one makes of it. */
+export interface TakenDraft extends ConsignmentOffer {
+  /** What it has taken before, as its list tells. */
+  stored?: ConsignedGoods
+  name: string
+  skus: ConsignedSku[]
+  /** The categories down to the one in which the goods stand. */
+  path: string[]
+  ruleId: string
+}
+
+export const takenDraft = (offer: ConsignmentOffer, stored?: ConsignedGoods): TakenDraft => ({
+  ...offer,
+  stored,
+  // The shop gives market goods a name of its own.
+  name: stored ? (offer.goodsSpuName ?? '') : '',
+  skus: offer.spuSpecVos ?? [],
+  path: (stored?.category ?? []).map(({ id }) => id),
+  ruleId: stored?.distributionRuleId ?? '',
+})
+
 /** How the shop's changes go into what the offering shop has changed meanwhile. */
 export const skuRules: MergeRules = { keyOf: ({ skuId }) => skuId }
 
@@ -86,9 +107,9 @@ export function doubtIn(skus: readonly ConsignedSku[], cost?: Code | null) {
 }
 
 /** What a shop must still say before the goods can go onto its shelf. */
-export const missingIn = (form: { name: string; categories: string[]; skus: ConsignedSku[] }) => ({
+export const missingIn = (form: Pick<TakenDraft, 'name' | 'path' | 'skus'>) => ({
   name: !form.name.trim() && '请填写商品名称',
-  categories: !form.categories.length && '请选择门店分类',
+  categories: !form.path.length && '请选择门店分类',
   salesPrice:
     (form.skus.some(({ salesPrice }) => isEmpty(salesPrice)) && '请设置销售价') || priceProblem(form.skus),
 })

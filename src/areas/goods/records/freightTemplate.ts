@@ -2,6 +2,7 @@ import { isFigure, isPayable } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { copyOf } from '@/common/json'
+import type { MergeRules } from '@/common/merge'
 
 /** Within `start` to `end` kilometres a delivery costs `freight`. */
 export interface FreightStep {
@@ -49,6 +50,9 @@ export const draftOf = (template?: Partial<FreightTemplate>): FreightDraft => ({
   isarea: isOn(template?.isarea),
   defaultFlag: isOn(template?.defaultFlag) ? 1 : 0,
 })
+
+/** The first step begins where the first distance ends. */
+export const freightRules: MergeRules = { together: [['firstNum', 'step']] }
 
 const always = { name: '请填写模板名称', sort: '请输入排序字段' }
 const byQuantity = {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isUnset, rulesFrom, withOneMore } from './pointsRules'
+import { isUnset, mergeDays, rulesFrom, withOneMore } from './pointsRules'
 
 test('of several records of a kind the last one counts, and those of other kinds none', () => {
   const birthday = { pointsType: '8', status: '1', presentPoints: 5 }
@@ -13,6 +13,19 @@ test('of several records of a kind the last one counts, and those of other kinds
 test('days are numbered on from those that are there', () => {
   expect(withOneMore([])).toEqual([{ name: '第1天', posts: '', sort: 1 }])
   expect(withOneMore(withOneMore([])).at(-1)).toEqual({ name: '第2天', posts: '', sort: 2 })
+})
+
+const days = (...points: number[]) =>
+  points.map((posts, at) => ({ name: `第${at + 1}天`, posts, sort: at + 1 }))
+
+test.each([
+  ['each day keeps what a colleague has made of it', days(5, 1, 1), days(1, 1, 9), days(5, 1, 9)],
+  ['days that he has added stay', days(5, 1, 1), days(1, 1, 1, 7), days(5, 1, 1, 7)],
+  ['days that he has taken out stay out', days(5, 1, 1), days(1, 9), days(5, 9)],
+  ['the user’s own number counts', days(5, 1), days(1, 9, 1, 7), days(5, 9)],
+  ['the user adds the same day', days(5, 1, 1, 3), days(1, 1, 1, 7), days(5, 1, 1, 3)],
+])('sign-in: %s', (_, made, now, merged) => {
+  expect(mergeDays(days(1, 1, 1), made, now)).toEqual(merged)
 })
 
 test.each([

@@ -1,6 +1,7 @@
 import { isCount } from '@/common/amounts'
 import { is, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
+import { mergeChanges } from '@/common/merge'
 import { t } from '@/locales'
 import type { MessageKey } from '@/locales'
 
@@ -79,6 +80,19 @@ export const mostDays = 7
 export function withOneMore(days: readonly SignDay[]): SignDay[] {
   const sort = days.length + 1
   return [...days, { name: `第${sort}天`, posts: '', sort }]
+}
+
+/**
+ * The days as they stand by `now`, with what the user has `made` of those that he was shown. Whoever adds days or takes some
+ * out decides how many there are.
+ */
+export function mergeDays(
+  before: readonly SignDay[],
+  made: readonly SignDay[],
+  now: readonly SignDay[],
+): SignDay[] {
+  const days = made.map((day, at) => mergeChanges<object>(before[at] ?? {}, day, now[at] ?? day) as SignDay)
+  return made.length === before.length ? [...days.slice(0, now.length), ...now.slice(days.length)] : days
 }
 
 /** A day without points would end the run. */

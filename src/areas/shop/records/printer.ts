@@ -1,5 +1,6 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
+import type { MergeRules } from '@/common/merge'
 import { t } from '@/locales'
 
 interface Named {
@@ -75,6 +76,9 @@ export const draftOf = (printer?: Printer): PrinterDraft => ({
   printAll: is(printer?.printAll, 0) ? 0 : 1,
   categoryIds: (printer?.categoryIds ?? []).map(idOf),
 })
+
+/** How the user's changes go into what a colleague has changed meanwhile. */
+export const printerRules: MergeRules = { together: [['printAll', 'categoryIds']] }
 
 /** `categories` are those of the shop. Before they have come, nobody can have changed which ones the printer is for. */
 export function printerToSave(draft: PrinterDraft, categories?: readonly Named[]): Partial<Printer> {

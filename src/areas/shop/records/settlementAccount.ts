@@ -2,6 +2,7 @@ import type { Bank, ShopInfo } from '@/api/shopInfo'
 import type { DictEntry } from '@/areas/shell/api/upms'
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
+import type { MergeRules } from '@/common/merge'
 import { isAccountNumber, isCardNumber, isPayeeNumber, validateMobile } from '@/common/texts'
 
 /** A shop's record, with the account that it is paid to. The back end keeps the names of what was chosen, too. */
@@ -9,6 +10,17 @@ export interface SettlementAccount extends ShopInfo {
   $bankName?: string
   $branchName?: string
   $cartType?: string
+}
+
+/** How the user's changes go into what a colleague has changed meanwhile: never one's number with the other's bank. */
+export const accountRules: MergeRules = {
+  together: [
+    [
+      ...['settlementAccountMan', 'settlementAccount', 'settlementBankCode', '$bankName', 'bankCardType'],
+      ...['branchName', '$branchName', 'branchCode'],
+      ...['certType', 'certNo', 'certValidityType', 'certBeginDate', 'certEndDate'],
+    ],
+  ],
 }
 
 /** Another bank has other branches. */

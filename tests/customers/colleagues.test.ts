@@ -1,0 +1,93 @@
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const open = async (route: string, username = 'owner') =>
+  handsOn(await openApp(`${inject('app')}/#/${route}`, { stored: await signedIn(username) }))
+type Hands = Awaited<ReturnType<typeof open>>
+
+/** Saves, and gives what was sent once the back end has it. */
+async function saved({ page }: Hands, button: string) {
+  const saving = page.waitForResponse((one) => one.request().method() === 'PUT')
+  await page.getByRole('button', { name: button, exact: true }).click()
+  return (await saving).request().postDataJSON()
+}
+
+test('rights that a colleague takes from a clerk stay taken when his phone number is corrected', async () => {
+  const staff = 'adminPackage/pages/mall/employeeList/index'
+  const [mine, other] = [await open(staff), await open(staff)]
+  const openClerk = ({ shown }: Hands) => shown.getByRole('button', { name: '李想' }).click()
+  const role = ({ shown }: Hands) => shown.getByRole('button', { name: '移动端账号角色' })
+  async function give(name: string) {
+    await openClerk(other)
+    await role(other).click()
+    await other.pick(name)
+    return (await saved(other, '保存')).roleIds
+  }
+
+  // His list is older than the first change, his form older than the second.
+  await mine.shown.getByRole('button', { name: '李想' }).waitFor()
+  await give('核销员')
+  await openClerk(mine)
+  await expect(role(mine)).toContainText('核销员')
+  const roleIds = await give('店长')
+  await mine.fill({ 手机号: '13900000056' })
+  expect(await saved(mine, '保存')).toMatchObject({ roleIds, $tenantRoleId: '店长', phone: '13900000056' })
+})
+
+type Change = [label: string, text: string, field: string]
+
+test.each<[name: string, route: string, row: string | RegExp, save: string, theirs: Change, own: Change]>([
+  [
+    'a member level',
+    'adminPackage/pages/memberLevel/index',
+    '编辑',
+    '保 存',
+    ['等级权重', '7', 'weights'],
+    ['等级名称', '甄选会员', 'name'],
+  ],
+  [
+    'a card',
+    'businessPackage/pages/card/cardOptionManage/index',
+    '编辑',
+    '保 存',
+    ['充值金额', '1888', 'amount'],
+    ['卡名称', '周年卡', 'name'],
+  ],
+  [
+    'a freight template',
+    'businessPackage/pages/templateFreight/index',
+    '普通快递按件计费',
+    '提交',
+    ['首运费(元)', '9', 'firstFreight'],
+    ['排序', '5', 'sort'],
+  ],
+  [
+    'a category',
+    'adminPackage/pages/goodscategory/index',
+    /^编辑/,
+    '保存',
+    ['分类名称', '时令尝鲜', 'name'],
+    ['分类排序', '5', 'sort'],
+  ],
+  [
+    'a printer',
+    'adminPackage/pages/printerList/index',
+    /后仓标签机/,
+    '提交',
+    ['打印份数', '3', 'printNum'],
+    ['打印机名称', '后厨标签机', 'deviceName'],
+  ],
+])('%s keeps what a colleague changes while its form is open', async (_, route, row, save, theirs, own) => {
+  const begin = async ([label, text]: Change) => {
+    const hands = await open(route)
+    await hands.page.getByRole('button', { name: row }).first().click()
+    await hands.page.getByRole('textbox', { name: label, exact: true }).fill(text)
+    return hands
+  }
+  const [mine, other] = [await begin(own), await begin(theirs)]
+  await saved(other, save)
+  const sent = await saved(mine, save)
+  expect([theirs, own].map(([, , field]) => String(sent[field]))).toEqual([theirs[1], own[1]])
+})
