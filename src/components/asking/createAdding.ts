@@ -25,6 +25,8 @@ export function createAdding<Sent, Row extends object>(
   list: (page: typeof newest, sent: Sent) => Lists<Row>,
   isIt = (row: Row, sent: Sent) => nameOf(row) === nameOf(sent),
   key?: keyof Row,
+  /** Saves a question where the page shows what stands there. */
+  shown?: (sent: Sent) => readonly Row[] | undefined,
 ) {
   const once = createOnce()
   /** The last tries, as long as nobody knows what has become of them. */
@@ -32,7 +34,10 @@ export function createAdding<Sent, Row extends object>(
 
   async function note(sent: Sent) {
     const done = loading()
-    return { sent: copyOf(sent), newRows: await noteRows(() => list(newest, sent), key).finally(done) }
+    return {
+      sent: copyOf(sent),
+      newRows: await noteRows(() => list(newest, sent), key, shown?.(sent)).finally(done),
+    }
   }
 
   return async function add<Answer>(

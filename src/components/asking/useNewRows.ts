@@ -9,9 +9,10 @@ export type Lists<Row> = Promise<PageReply<Row>> | Promise<PageReply<Row>>[]
 export async function noteRows<Row extends object>(
   list: () => Lists<Row>,
   key: keyof Row = 'id' as keyof Row,
+  shown?: readonly Row[],
 ) {
   const rows = async () => (await Promise.all([list()].flat())).flatMap((page) => readPage(page).rows)
-  const known = await answerTo(rows)
+  const known = shown ?? (await answerTo(rows))
   return async (): Promise<Row[] | undefined> =>
     known && (await rows()).filter((row) => !known.some((one) => one[key] === row[key]))
 }
