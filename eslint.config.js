@@ -31,6 +31,22 @@ const outsidePlatform = {
   ],
 }
 
+/** Whose records a request is about can be told in several ways, and the wrong one books money on another shop. */
+const shopOfTheirOwn = [
+  ['currentShop', '/^ids?$/'],
+  ['getUser', '"shopId"'],
+].flatMap(([read, field]) =>
+  [
+    `MemberExpression[object.callee.name="${read}"][property.name=${field}]`,
+    `VariableDeclarator[init.callee.name="${read}"] > ObjectPattern > Property[key.name=${field}]`,
+  ].map((selector) => ({
+    selector,
+    message:
+      '@/api/chosenShop says which shop a request is for: that of the record, the one that is worked in, those that are ' +
+      'shown, or the own one.',
+  })),
+)
+
 /** What a page shows, read once and then compared, though it may be drawn a moment later. */
 const readTooEarly = ['callee', 'callee.object.callee', 'callee.object.object.callee']
   .map((path) => `[${path}.name="expect"]`)
@@ -63,6 +79,14 @@ export default tseslint.config(
     rules: {
       'no-restricted-globals': ['error', { globals: outsidePlatform.globals, checkGlobalObject: true }],
       'no-restricted-imports': ['error', { patterns: outsidePlatform.imports }],
+    },
+  },
+  {
+    files: ['src/**'],
+    ignores: ['src/api/chosenShop.ts', 'src/store/**', '**/*.test.ts'],
+    rules: {
+      'no-restricted-syntax': ['error', ...shopOfTheirOwn],
+      'vue/no-restricted-syntax': ['error', ...shopOfTheirOwn],
     },
   },
   // Two pages may give their own things the same name.

@@ -1,22 +1,46 @@
 import { expect, test, vi } from 'vitest'
 import type { CurrentShop } from '@/store/records'
-import { currentShopId, shopOf } from './chosenShop'
+import { currentShopId, isElsewhere, shopOf, shownShopId, shownShopIds } from './chosenShop'
 
 let shop: CurrentShop
+let type: string
 vi.mock('@/store/records', () => ({ currentShop: () => shop }))
+vi.mock('@/store/service', async (original) => ({ ...(await original<object>()), getUser: () => ({ type }) }))
+
+const tenant = { id: '-1' }
+const agency = { id: '1', ids: '1,2' }
 
 test.each<[string, CurrentShop]>([
   ['no shop', {}],
-  ["the tenant's dashboard", { id: '-1' }],
-  ["an agent's dashboard", { id: '1', ids: '1,2' }],
+  ["the tenant's dashboard", tenant],
+  ["an agent's dashboard", agency],
 ])('in %s nothing new is kept, and a stored record stays where it is', (_, chosen) => {
   shop = chosen
   expect(currentShopId).toThrow('请先选择门店')
   expect(() => shopOf({ shopId: '1' })).toThrow('请先选择门店')
   expect(shopOf({ id: '7', shopId: '3' })).toBe('3')
+  expect(isElsewhere('1')).toBe(true)
 })
 
 test('an agent of a single shop works in it', () => {
   shop = { id: '1', ids: '1' }
-  expect(currentShopId()).toBe('1')
+  expect([currentShopId(), shownShopId(), isElsewhere('1'), isElsewhere('2')]).toEqual([
+    '1',
+    '1',
+    false,
+    true,
+  ])
+})
+
+test.each<[string, string, CurrentShop, string, string | undefined]>([
+  ["an agent's dashboard are all his shops, never the first for all", '5', agency, '1,2', undefined],
+  ["an administrator's dashboard has an id of its own", '1', tenant, '-1', '-1'],
+  ['until he chooses a shop he sees the whole tenant', '1', {}, '-1', undefined],
+  ['whoever works in no shop sees none', '4', {}, '', undefined],
+])('%s', (_, user, chosen, ids, id) => {
+  shop = chosen
+  type = user
+  expect(shownShopIds()).toBe(ids)
+  if (chosen === agency) expect(shownShopId).toThrow('请先选择门店')
+  else expect(shownShopId()).toBe(id)
 })

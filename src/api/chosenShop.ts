@@ -1,6 +1,12 @@
 import { currentShop } from '@/store/records'
 import type { CurrentShop } from '@/store/records'
+import { getUser, isKind } from '@/store/service'
 import { Refused } from './reply'
+
+/*
+ * Which shop a request is for. A dashboard stands for several: that of a tenant has the id "-1", that of an agent the ids of
+ * his shops. Most services know single shops, some "-1", too, and few know several ids.
+ */
 
 /** The shop that a page is about. The dashboard of a whole tenant, "-1", is none. */
 export function chosenShop(id: string | undefined): string {
@@ -20,3 +26,27 @@ export function currentShopId(): string {
 /** Where a record is saved: a stored one stays in its shop, whichever is worked in now. */
 export const shopOf = ({ id, shopId }: { id?: string; shopId?: string }): string | undefined =>
   id ? shopId : currentShopId()
+
+/** Whose records are shown, for services that know the dashboard of a tenant, but not that of an agent. */
+export function shownShopId(): string | undefined {
+  const { id, ids = id } = currentShop()
+  return (ids === id ? id : chosenShop(undefined)) || undefined
+}
+
+/**
+ * The same for services that know both, such as the data board's. An administrator who has chosen nothing yet sees the whole
+ * tenant.
+ */
+export function shownShopIds(): string {
+  const { id, ids = id } = currentShop()
+  return ids || (isKind(getUser(), 'administrator') ? '-1' : '')
+}
+
+/** The shop that the user belongs to, whichever is worked in. */
+export const ownShopId = (): string | undefined => getUser()?.shopId
+
+/** Whether a record belongs to another shop than the one that is worked in: then it says to which. */
+export const isElsewhere = (shopId: string | undefined): boolean => {
+  const shop = currentShop()
+  return isDashboard(shop) || shop.id !== shopId
+}

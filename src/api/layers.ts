@@ -29,6 +29,11 @@ export interface Call {
   loadingText?: string
   /** Asked behind the user's back: nobody hears of its failure, except that the login has ended. */
   quiet?: boolean
+  /**
+   * The shop that it is for, where the back end reads that from the header: the one that is worked in, unless it is told. Such
+   * as `currentShopId` for services that know no dashboard, or that of the record.
+   */
+  shop?: () => string | undefined
   /** Added to the layer's own; one of the same name replaces it, an empty one too. */
   header?: Readonly<Record<string, string | undefined>>
 }
@@ -63,6 +68,7 @@ const createLayer = (layer: Layer) =>
     const isHere = stillHere()
     const isDrawn = isForPage()
     const address = layer.base + call.url + paramsText(call.params)
+    const shopId = call.shop ? call.shop() : currentShop().id
     let token: string | null = globalData.access_token
     const answer = await ask({ writes, showLoading, loadingText, quiet }, async () => {
       await renewInTime()
@@ -77,7 +83,7 @@ const createLayer = (layer: Layer) =>
           'Accept-Language': 'zh-CN,zh;q=0.9,en;q=0.8',
           'client-type': 'tenant-app',
           ...Object.fromEntries(layer.tenantHeaders.map((name) => [name, tenantId])),
-          'shop-id': currentShop().id,
+          'shop-id': shopId,
           ...call.header,
         },
         timeout: config.isShow ? 30_000 : 5000,

@@ -50,15 +50,7 @@ export function useAttendance(lessonId: string) {
     settle()
     await signs.load()
   })
-  useUnsaved(
-    {
-      get data() {
-        return rows.value.filter(isSet)
-      },
-      before: [],
-    },
-    busy,
-  )
+  useUnsaved(() => rows.value.filter(isSet))
 
   return {
     signs,

@@ -39,7 +39,7 @@ export function useCourseForm<Draft extends CourseDraft>({
     toast((await store(await course.latest(), course.before)) || '操作成功')
     await backSoon(1500)
   })
-  useUnsaved(course, busy, isWaiting)
+  useUnsaved(course, isWaiting)
 
   return { course, save, busy }
 }

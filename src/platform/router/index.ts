@@ -3,7 +3,7 @@ import type { PageQuery } from '@/common/query'
 import { pageQueryText, parseQuery } from '@/common/query'
 import { appSettings, isForGuests, routeEntry } from '@/pages'
 import type { Route } from '@/pages'
-import { answerToBack, leaveChoices, stopWaiting } from '../dialogs'
+import { answerToBack, dismiss, leaveChoices, stopWaiting } from '../dialogs'
 import { log } from '../log'
 import { addressOf, resolve } from './address'
 import type { Place } from './address'
@@ -136,6 +136,14 @@ export function back(count = 1): void {
     show(pages, 'back')
     mirror.back(left)
   } else if (!routeEntry(currentRoute()).meta.isQuit) goHome()
+}
+
+/**
+ * The way out that a user takes, by the bar or a button, is the phone's own: it closes what is open, and asks before anything
+ * typed is lost. `back` just leaves, as after a save.
+ */
+export function leave(): void {
+  if (!dismiss()) back()
 }
 
 /** Leaves all pages above the last one of this route. Where there is none, it takes the place of the top page. */
