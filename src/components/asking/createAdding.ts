@@ -1,8 +1,7 @@
 import { quietly } from '@/api/ask'
 import { isRefusal, Refused } from '@/api/reply'
 import { copyOf, isSame } from '@/common/json'
-import { loading } from '@/platform/dialogs'
-import { createOnce } from './lostAnswers'
+import { covered, createOnce } from './lostAnswers'
 import { noteRows } from './useNewRows'
 import type { Lists } from './useNewRows'
 
@@ -32,13 +31,10 @@ export function createAdding<Sent, Row extends object>(
   /** The last tries, as long as nobody knows what has become of them. */
   const tried = new Map<string, Awaited<ReturnType<typeof note>>>()
 
-  async function note(sent: Sent) {
-    const done = loading()
-    return {
-      sent: copyOf(sent),
-      newRows: await noteRows(() => list(newest, sent), key, shown?.(sent)).finally(done),
-    }
-  }
+  const note = async (sent: Sent) => ({
+    sent: copyOf(sent),
+    newRows: await covered(noteRows(() => list(newest, sent), key, shown?.(sent))),
+  })
 
   return async function add<Answer>(
     sent: Sent,
