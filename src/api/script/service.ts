@@ -1,8 +1,8 @@
 import { config } from '@/config'
 import { getRealTime } from '@/common/dates'
 import { send } from '@/platform/http'
-import { getAccessToken, getUser } from '@/store/service'
-import { renewInTime } from '../renewal'
+import { getUser } from '@/store/service'
+import { withToken } from '../renewal'
 import { ask } from '../ask'
 import { replyIn } from '../reply'
 import type { ScriptReply } from '../reply'
@@ -25,15 +25,13 @@ export async function phpRequest<Data>(
   admin = false,
   service = false,
 ): Promise<ScriptReply<Data>> {
-  // Some methods change something though they are asked with GET.
-  const answer = await ask({ writes: true }, async () => {
-    await renewInTime()
+  const sendBy = (user_token: string | null) => {
     const fields = unsigned({
       ...data,
       method,
       tenant_id: getUser()?.tenantId,
       timestamp: getRealTime(Date.now(), false),
-      user_token: getAccessToken(),
+      user_token,
     })
     const sign = signFields(fields, config.signingKey)
     const url = config.basePath + routers[`${admin},${service}`]
@@ -47,6 +45,8 @@ export async function phpRequest<Data>(
       method: httpMethod,
       headers: { Accept: 'application/json, text/plain, */*', 'Content-Type': 'application/json' },
     })
-  })
+  }
+  // Some methods change something though they are asked with GET.
+  const answer = await ask({ writes: true }, () => withToken(sendBy))
   return replyIn(answer)
 }
