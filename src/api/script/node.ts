@@ -18,7 +18,11 @@ interface NodeReply<Data> {
 const textOf = (value: unknown) =>
   typeof value === 'object' && value && !Array.isArray(value) ? JSON.stringify(value) : String(value)
 
-async function nodeRequest<Data>(path: string, own: Fields, loadingText?: string): Promise<NodeReply<Data>> {
+async function nodeRequest<Data>(
+  path: string,
+  own: Fields,
+  { writes = true, loadingText }: { writes?: boolean; loadingText?: string } = {},
+): Promise<NodeReply<Data>> {
   const user = getUser()
   const fields = unsigned({
     ...own,
@@ -26,7 +30,7 @@ async function nodeRequest<Data>(path: string, own: Fields, loadingText?: string
     timestamp: getRealTime(Date.now(), false),
     ...(user && { user_id: user.id, store_id: user.shopId || own.store_id, nickName: user.nickName }),
   })
-  const answer = await ask({ writes: true, loadingText }, () =>
+  const answer = await ask({ writes, showLoading: true, loadingText }, () =>
     send<NodeReply<Data>>({
       url: `${config.basePath}/node/rest/zuka/storePrint/${path}`,
       method: 'POST',
@@ -39,7 +43,7 @@ async function nodeRequest<Data>(path: string, own: Fields, loadingText?: string
 
 /** Writes off a scanned code. */
 export const verificationCode = (fields: { code: string }) =>
-  nodeRequest<unknown>('cancelAfterVerification', fields, '核销中...')
+  nodeRequest<unknown>('cancelAfterVerification', fields, { loadingText: '核销中...' })
 
 /** Counts one print. */
 export const cancelPrintTime = (fields: { store_id: string }) =>
@@ -47,4 +51,4 @@ export const cancelPrintTime = (fields: { store_id: string }) =>
 
 /** How often the shop may still print. */
 export const getPrintInfo = (fields: { store_id: string }) =>
-  nodeRequest<{ data: { available_times: number } }>('getOne', fields)
+  nodeRequest<{ data: { available_times: number } }>('getOne', fields, { writes: false })

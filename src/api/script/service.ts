@@ -9,6 +9,15 @@ import type { ScriptReply } from '../reply'
 import { signFields, sortedQuery, unsigned } from '../signature'
 import type { Fields } from '../signature'
 
+interface Options {
+  httpMethod?: 'GET' | 'POST'
+  /** Whom the call is meant for: administrators, the service, or both. */
+  admin?: boolean
+  service?: boolean
+  /** Whether it changes something, where the method doesn't tell. */
+  writes?: boolean
+}
+
 /** By whether a call is meant for administrators and for the service. */
 const routers = {
   'false,false': '/work/router/rest',
@@ -21,9 +30,7 @@ const routers = {
 export async function phpRequest<Data>(
   method: string,
   data: Fields = {},
-  httpMethod: 'GET' | 'POST' = 'GET',
-  admin = false,
-  service = false,
+  { httpMethod = 'GET', admin = false, service = false, writes = httpMethod === 'POST' }: Options = {},
 ): Promise<ScriptReply<Data>> {
   const sendBy = (user_token: string | null) => {
     const fields = unsigned({
@@ -46,7 +53,6 @@ export async function phpRequest<Data>(
       headers: { Accept: 'application/json, text/plain, */*', 'Content-Type': 'application/json' },
     })
   }
-  // Some methods change something though they are asked with GET.
-  const answer = await ask({ writes: true }, () => withToken(sendBy))
+  const answer = await ask({ writes, showLoading: true }, () => withToken(sendBy))
   return replyIn(answer)
 }

@@ -10,8 +10,12 @@ import type { Fields } from '../signature'
 import { checkLegacyLogin, form, getStoreId, signed, timestamp } from './signed'
 
 /** Calls a method of the delivery service, which knows its callers by their messaging identity. */
-export async function request_PHP<Data>(method: string, fields: Fields = {}): Promise<ScriptReply<Data>> {
-  const answer = await ask({ writes: true }, async () => {
+export async function request_PHP<Data>(
+  method: string,
+  fields: Fields = {},
+  { writes = true } = {},
+): Promise<ScriptReply<Data>> {
+  const answer = await ask({ writes, showLoading: true }, async () => {
     const { userID, userSig } = await messagingIdentity()
     return send<ScriptReply<Data>>({
       url: `${config.basePath}/ship/router/rest`,

@@ -32,7 +32,7 @@ export const getOrderStatementFinishListPage = (params: Page) =>
 
 export const getOrderStatementDetail = (id: string) =>
   request<{ totalOrderAmount?: number | string; orderNum?: number; orders?: StatementOrder[] | null } | null>(
-    { url: path`/mall/orderStatement/detail/${id}`, method: 'POST', showLoading: true },
+    { url: path`/mall/orderStatement/detail/${id}`, method: 'POST', writes: false, showLoading: true },
   )
 
 /** The shop says whether a statement is right, and hands in its invoice. */
