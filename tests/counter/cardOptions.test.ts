@@ -1,6 +1,16 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { choosePictures, expect, openApp, phone, pick, signedIn, topPage } from '../phone'
+import {
+  choosePictures,
+  expect,
+  handsOn,
+  lostAnswer,
+  openApp,
+  phone,
+  pick,
+  signedIn,
+  topPage,
+} from '../phone'
 
 phone()
 
@@ -165,4 +175,35 @@ test('a refused card keeps what was typed', async () => {
   expect((await saved(page, 'POST')).ris).toMatchObject([{ risType: 3, rights: [{ num: 10 }] }])
   // The list shows the new card's kind.
   await expect(rowOf(page, '剪发卡')).toContainText('￥100.00')
+})
+
+test('a card whose answer got lost is given once', async () => {
+  const page = await openApp(`${inject('app')}/#/businessPackage/pages/card/cardOptionManage/index`, {
+    stored: await signedIn('clerk'),
+    expected: lostAnswer,
+  })
+  const row = rowOf(page, '尊享储值卡')
+  const sold = Number(/销量：(\d+)/.exec((await row.textContent())!)![1])
+  await row.getByRole('button', { name: '发卡' }).click()
+  const granting = sheet(page, '发卡')
+  await granting.getByRole('textbox').fill('13')
+  await page.keyboard.press('Enter')
+  await granting.getByRole('radio').nth(1).click()
+  const grant = () => granting.getByRole('button', { name: '确认发卡' }).click()
+
+  // The connection comes back after the customer's cards could have told.
+  await page.route(
+    '**/mall/rechargecard/user',
+    async (route) => {
+      await route.fetch()
+      await page.route('**/mall/rechargecard/user/page?*', (reading) => reading.abort(), { times: 1 })
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await grant()
+  await handsOn(page).answer('没有收到答复，可能已经办好了')
+  await grant()
+  await page.getByText('发放成功').waitFor()
+  await expect(row).toContainText(`销量：${sold + 1}`)
 })

@@ -9,8 +9,7 @@ test('whoever gets no answer reads that it may be done, and sees on the page beh
     expected: lostAnswer,
   })
   const { shown, fill, press, answer } = handsOn(page)
-  await expect(shown.getByText('新鲜水果')).toBeVisible()
-  await press('添加')
+  await shown.getByRole('button', { name: '编辑' }).first().click()
   await fill({ 分类名称: '冬季热饮' })
   await loseAnswer(page, '**/mall/goodscategoryshop')
   await press('保存')

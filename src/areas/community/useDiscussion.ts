@@ -1,8 +1,6 @@
-import { quietly } from '@/api/ask'
-import { isRefusal, taken } from '@/api/reply'
-import { arrives } from '@/components/asking/lostAnswers'
-import { usePagedList } from '@/components/asking/usePagedList'
+import { taken } from '@/api/reply'
 import type { Comment } from '@/components/comments/comment'
+import { useComments } from '@/components/comments/useComments'
 import { t } from '@/locales'
 import { toast } from '@/platform/dialogs'
 import { addComment, getCommentList } from './api/community'
@@ -22,32 +20,21 @@ const shown = (said: PostComment): Comment & Praised => ({
 
 /** What readers say about a post. They come all at once. */
 export function useDiscussion(dynamic_id: string) {
-  const read = async () => ((await taken(getCommentList(dynamic_id)))?.list ?? []).map(shown)
-  const comments = usePagedList({
-    load: async () => ({ data: { list: await read(), end: true } }),
-    refreshOnShow: true,
-  })
-
-  /** A text whose answer got lost, and the comments that stood there before it. */
-  let lost: { text: string; before?: ReadonlySet<string> } | undefined
-
-  async function send(text: string) {
-    const isAgain = lost?.text === text
-    // As long as the others are unread, one of them could be taken for it.
-    const known = comments.ended ? new Set(comments.rows.map(({ id }) => id)) : undefined
-    const before = isAgain ? lost?.before : known
-    const hasArrived = async () =>
-      before !== undefined &&
-      (await read()).some((comment) => comment.text.trim() === text.trim() && !before.has(comment.id))
-
-    if (!isAgain || !(await quietly(hasArrived)))
-      await arrives(() => taken(addComment(dynamic_id, text)), hasArrived).catch((failure) => {
-        lost = isRefusal(failure) ? undefined : { text, before }
-        throw failure
-      })
-    lost = undefined
-    toast(t('themeDetail.Sendingsucceeded'))
+  const { comments, send } = useComments(
+    {
+      async load() {
+        const said = await taken(getCommentList(dynamic_id))
+        return { data: { list: (said?.list ?? []).map(shown), end: true } }
+      },
+      refreshOnShow: true,
+    },
+    (text) => taken(addComment(dynamic_id, text)),
+  )
+  return {
+    comments,
+    async send(text: string) {
+      await send(text)
+      toast(t('themeDetail.Sendingsucceeded'))
+    },
   }
-
-  return { comments, send }
 }

@@ -5,6 +5,7 @@ import { taken } from '@/api/reply'
 import { getGoods, getGoodsspu } from '@/areas/goods/api/goods'
 import { is } from '@/common/codes'
 import type { MergeRules } from '@/common/merge'
+import { createAdding } from '@/components/asking/createAdding'
 import { useAction } from '@/components/asking/useAction'
 import { useRecord } from '@/components/asking/useRecord'
 import { useDraft } from '@/components/forms/useDraft'
@@ -63,10 +64,12 @@ export function useActivityDraft<Kind extends Activity>({
   const names = computed(() => picked.value ?? found.data ?? { goodsName: activity.value.spuName })
 
   const { isComplete } = useMissing(() => missing(activity.value))
+  const add = createAdding((page, { shopId }: Kind) => getPage({ ...page, shopId }))
   const { act: save, busy } = useAction(async () => {
     if (!isComplete()) return
-    const edited = await record.latest()
-    await taken(send({ ...edited, spuName: names.value.goodsName }, isStored ? 'put' : 'post'))
+    const edited = { ...(await record.latest()), spuName: names.value.goodsName }
+    if (isStored) await taken(send(edited, 'put'))
+    else await add(edited, () => taken(send(edited, 'post')))
     toast(isStored ? '修改成功' : '添加成功')
     await backSoon()
   })

@@ -1,13 +1,18 @@
 import { taken } from '@/api/reply'
+import { createOnce } from '@/components/asking/lostAnswers'
 import { config } from '@/config'
 import { prepareGoodsSpu } from './api/orders'
 
 /** Four digits, each as likely as any other. */
 const newCode = () => Array.from(crypto.getRandomValues(new Uint32Array(4)), (number) => number % 10).join('')
 
+const once = createOnce()
+
 /** Tells by SMS that goods are ready, with the code that fetches them. */
 export const sendPickUpNotice = (phone?: string | null) =>
-  taken(
-    prepareGoodsSpu({ phone: phone ?? '', paramsMap: { code: newCode() }, ...config.pickUpNotice }),
-    '取货短信未发送',
+  once(phone ?? '', () =>
+    taken(
+      prepareGoodsSpu({ phone: phone ?? '', paramsMap: { code: newCode() }, ...config.pickUpNotice }),
+      '取货短信未发送',
+    ),
   )

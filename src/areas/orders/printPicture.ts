@@ -3,6 +3,7 @@ import { Refused, taken } from '@/api/reply'
 import { cancelPrintTime, getPrintInfo } from '@/api/script/node'
 import { getPrintingInfo, printImage } from '@/areas/charging/api/printers'
 import { is } from '@/common/codes'
+import { createOnce } from '@/components/asking/lostAnswers'
 import { toast } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
 import { currentLogin } from '@/store/service'
@@ -43,6 +44,8 @@ async function follow(taskId: string, shopId: string): Promise<void> {
   await cancelPrintTime({ store_id: shopId })
 }
 
+const once = createOnce()
+
 /** Prints a customer's picture in the current shop, as long as that has prints left. */
 export async function printPicture(imgUrl: string): Promise<void> {
   const shopId = currentShopId()
@@ -52,7 +55,7 @@ export async function printPicture(imgUrl: string): Promise<void> {
   if (is(times, 0)) return toast('您的打印次数已用完，请充值')
   // Nobody knows whether the shop may print.
   if (!times) throw new Refused('')
-  const task = await taken(printImage({ shopId, imgUrl }))
+  const task = await once(imgUrl, () => taken(printImage({ shopId, imgUrl })))
   toast('开始打印')
   void follow(task?.data?.task_id ?? '', shopId)
 }

@@ -1,7 +1,8 @@
 import { forPage, quietly } from '@/api/ask'
 import { isRefusal } from '@/api/reply'
-import { loading } from '@/platform/dialogs'
+import { confirm, loading } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
+import { isOffline } from '@/platform/network'
 
 /** What is asked behind the user's back; nothing where no answer comes. */
 export async function answerTo<Answer>(ask: () => Promise<Answer>): Promise<Answer | undefined> {
@@ -13,13 +14,16 @@ export async function answerTo<Answer>(ask: () => Promise<Answer>): Promise<Answ
   }
 }
 
+/** Whether something has been done; nothing where the back end can't tell. */
+export type IsDone = () => Promise<boolean | undefined>
+
 /**
  * Changes a record, and hands over the answer. Where that is lost on the way, `isDone` looks whether the record has changed,
  * before the user hears.
  */
 export async function arrives<Answer>(
   send: () => Promise<Answer>,
-  isDone: () => Promise<boolean>,
+  isDone: IsDone,
   loadingText?: string,
 ): Promise<Answer | undefined> {
   const done = loading(loadingText)
@@ -33,31 +37,46 @@ export async function arrives<Answer>(
   }
 }
 
+/** Covers the page while something is found out, until what follows from it does. */
+export function covered<Result>(work: Promise<Result>): Promise<Result> {
+  const done = loading()
+  return work.finally(() => setTimeout(done))
+}
+
+const question = '上次没有收到答复，可能已经办好了。请先核对最新的记录，确定还没有再继续'
+
+/** Whether the last try was taken, whose answer got lost. Where the back end can't tell, the user has to look. */
+export async function wasTaken(isDone: IsDone): Promise<boolean> {
+  const answer = await covered(forPage(isDone))
+  if (answer !== undefined) return answer
+  if (!(await confirm(question, '还没有，继续'))) throw new Failure('once:fail cancel')
+  return false
+}
+
 /**
- * For what must not be done twice, such as a payment. As long as nobody knows what has become of the last try for something, the
- * back end is asked before the next one, and without its word nothing is sent.
+ * For what must not be done twice, such as a payment; `createAdding` does the same for new records. As long as nobody knows what
+ * has become of the last try for something, the back end is asked before the next one, and the user where it can't tell.
  */
 export function createOnce() {
   const inDoubt = new Set<string>()
 
-  return async function once(
+  return async function once<Answer>(
     what: string,
-    send: () => Promise<unknown>,
-    isDone: () => Promise<boolean>,
+    send: () => Promise<Answer>,
+    isDone: IsDone = async () => undefined,
     loadingText?: string,
-  ): Promise<void> {
-    const done = loading(loadingText)
-    try {
-      if (!inDoubt.has(what) || !(await forPage(isDone))) {
-        inDoubt.add(what)
-        await arrives(send, isDone, loadingText).catch((failure) => {
-          if (isRefusal(failure)) inDoubt.delete(what)
-          throw failure
-        })
-      }
+  ): Promise<Answer | undefined> {
+    if (inDoubt.has(what) && (await wasTaken(isDone))) {
       inDoubt.delete(what)
-    } finally {
-      done()
+      return undefined
     }
+    // Nothing gets anywhere then.
+    if (!isOffline()) inDoubt.add(what)
+    const answer = await arrives(send, isDone, loadingText).catch((failure) => {
+      if (isRefusal(failure)) inDoubt.delete(what)
+      throw failure
+    })
+    inDoubt.delete(what)
+    return answer
   }
 }

@@ -1,29 +1,28 @@
-import { taken } from '@/api/reply'
 import { answerTo } from './lostAnswers'
+import { readPage } from './usePagedList'
+import type { PageReply } from './usePagedList'
 
-interface ListReply<Row> {
-  code: number
-  data: { records?: Row[] | null; list?: Row[] | null } | null
+/** Where records stand: a list, or several of which one has them. */
+export type Lists<Row> = Promise<PageReply<Row>> | Promise<PageReply<Row>>[]
+
+/** Notes what stands there. What it hands over tells what has come since, and nothing where it wasn't to be had. */
+export async function noteRows<Row extends object>(
+  list: () => Lists<Row>,
+  key: keyof Row = 'id' as keyof Row,
+  shown?: readonly Row[],
+) {
+  const rows = async () => (await Promise.all([list()].flat())).flatMap((page) => readPage(page).rows)
+  const known = shown ?? (await answerTo(rows))
+  return async (): Promise<Row[] | undefined> =>
+    known && (await rows()).filter((row) => !known.some((one) => one[key] === row[key]))
 }
 
 /**
  * What has come to a list since the page was opened. For forms that add to it: the back end names no id for what it has
  * stored, so where its answer gets lost, the list tells.
  */
-export function useNewRows<Row extends object>(
-  list: () => Promise<ListReply<Row>>,
-  key: keyof Row = 'id' as keyof Row,
-) {
-  const rows = async () => {
-    const page = await taken(list())
-    return page?.records ?? page?.list ?? []
-  }
-  const before = answerTo(rows)
-
-  return async (): Promise<Row[]> => {
-    const known = await before
-    // Without the list as it was nobody can tell.
-    if (!known) return []
-    return (await rows()).filter((row) => !known.some((one) => one[key] === row[key]))
-  }
+export function useNewRows<Row extends object>(...list: Parameters<typeof noteRows<Row>>) {
+  const noted = noteRows(...list)
+  // Without the list as it was nobody can tell.
+  return async (): Promise<Row[]> => (await (await noted)()) ?? []
 }

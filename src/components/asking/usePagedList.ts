@@ -237,7 +237,7 @@ export function usePagedList<
   })
 }
 
-function readPage<Row>(reply: PageReply<Row>) {
+export function readPage<Row>(reply: PageReply<Row>) {
   const { data } = checkReply(reply)
   const page: PageData<Row> = Array.isArray(data) ? { list: data } : (data ?? {})
   const rows = page.records ?? page.list ?? []

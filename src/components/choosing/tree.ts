@@ -16,7 +16,7 @@ export const labelOf = (node: object, { labelName = 'name' }: TreeFields = {}) =
 export const childrenOf = <Node extends object>(node: Node, { childName = 'children' }: TreeFields = {}) =>
   (fieldOf(node, childName) ?? []) as readonly Node[]
 
-const withAllBelow = <Node extends object>(nodes: readonly Node[], fields?: TreeFields): Node[] =>
+export const withAllBelow = <Node extends object>(nodes: readonly Node[], fields?: TreeFields): Node[] =>
   nodes.flatMap((node) => [node, ...withAllBelow(childrenOf(node, fields), fields)])
 
 /**

@@ -11,7 +11,8 @@ import { backSoon } from '@/platform/router'
 
 /**
  * Saves what brings its holder rights, a card or a member level, and leaves the page. The back end stores rights under
- * definitions of its own: without those of the `needed` types nothing is sent.
+ * definitions of its own: without those of the `needed` types nothing is sent. `send` brings the reply, or nothing where it was
+ * lost and the record is there all the same.
  */
 export function useRightsSave(
   send: (definitions: readonly RightsDefinition[]) => Promise<unknown>,
@@ -26,7 +27,8 @@ export function useRightsSave(
     const known = complete()
     if (!known) return toast(definitions.failure || '会员权益暂不可用，请稍后再试')
     const reply = await send(known)
-    if (!isTaken(Object(reply))) return void inform(wordIn(reply), { title: '操作失败！' })
+    if (reply !== undefined && !isTaken(Object(reply)))
+      return void inform(wordIn(reply), { title: '操作失败！' })
     toast('操作成功')
     await backSoon(1000)
   })

@@ -1,10 +1,11 @@
 import { watch } from 'vue'
-import { forPage } from '@/api/ask'
 import { isRefusal, Refused } from '@/api/reply'
 import { copyOf, isSame } from '@/common/json'
-import { answerTo, arrives } from '@/components/asking/lostAnswers'
+import { answerTo, arrives, wasTaken } from '@/components/asking/lostAnswers'
+import type { IsDone } from '@/components/asking/lostAnswers'
 import { keepUnsentFiles } from '@/components/uploads/unsentFiles'
 import { loading, toast } from '@/platform/dialogs'
+import { isOffline } from '@/platform/network'
 import { draftOf, folderOf, keepDraft } from '@/store/drafts'
 import { getLoginAccessToken } from '@/store/service'
 
@@ -25,14 +26,14 @@ interface Draft<Mark> {
  *     await taken(workOrderCmd('StartService', { id, … }))
  *     draft.end()
  *
- * Where the back end can tell by some mark whether a step `hasArrived`, `once` sends it instead. What has arrived without an
- * answer is then neither done twice nor found again in the form for the next one.
+ * What must not be done twice is sent by `once` instead. Where the back end can tell by some mark whether a step `hasArrived`,
+ * what has arrived without an answer isn't found again in the form for the next one; else the user has to look.
  */
 export function useStepDraft<Mark>(
   step: string,
   orderId: string,
   state: object,
-  hasArrived: (mark: Mark) => Promise<boolean> = async () => false,
+  hasArrived: (mark: Mark) => ReturnType<IsDone> = async () => undefined,
 ) {
   const name = `${step} ${orderId}`
   const user = getLoginAccessToken()?.user_id
@@ -72,19 +73,19 @@ export function useStepDraft<Mark>(
     end,
     /** Sends what is entered, and ends the draft. As long as nobody knows whether it has arrived, it is not sent again. */
     async once(send: () => Promise<unknown>, markOf: () => Mark | Promise<Mark>) {
+      const before = sent
+      if (before && (await wasTaken(() => hasArrived(before.mark)))) {
+        if (!isSame(before.entered, copyOf(state))) throw new Refused('修改前的内容已提交成功，请返回查看')
+        return end()
+      }
       const done = loading()
       try {
-        const before = sent
-        if (before && (await forPage(() => hasArrived(before.mark)))) {
-          if (!isSame(before.entered, copyOf(state))) throw new Refused('修改前的内容已提交成功，请返回查看')
-        } else {
-          const mark = await markOf()
-          note({ entered: copyOf(state), mark })
-          await arrives(send, () => hasArrived(mark)).catch((failure) => {
-            if (isRefusal(failure)) note(undefined)
-            throw failure
-          })
-        }
+        const mark = await markOf()
+        if (!isOffline()) note({ entered: copyOf(state), mark })
+        await arrives(send, () => hasArrived(mark)).catch((failure) => {
+          if (isRefusal(failure)) note(undefined)
+          throw failure
+        })
         end()
       } finally {
         done()

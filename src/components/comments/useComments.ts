@@ -1,0 +1,34 @@
+import { createAdding } from '@/components/asking/createAdding'
+import { readPage, usePagedList } from '@/components/asking/usePagedList'
+import type { Comment } from './comment'
+
+interface Written {
+  text: string
+  /** The comment that it replies to. */
+  to?: string
+}
+
+/** What people say about something, the newest first, and what the user says: after a lost answer that isn't there twice. */
+export function useComments<One extends Comment>(
+  options: Parameters<typeof usePagedList<One>>[0],
+  post: (text: string, to: Comment | undefined) => Promise<unknown>,
+) {
+  const comments = usePagedList(options)
+
+  /** What stands beside it: replies to the same comment, or the other comments. */
+  const beside = ({ to }: Written, rows: readonly Comment[]): readonly { id: string; text: string }[] =>
+    to ? (rows.find(({ id }) => id === to)?.replies ?? []) : rows
+
+  const add = createAdding(
+    async (page, written: Written) => ({
+      data: [...beside(written, readPage(await options.load(page)).rows)],
+    }),
+    (one, { text }) => one.text.trim() === text.trim(),
+    'id',
+    (written) => (comments.loading || comments.failure ? undefined : beside(written, comments.rows)),
+  )
+  const send = (text: string, to?: Comment) =>
+    add({ text, to: to?.id }, () => post(text, to), `${to?.id} ${text}`)
+
+  return { comments, send }
+}
