@@ -1,3 +1,4 @@
+import { is } from '@/common/codes'
 import { currentShop } from '@/store/records'
 import type { CurrentShop } from '@/store/records'
 import { getUser, isKind } from '@/store/service'
@@ -21,6 +22,12 @@ export const isDashboard = ({ id, ids = id }: CurrentShop): boolean => id === '-
 export function currentShopId(): string {
   const shop = currentShop()
   return chosenShop(isDashboard(shop) ? undefined : shop.id)
+}
+
+/** The same for services that can do without: whoever works in no shop has records of his own all the same. */
+export function currentShopIdIfAny(): string {
+  const shop = currentShop()
+  return shop.id || isDashboard(shop) ? currentShopId() : ''
 }
 
 /** Where a record is saved: a stored one stays in its shop, whichever is worked in now. */
@@ -48,5 +55,5 @@ export const ownShopId = (): string | undefined => getUser()?.shopId
 /** Whether a record belongs to another shop than the one that is worked in: then it says to which. */
 export const isElsewhere = (shopId: string | undefined): boolean => {
   const shop = currentShop()
-  return isDashboard(shop) || shop.id !== shopId
+  return isDashboard(shop) || !is(shop.id, shopId ?? '')
 }
