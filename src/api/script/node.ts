@@ -18,13 +18,18 @@ interface NodeReply<Data> {
 const textOf = (value: unknown) =>
   typeof value === 'object' && value && !Array.isArray(value) ? JSON.stringify(value) : String(value)
 
-async function nodeRequest<Data>(path: string, own: Fields, loadingText?: string): Promise<NodeReply<Data>> {
+/** `store_id` is the shop whose prints it is about. */
+async function nodeRequest<Data>(
+  path: string,
+  own: Fields & { store_id: string },
+  loadingText?: string,
+): Promise<NodeReply<Data>> {
   const user = getUser()
   const fields = unsigned({
     ...own,
     tenant_id: config.tenant_id,
     timestamp: getRealTime(Date.now(), false),
-    ...(user && { user_id: user.id, store_id: user.shopId || own.store_id, nickName: user.nickName }),
+    ...(user && { user_id: user.id, nickName: user.nickName }),
   })
   const answer = await ask({ writes: true, loadingText }, () =>
     send<NodeReply<Data>>({
@@ -38,7 +43,7 @@ async function nodeRequest<Data>(path: string, own: Fields, loadingText?: string
 }
 
 /** Writes off a scanned code. */
-export const verificationCode = (fields: { code: string }) =>
+export const verificationCode = (fields: { code: string; store_id: string }) =>
   nodeRequest<unknown>('cancelAfterVerification', fields, '核销中...')
 
 /** Counts one print. */
