@@ -31,8 +31,8 @@ export function currentShopIdIfAny(): string {
 }
 
 /** Where a record is saved: a stored one stays in its shop, whichever is worked in now. */
-export const shopOf = ({ id, shopId }: { id?: string; shopId?: string }): string | undefined =>
-  id ? shopId : currentShopId()
+export const shopOf = ({ id, shopId }: { id?: string; shopId?: string | null }): string | undefined =>
+  id ? (shopId ?? undefined) : currentShopId()
 
 /** Whose records are shown, for services that know the dashboard of a tenant, but not that of an agent. */
 export function shownShopId(): string | undefined {

@@ -122,13 +122,11 @@ export function usePagedList<
 
   async function run(loading: ListState<Row>['loading'], first: number, last = first) {
     const mine = ++newest
-    if (loading !== 'next') {
-      asked = filter?.()
-      noteReading()
-    }
+    if (loading !== 'next') noteReading()
     retry = () => void run(loading, first, last)
     Object.assign(list, { loading, failure: '' })
     try {
+      if (loading !== 'next') asked = filter?.()
       const wanted = Array.from({ length: last - first + 1 }, (_, at) => first + at)
       const replies = await Promise.all(
         wanted.map((current) => forPage(() => load({ current, size, ...asked! }))),
