@@ -52,6 +52,12 @@ export function shownShopIds(): string {
 /** The shop that the user belongs to, whichever is worked in. */
 export const ownShopId = (): string | undefined => getUser()?.shopId
 
+/** For pages that stay on the own shop; whoever belongs to none has them for the one that he works in. */
+export function homeShopId(): string {
+  const own = ownShopId()
+  return own && own !== '-1' ? own : currentShopId()
+}
+
 /** Whether a record belongs to another shop than the one that is worked in: then it says to which. */
 export const isElsewhere = (shopId: string | undefined): boolean => {
   const shop = currentShop()
