@@ -178,9 +178,11 @@ test('the price of an unpaid item is changed, and a refused price stays to be co
 })
 
 test("a long press prints a customer's picture in the order's shop and counts it once; the printer's failure costs nothing", async () => {
-  const { page, id, shopId } = await openOrder(3, '礼盒')
-  // As after a notice about an order of another shop.
-  await page.evaluate(() => localStorage.setItem('shopId', '{"id":"1"}'))
+  const { id, shopId } = await openOrder(3, '礼盒')
+  // As a notice leads to an order of another shop than the one that is worked in.
+  const page = await openApp('about:blank', {
+    stored: { ...(await signedIn('owner')), shopId: '{"id":"1"}' },
+  })
   const counted: string[] = []
   page.on('request', (request) => {
     if (request.url().includes('cancelPrintTime')) counted.push(request.postDataJSON().store_id)
@@ -199,6 +201,7 @@ test("a long press prints a customer's picture in the order's shop and counts it
     await asked
   }
   await page.clock.install()
+  await openDetail(page, id)
   await print('贺卡封面 1', { delay: 700 })
   // Its end is told wherever the user is.
   await tap(page, '首页')
