@@ -3,6 +3,7 @@ import globals from 'globals'
 import tseslint from 'typescript-eslint'
 import { borders } from './scripts/lint/borders.js'
 import { colours } from './scripts/lint/colours.js'
+import { plainAddresses } from './scripts/lint/plainAddresses.js'
 import { textsWhenDrawn } from './scripts/lint/textsWhenDrawn.js'
 
 const outsidePlatform = {
@@ -83,7 +84,7 @@ export default tseslint.config(
   },
   {
     files: ['src/**'],
-    ignores: ['src/api/chosenShop.ts', 'src/store/**', '**/*.test.ts'],
+    ignores: ['src/api/{chosenShop,layers}.ts', 'src/store/**', '**/*.test.ts'],
     rules: {
       'no-restricted-syntax': ['error', ...shopOfTheirOwn],
       'vue/no-restricted-syntax': ['error', ...shopOfTheirOwn],
@@ -96,8 +97,8 @@ export default tseslint.config(
   },
   {
     files: ['src/**'],
-    plugins: { app: { rules: { borders, colours, textsWhenDrawn } } },
-    rules: { 'app/borders': 'error', 'app/textsWhenDrawn': 'error' },
+    plugins: { app: { rules: { borders, colours, plainAddresses, textsWhenDrawn } } },
+    rules: { 'app/borders': 'error', 'app/plainAddresses': 'error', 'app/textsWhenDrawn': 'error' },
   },
   // The start-up begins the shell's work and brings its first pages; the board shows the parts of its workbench.
   {

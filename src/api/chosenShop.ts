@@ -18,17 +18,17 @@ export function chosenShop(id: string | undefined): string {
 /** Whether it stands for a whole tenant, or for several shops of an agent. */
 export const isDashboard = ({ id, ids = id }: CurrentShop): boolean => id === '-1' || ids !== id
 
-/** The one shop that the user works in: whatever is new belongs to it, and every sale. A dashboard of several is none. */
-export function currentShopId(): string {
+/** The one shop that the user works in, if it is one: a dashboard of several is none. */
+export function shopWorkedIn(): string | undefined {
   const shop = currentShop()
-  return chosenShop(isDashboard(shop) ? undefined : shop.id)
+  return isDashboard(shop) ? undefined : shop.id
 }
 
+/** The same, without which nothing goes: whatever is new belongs to it, and every sale. */
+export const currentShopId = (): string => chosenShop(shopWorkedIn())
+
 /** The same for services that can do without: whoever works in no shop has records of his own all the same. */
-export function currentShopIdIfAny(): string {
-  const shop = currentShop()
-  return shop.id || isDashboard(shop) ? currentShopId() : ''
-}
+export const currentShopIdIfAny = (): string => (currentShop().id ? currentShopId() : '')
 
 /** Where a record is saved: a stored one stays in its shop, whichever is worked in now. */
 export const shopOf = ({ id, shopId }: { id?: string; shopId?: string | null }): string | undefined =>
@@ -49,6 +49,10 @@ export function shownShopIds(): string {
   return ids || (isKind(getUser(), 'administrator') ? '-1' : '')
 }
 
+/** The answers for each of an agent's shops, to be added up: for services that know one at a time. */
+export const ofEachShop = <Answer>(ask: (shopId: string) => Promise<Answer>): Promise<Answer[]> =>
+  Promise.all(shownShopIds().split(',').map(ask))
+
 /** The shop that the user belongs to, whichever is worked in. */
 export const ownShopId = (): string | undefined => getUser()?.shopId
 
@@ -59,7 +63,4 @@ export function homeShopId(): string {
 }
 
 /** Whether a record belongs to another shop than the one that is worked in: then it says to which. */
-export const isElsewhere = (shopId: string | undefined): boolean => {
-  const shop = currentShop()
-  return isDashboard(shop) || !is(shop.id, shopId ?? '')
-}
+export const isElsewhere = (shopId: string | undefined): boolean => !is(shopWorkedIn(), shopId ?? '')

@@ -1,6 +1,7 @@
 import type { OrderInfo, OrderItem } from '@/areas/orders/records/orderInfo'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
+import { shownShopId } from './chosenShop'
 import { request } from './layers'
 import type { Page, PagedReply, ScriptReply } from './reply'
 
@@ -219,7 +220,7 @@ export interface CouponOrder extends OrderInfo {
 /** 3 is the kind of orders in which coupons are sold. */
 export const getCouponOrder = (
   data: Page & { status: '' | 0 | 1 | 2 | 3 | 4; orderType: 3; orderNo?: string },
-) => request<PagedReply<CouponOrder>>({ url: '/mall/orderinfo/page', data })
+) => request<PagedReply<CouponOrder>>({ url: '/mall/orderinfo/page', data, shop: shownShopId })
 
 /** The script service's appointments and shift plans, which need no signature here. The caller names the tenant. */
 export const getAppointmentList = <Row>(

@@ -1,4 +1,5 @@
 import { path } from '@/common/query'
+import { shownShopId } from './chosenShop'
 import { request } from './layers'
 import type { Page, PagedReply } from './reply'
 
@@ -24,11 +25,11 @@ export interface ShopFigures {
 }
 
 /**
- * The current shop's figures for a period, 1 today or 2 this month, come as type 2, and those to compare them with as
+ * A shop's figures for a period, 1 today or 2 this month, come as type 2, and those to compare them with as
  * type 1. Without a period the two change places, and the figures are today's.
  */
-export const getShopinfoIndex = (data: { type?: 1 | 2 } = {}) =>
-  request<ShopFigures[]>({ url: '/mall/shopinfo/index', data })
+export const getShopinfoIndex = (shopId: string, data: { type?: 1 | 2 } = {}) =>
+  request<ShopFigures[] | null>({ url: '/mall/shopinfo/index', data, shop: () => shopId })
 
 /** How far this month's targets are reached, as fractions: the shop's, and the user's own. */
 export const getShopUserTargetIndexTarget = (shopId: string) =>
@@ -223,7 +224,7 @@ export const getTransactionDistribution = (data: Scope & Days & Page) =>
 
 /** The user's own micro-shop in a month. */
 export const getMicroOFMonth = (data: { month: string }) =>
-  request<{ amount?: number; count?: number }>({ url: '/mall/orderinfo/micro/stat', data })
+  request<{ amount?: number; count?: number }>({ url: '/mall/orderinfo/micro/stat', data, shop: shownShopId })
 
 export interface MicroShopOrder {
   order_id: string
@@ -238,7 +239,7 @@ export interface MicroShopOrder {
 }
 
 export const getOrderinfoForMonth = (data: Page & { month: string }) =>
-  request<PagedReply<MicroShopOrder>>({ url: '/mall/orderinfo/micro/page', data })
+  request<PagedReply<MicroShopOrder>>({ url: '/mall/orderinfo/micro/page', data, shop: shownShopId })
 
 /** 1 stored value, 2 a period, 3 a number of uses. */
 export type CardKind = 1 | 2 | 3
@@ -248,6 +249,7 @@ export const getCardRate = (data: { type: 1 | 3 }) =>
   request<{ rate?: number; remainingAmount?: number; consumedAmount?: number; totalAmount?: number }>({
     url: '/mall/card/rate/stat',
     data,
+    shop: shownShopId,
   })
 
 /** What was used up of cards, in this shop ("self") and in others ("cross"). */
@@ -262,11 +264,12 @@ export interface CardConsumption {
 
 export const getCardTime = (
   data: { yesterday: '1' } | { yesterday: '0'; startDate: string; endDate: string },
-) => request<CardConsumption>({ url: '/mall/card/time/stat', data })
+) => request<CardConsumption>({ url: '/mall/card/time/stat', data, shop: shownShopId })
 
 /** The cards that sell best, by number or by amount. */
 export const getCardSale = (data: { sortColumn: 'num' | 'amount'; type: CardKind }) =>
   request<{ name: string; type: CardKind; amount?: number; num: number }[]>({
     url: '/mall/card/sale/stat',
     data,
+    shop: shownShopId,
   })

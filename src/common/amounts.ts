@@ -9,6 +9,16 @@ function amount(value: unknown): Big {
 /** Amounts, as numbers or texts, reckoned in decimals: 0.1 and 0.2 are 0.3. */
 export const accAdd = (a: unknown, b: unknown): number => amount(a).plus(amount(b)).toNumber()
 
+/** The figures of several records as those of one. */
+export const addUp = <Figures extends object>(records: readonly (Figures | null)[]): Partial<Figures> =>
+  records.reduce<Partial<Figures>>((sums, record) => {
+    const fields = Object.entries(record ?? {}).map(([name, value]) => [
+      name,
+      accAdd(sums[name as keyof Figures] ?? 0, value),
+    ])
+    return { ...sums, ...Object.fromEntries(fields) }
+  }, {})
+
 export const accSub = (a: unknown, b: unknown): number => amount(a).minus(amount(b)).toNumber()
 
 export const accMul = (a: unknown, b: unknown): number => amount(a).times(amount(b)).toNumber()

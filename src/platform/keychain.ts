@@ -6,8 +6,8 @@ interface KeychainPlugin {
   set(options: { text: string }): Promise<void>
 }
 
-/** What signs the user in, here and at the services beside the back end. */
-const loginKeys = new Set([
+const secretKeys = new Set([
+  // What signs the user in, here and at the services beside the back end.
   'CLOUD_ACCESS_TOKEN',
   'CLOUD_REFRESH_TOKEN',
   'CLOUD_USER_ACCESS_TOKEN',
@@ -16,13 +16,20 @@ const loginKeys = new Set([
   'third_session',
   'token',
   'userData',
+  // A worker's identity number, the bank accounts of shops, whose record is kept twice, and the health of customers.
+  'worker_userInfo',
+  'shop_info',
+  'shopId',
+  'userForm',
+  'sonCombos',
+  'edit_report',
 ])
 
 let plugin: KeychainPlugin | undefined
 let kept = new Map<string, string>()
 
-/** On an iPhone the login lies in the keychain alone: whatever else an app keeps goes into the phone's backups. */
-export const isInKeychain = (key: string) => Boolean(plugin) && loginKeys.has(key)
+/** On an iPhone these lie in the keychain alone: whatever else an app keeps goes into the phone's backups. */
+export const isInKeychain = (key: string) => Boolean(plugin) && secretKeys.has(key)
 
 /** What lies there is read once, at the start of the app. */
 export const keychain = {
@@ -47,7 +54,7 @@ function save(): void {
 }
 
 /**
- * Opens the keychain, if this phone has one for the app. A login that an earlier version has kept elsewhere moves there:
+ * Opens the keychain, if this phone has one for the app. What an earlier version has kept elsewhere moves there:
  * resolves with its keys, which can then go from their old place.
  */
 export async function openKeychain(read: (key: string) => string | undefined): Promise<string[]> {
@@ -56,7 +63,7 @@ export async function openKeychain(read: (key: string) => string | undefined): P
   const opened = registerPlugin<KeychainPlugin>('LoginKeychain')
   const { text } = await opened.get()
   const all = new Map(Object.entries<string>(JSON.parse(text || '{}')))
-  const old = [...loginKeys].filter((key) => read(key) !== undefined)
+  const old = [...secretKeys].filter((key) => read(key) !== undefined)
   for (const key of old) all.set(key, read(key)!)
   if (old.length) await opened.set({ text: asText(all) })
   kept = all

@@ -97,7 +97,7 @@ function backup(change: (store: PreferencesPlugin) => Promise<unknown>): void {
     .catch((error: Error) => log('storage', 'backup failed', error.message))
 }
 
-/** At start-up on a phone: brings back what the web view lost, and the login from where it is safe. */
+/** At start-up on a phone: brings back what the web view lost, and the login and what is private from where they are safe. */
 export async function restoreStorage(): Promise<void> {
   if (!onPhone) return
   const { Preferences } = await import('@capacitor/preferences')

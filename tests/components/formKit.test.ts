@@ -123,7 +123,7 @@ test('pictures land where the cursor was, as they are stored, while the user typ
 })
 
 test('what is pasted brings its formats and pictures, but nothing that acts', async () => {
-  const page = await openForms()
+  const page = await openForms({ expected: /inline event handler/ })
   const { area, kept } = editor(page, '备注:')
   await area.focus()
   await area.evaluate((element) => {

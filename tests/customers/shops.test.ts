@@ -57,15 +57,37 @@ test('whoever has no shop is told so, and a list that is refused can be asked fo
   await page.getByRole('button', { name: '租户', exact: true }).waitFor()
 })
 
-test('whoever has several shops can see them as one', async () => {
+test('whoever has several shops can see them as one, but never one of them as all', async () => {
   const stored = await signedIn('driver')
   const page = await openApp(inject('app'), { stored })
+  const orders = async () => {
+    const figure = topPage(page).getByRole('button', { name: '订单数' })
+    await expect(figure).toHaveText(/订单数\s*\d/)
+    return Number((await figure.innerText()).match(/\d+/)![0])
+  }
+  const ofOne = await orders()
   await page.getByRole('button', { name: '城南鲜果' }).click()
   await page.getByRole('button', { name: '代理商看板' }).click()
   await page.getByRole('button', { name: '代理商', exact: true }).waitFor()
   const { name, id, ids } = await page.evaluate(() => JSON.parse(localStorage.shopId))
   expect({ name, id }).toEqual({ name: '代理商', id: JSON.parse(stored.CLOUD_USER_KEY!).shopId })
   expect(ids).toMatch(new RegExp(`^${id},\\d{19}$`))
+  await expect.poll(orders).toBeGreaterThan(ofOne)
+
+  // What no service can tell of several asks for one, and is there when the user comes back with it.
+  const coupons = `${inject('app')}/#/adminPackage/pages/mall/coupon/couponinfo`
+  await page.goto(coupons)
+  await topPage(page).getByText('请先选择门店').waitFor()
+  await topPage(page).getByRole('button', { name: '选择门店' }).click()
+  await topPage(page).getByRole('button', { name: '城南鲜果' }).click()
+  await topPage(page).getByText('新年随机立减券').waitFor()
+})
+
+test('where orders of several shops stand in a list, each says who has to pack it', async () => {
+  const stored = { ...(await signedIn('admin')), shopId: JSON.stringify({ id: '-1', name: '租户' }) }
+  const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/order/list`, { stored })
+  const owners = async () => new Set(await topPage(page).locator('.order-shop').allInnerTexts()).size
+  await expect.poll(owners).toBeGreaterThan(1)
 })
 
 test('whoever switches the shop in the middle of work takes nothing along', async () => {

@@ -127,7 +127,7 @@ test('of several plans those are saved again that were refused', async () => {
 })
 
 test('a log says what was done, when and by whom', async () => {
-  const { press, choose, fill, shown, turn, told, bodiesOf } = await openForm('addLog', '&realName=欧阳晓梅')
+  const { press, choose, fill, shown, turn, told, bodiesOf } = await openForm('addLog')
   await fill({ 服务内容: '肩颈舒缓护理\n右侧较紧', 增值护理盘点: '赠送手部护理一次' })
   await shown.getByRole('button', { name: '护理时间' }).click()
   await turn('2024', '03', '05', '09', '07')

@@ -51,3 +51,15 @@ test('one build serves any deployment: the settings stand in the page', async ()
   })
   await page.getByRole('button', { name: '收银', exact: true }).waitFor()
 })
+
+test('a script that slips into the page does not run', async () => {
+  const page = await openApp(app('/'), { expected: /Content Security Policy/ })
+  await page.getByPlaceholder('请输入账号').waitFor()
+  const hasRun = page.evaluate(() => {
+    const script = document.createElement('script')
+    script.textContent = 'document.title = "slipped"'
+    document.body.append(script)
+    return document.title === 'slipped'
+  })
+  expect(await hasRun).toBe(false)
+})

@@ -11,7 +11,7 @@ phone()
 type Native = Window & PhoneWindow
 
 test('a tapped notice sounds, unless that is switched off, and opens the messages with its text', async () => {
-  const page = await openApp('about:blank')
+  const page = await openApp('about:blank', { settings: { isShow: false } })
   const login = await signedIn('depot')
   await page.addInitScript(layBridge, login)
   await page.addInitScript(() => {
@@ -49,17 +49,17 @@ test('a tapped notice sounds, unless that is switched off, and opens the message
   await tell('notice', { ...notice, opened: true, extras: JSON.stringify({ mp3_url: sound }) })
   await heard
   await isAsked('Haptics.vibrate', 1)
-  const { title, content } = notice
-  await page.waitForURL(
-    `**/#/timPackage/pages/TUI-Conversation/conversation/conversation?title=${encodeURIComponent(title)}&content=${encodeURIComponent(content)}`,
-  )
+  const { shown } = handsOn(page)
+  await expect(shown.getByRole('button', { name: notice.title })).toContainText(notice.content)
+  // What it says of a customer stays out of the browser's history.
+  expect(page.url()).toMatch(/TUI-Conversation\/conversation\/conversation$/)
 
   await page.evaluate(() => (location.hash = '#/adminPackage/pages/user/setting/index'))
   await page.getByRole('switch', { name: '消息通知' }).click()
   let isHeard = false
   await page.route(sound, () => void (isHeard = true))
   await tell('notice', { title: '静音', opened: true, extras: JSON.stringify({ mp3_url: sound }) })
-  await page.waitForURL((url) => decodeURIComponent(url.hash).includes('静音'))
+  await shown.getByRole('button', { name: '静音' }).waitFor()
   expect(isHeard).toBe(false)
 })
 
@@ -86,8 +86,9 @@ test('whoever has switched notices off is reminded; whom Android can still ask i
   await asked('NativeSettings.openAndroid')
 })
 
-test('on an iPhone the login lies in the keychain alone, wherever an earlier version has kept it', async () => {
-  const page = await openApp('about:blank', { stored: await signedIn('owner') })
+test('on an iPhone the login and what is private lie in the keychain alone, wherever an earlier version has kept them', async () => {
+  const worker = { worker_userInfo: '{"id":"1","id_card":"32050519900307888X"}' }
+  const page = await openApp('about:blank', { stored: { ...(await signedIn('owner')), ...worker } })
   await page.addInitScript(layBridge, {})
   await page.addInitScript(() => {
     const native = window as unknown as Native & { Capacitor: { PluginHeaders: object[] } }
@@ -101,13 +102,14 @@ test('on an iPhone the login lies in the keychain alone, wherever an earlier ver
     page.evaluate(() =>
       [localStorage, JSON.parse(sessionStorage.keychain)].map((place) => Object.keys(place)),
     )
-  const secret = ['CLOUD_ACCESS_TOKEN', 'CLOUD_REFRESH_TOKEN', 'CLOUD_USER_ACCESS_TOKEN', 'CLOUD_USER_KEY']
+  const login = ['CLOUD_ACCESS_TOKEN', 'CLOUD_REFRESH_TOKEN', 'CLOUD_USER_ACCESS_TOKEN', 'CLOUD_USER_KEY']
+  const secret = [...login, 'shopId', 'worker_userInfo']
 
   await page.goto(`${inject('app')}/#/pages/user/user`)
   await page.getByRole('button', { name: '退出登录' }).waitFor()
   const [open, safe] = await places()
   expect(safe!.sort()).toEqual(secret)
-  expect(open).toContain('shopId')
+  expect(open).toContain('user_info')
   expect(open!.filter((key) => secret.includes(key))).toEqual([])
   expect(await page.evaluate(() => (window as unknown as Native).asked)).toContain('Preferences.remove')
 
@@ -115,7 +117,7 @@ test('on an iPhone the login lies in the keychain alone, wherever an earlier ver
   await page.getByRole('button', { name: '退出登录' }).click()
   await handsOn(page).answer('确定要退出登录吗')
   await page.getByPlaceholder('请输入账号').waitFor()
-  expect((await places())[1]).toEqual([])
+  expect((await places())[1]).toEqual(['shopId'])
 })
 
 /** Answers the app's question for the newest version. */

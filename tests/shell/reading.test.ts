@@ -85,7 +85,11 @@ test("a video's likes and thanks come with success only", async () => {
 })
 
 test('a notice has its own text and nothing of an article; what it says cannot act on the app', async () => {
-  const page = await openApp('about:blank', { stored: await signedIn('owner'), settings: { isShow: false } })
+  const page = await openApp('about:blank', {
+    stored: await signedIn('owner'),
+    settings: { isShow: false },
+    expected: /inline event handler/,
+  })
   const asked: string[] = []
   page.on('request', (request) => asked.push(request.url()))
   const content = `<hr><p>照常发货</p><img src="data:," onerror="window.taken = 1"><script>window.taken = 1</script>

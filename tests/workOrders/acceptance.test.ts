@@ -99,7 +99,7 @@ test('a customer signs and accepts the work, and the order tells so', async () =
   await expect(signature).toHaveJSProperty('naturalWidth', 341)
 })
 
-test('what was signed and photographed for a repair outlives a refusal, and a way back', async () => {
+test('what was signed and photographed for a repair outlives a refusal, a reload and a way back', async () => {
   const settings = { isShow: false }
   const { page, number, shown, press, adder, paper, signature, told, sent, rows } = await openAcceptance({
     settings,
@@ -117,6 +117,12 @@ test('what was signed and photographed for a repair outlives a refusal, and a wa
   await answerAcceptance(page, (route) => route.fulfill({ json: refusal }))
   await press('确认验收')
   await told(refusal.msg)
+  // The address tells the order's number, and nothing of the customer.
+  expect(page.url()).toMatch(/\?id=\d+&order_no=\d+$/)
+  const worker = /接单师傅.+(?=（)/.exec((await shown.textContent())!)![0]
+  await page.reload()
+  await expect(pictures).toHaveCount(2)
+  await expect(shown).toContainText(worker)
   await page.goBack()
   await press('验收确认')
   await expect(signature).toBeVisible()

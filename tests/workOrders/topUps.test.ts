@@ -157,6 +157,10 @@ test('a scheme that the customer refuses is submitted again with another documen
   await expect(shown).toContainText('客户已拒绝')
   await expect(shown).toContainText(reason)
   await press('修改重新提交')
+  await expect(field('方案描述')).toBeVisible()
+  // The form has lost what is to be changed, which stands on the page before.
+  await page.reload()
+  await press('修改重新提交')
   await expect(shown).toContainText(title)
   await expect(field('方案报价')).toHaveCount(0)
   const comment = '坡度改为 5%，工期 2 天 #急 & 含清洗'

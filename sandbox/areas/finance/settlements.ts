@@ -35,6 +35,7 @@ export const settlements: Part = (api, { orders }) => {
     const page = paged(find(query), { current, size })
     const records = page.records.map((order) => ({
       id: order.id,
+      shopId: order.shopId,
       orderNo: order.orderNo,
       settlementAmount: order.settlementAmount,
       listOrderItem: order.listOrderItem.map(({ id, picUrl }) => ({ id, picUrl })),

@@ -8,8 +8,8 @@ export default {
     import('./pages/ChildLessonsPage.vue'),
   'microClass/pages/examination/examinationQuestions/examinationQuestions': () =>
     import('./pages/ExamsPage.vue'),
-  'microClass/pages/examination/questionMaking/questionMaking': ({ examData }) =>
-    examData ? import('./pages/ExamPage.vue') : import('./pages/ExamReviewPage.vue'),
+  'microClass/pages/examination/questionMaking/questionMaking': ({ examData, exam_id }) =>
+    examData || exam_id ? import('./pages/ExamPage.vue') : import('./pages/ExamReviewPage.vue'),
   'microClass/pages/examination/examinationResults/examinationResults': () =>
     import('./pages/ExamResultPage.vue'),
   'microClass/pages/examination/scoreList/scoreList': () => import('./pages/ExamScoresPage.vue'),

@@ -29,9 +29,10 @@ export const useStart = () =>
     if (!mayStart(exam)) return toast('考试次数已用完')
     if (!(await confirm(question, '确认开始', { title: '确认是否考试', cancelText: '再考虑下' }))) return
     const begun = isUnderWay(exam) ? undefined : await begin(exam)
-    const examData = { id: begun?.id, exam_id: exam.id, auto_submit: allowanceOf(exam) }
     open('microClass/pages/examination/questionMaking/questionMaking', {
-      examData: JSON.stringify(examData),
+      id: begun?.id,
+      exam_id: exam.id,
+      auto_submit: allowanceOf(exam),
       type: exam.type,
     })
   })

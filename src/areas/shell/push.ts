@@ -64,7 +64,7 @@ function hearNotice({ opened, title, content, extras }: Notice): void {
   if (!config.openJG) return
   const sound = soundOf(extras)
   if (sound && getUserSetting().noticeSound) playTipVoice(sound)
-  if (opened) open('timPackage/pages/TUI-Conversation/conversation/conversation', { title, content })
+  if (opened) open('timPackage/pages/TUI-Conversation/conversation/conversation', {}, { title, content })
 }
 
 function soundOf(extras = ''): string | undefined {

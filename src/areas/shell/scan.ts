@@ -1,4 +1,4 @@
-import { currentShopId } from '@/api/chosenShop'
+import { currentShopId, shopWorkedIn } from '@/api/chosenShop'
 import { isTaken, Refused, taken } from '@/api/reply'
 import { verificationCode } from '@/api/script/node'
 import { requestPHP } from '@/api/util/admin'
@@ -26,7 +26,7 @@ export async function sendCode(rules: ScanRules): Promise<void> {
     )
   const text = await scan()
   if (!text) return
-  const wish = readScan(text, currentShop().id, rules)
+  const wish = readScan(text, shopWorkedIn(), rules)
   if (wish) return fulfil(wish)
   const word = '这个码不能在这里使用，请核对后重新扫描'
   if (rules.away) toast(word)

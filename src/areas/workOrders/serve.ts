@@ -58,8 +58,10 @@ const deeds: Record<WorkButton, (order: WorkOrder) => unknown> = {
       record_device_sn: device_sn || 0,
       showDevice: record_device_sn ?? '',
     }),
-  验收确认: (order) =>
-    open('workOrderPackage/pages/acceptanceConfirm/acceptanceConfirm', { item: JSON.stringify(order) }),
+  验收确认: (order) => {
+    const { id, order_no } = order
+    open('workOrderPackage/pages/acceptanceConfirm/acceptanceConfirm', { id, order_no }, order)
+  },
 }
 
 /** A refund stops the work, but nobody needs to take an order on that he can still give back. */

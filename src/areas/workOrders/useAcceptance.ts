@@ -1,10 +1,9 @@
 import { reactive } from 'vue'
-import { checkReply } from '@/api/reply'
-import { jsonParam } from '@/common/query'
+import { checkReply, taken } from '@/api/reply'
 import { useAction } from '@/components/asking/useAction'
 import { useRecord } from '@/components/asking/useRecord'
 import { useMissing } from '@/components/forms/useMissing'
-import { onShow, open, usePage } from '@/platform/router'
+import { onShow, open, useHanded, usePage } from '@/platform/router'
 import { workOrderCmd } from './api/workOrders'
 import { finishStep } from './finishStep'
 import { moveOn } from './moveOn'
@@ -14,6 +13,7 @@ import type { Opinion } from './records/opinion'
 import type { ServiceSummary } from './records/workCheck'
 import type { WorkOrder } from './records/workOrder'
 import { isAccepted } from './records/workOrderDetail'
+import type { WorkOrderDetail } from './records/workOrderDetail'
 import { updateData } from './signature'
 import { useStepDraft } from '@/components/forms/useStepDraft'
 
@@ -23,12 +23,27 @@ async function getSummary(id: string) {
   return { data: data ?? {} }
 }
 
+/** What the page shows of the order itself, for whoever only knows its number. */
+async function readOrder(order_no: string): Promise<Partial<WorkOrder>> {
+  const order = await taken(workOrderCmd<WorkOrderDetail | null>('SeeWork', { order_no }))
+  const { goods, worker } = order ?? {}
+  return {
+    order_goods: goods ? [{ ...goods, payment_price: goods.sales_price }] : [],
+    worker_name: worker?.name,
+  }
+}
+
 /** The customer looks at what was done for him, says how content he is, and signs. */
 export function useAcceptance() {
-  const order = Object(jsonParam(usePage().query.item)) as Partial<WorkOrder>
-  const { id } = order
+  const handed = useHanded<WorkOrder>('item')
+  const order = reactive<Partial<WorkOrder>>(handed ?? { ...usePage().query })
+  const { id, order_no } = order
 
-  const summary = useRecord(() => (id ? getSummary(id) : undefined))
+  async function read(id: string) {
+    if (!handed && order_no) Object.assign(order, await readOrder(order_no))
+    return getSummary(id)
+  }
+  const summary = useRecord(() => (id ? read(id) : undefined))
 
   const given = reactive({
     opinion: '非常满意' as Opinion,
@@ -61,7 +76,7 @@ export function useAcceptance() {
       check_status: '1',
       ...(edition.isRepair && { acceptance_image: given.sheets.join() }),
     }
-    await moveOn('AcceptanceService', acceptance, order.order_no, ({ info }) => isAccepted(info?.status))
+    await moveOn('AcceptanceService', acceptance, order_no, ({ info }) => isAccepted(info?.status))
     draft.end()
     await finishStep({ toNextTab: edition.isRepair })
   })

@@ -1,5 +1,6 @@
 import { hasInjectionContext, inject, onMounted, provide, watch } from 'vue'
 import type { ComputedRef, InjectionKey } from 'vue'
+import { jsonParam } from '@/common/query'
 import type { Page } from '.'
 
 interface PageContext {
@@ -15,8 +16,17 @@ export const providePage = (value: PageContext) => provide(context, value)
 /** The page that this component belongs to; its `query` is what it was opened with. */
 export const usePage = () => inject(context)!.page
 
-/** What the page below has handed over with `open`. A page that was opened by its address, or reloaded, has nothing. */
-export const useHanded = <Value>() => usePage().handed as Value | undefined
+/**
+ * What the page below has handed over with `open`. A page that was opened by its address, or reloaded, has nothing. A target
+ * from outside, such as that of a notice, may bring the record as JSON text: under `name` in its query.
+ */
+export function useHanded<Value>(name = ''): Value | undefined {
+  const { handed, query } = usePage()
+  if (handed !== undefined) return handed as Value
+  const record = jsonParam<Value>(query[name])
+  return record && typeof record === 'object' ? record : undefined
+}
+
 /** Whether that page can be seen. */
 export const useShown = () => inject(context)!.shown
 

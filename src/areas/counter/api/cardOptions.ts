@@ -1,4 +1,5 @@
 import { requestDisApi } from '@/api/distribution'
+import { shownShopId } from '@/api/chosenShop'
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
@@ -6,7 +7,7 @@ import type { CardOption, CardType } from '../records/memberCard'
 import type { RisType } from '../records/rights'
 
 export const getCardList = (params: Page & { name?: string; cardType: CardType }) =>
-  request<PagedReply<CardOption>>({ url: '/mall/rechargecard/page', params })
+  request<PagedReply<CardOption>>({ url: '/mall/rechargecard/page', params, shop: shownShopId })
 
 export const getObj = (id: string) =>
   request<CardOption | null>({ url: path`/mall/rechargecard/${id}`, showLoading: true })

@@ -1,3 +1,4 @@
+import { shownShopId } from '@/api/chosenShop'
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
 import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
@@ -79,6 +80,7 @@ export const getRechargecardList = (params: Page & { cardType: 1; status: 1; amo
   request<PagedReply<{ id: string; name: string; amount: number; num: string }>>({
     url: '/mall/rechargecard/page',
     params,
+    shop: shownShopId,
   })
 
 /** The services that a card can include. */

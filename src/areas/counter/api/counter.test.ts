@@ -79,7 +79,7 @@ test('a sale at the counter goes from the cart to the payment', async () => {
   const { getSysDefault, getUserCoupon } = await import('./buyers')
   const { getUserInfoById } = await import('./cards')
   const { grantRechargecard } = await import('./cardOptions')
-  const { getCouponNewList } = await import('@/areas/marketing/api/coupons')
+  const { getCouponinfoList } = await import('@/areas/marketing/api/coupons')
   const userId = user.userId!
   const shopId = user.shopId!
 
@@ -92,9 +92,7 @@ test('a sale at the counter goes from the cart to the payment', async () => {
     { id: skuId, spuId: grapes.id, activityPrice: 132.05, marketId },
   ])
   expect((await getDefaultSpu(shopId)).data).toMatchObject({ shopId })
-  expect(await getCouponNewList({ publishChannelActivity: 1, enabled: 1 })).toContainEqual(
-    expect.objectContaining({ name: '新客立减券' }),
-  )
+  expect(await getCouponinfoList(shopId)).toContainEqual(expect.objectContaining({ name: '新年随机立减券' }))
 
   const usable = async () => {
     const page = { current: 1, size: 50, descs: 'create_time' }

@@ -1,3 +1,4 @@
+import { shownShopId } from '@/api/chosenShop'
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
 import type { Coupon } from '@/areas/marketing/api/coupons'
@@ -73,6 +74,7 @@ export const getBCardList = (params: Page & { cardType: 1 }) =>
   request<PagedReply<{ id: string; name?: string; shopId: string; shopName?: string }> | null>({
     url: '/mall/rechargecard/page',
     params,
+    shop: shownShopId,
     showLoading: true,
   })
 

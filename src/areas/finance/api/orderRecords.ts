@@ -1,3 +1,4 @@
+import { shownShopId } from '@/api/chosenShop'
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
 import type { BillingRecord, CardKind, Cancellation } from '../records/billing'
@@ -12,7 +13,7 @@ export interface BillingFilter {
 
 /** What the counter of the current shop has billed. */
 export const getPage = (params: Page & BillingFilter) =>
-  request<PagedReply<BillingRecord> | null>({ url: '/mall/order-record', params })
+  request<PagedReply<BillingRecord> | null>({ url: '/mall/order-record', params, shop: shownShopId })
 
 export const recordCancel = (data: Cancellation) =>
   request({ url: '/mall/order-record/cancel', method: 'POST', data })

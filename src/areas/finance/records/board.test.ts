@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { boardScope, daysAgo, periodAsked } from './board'
+import { daysAgo, periodAsked } from './board'
 
 beforeEach(() => {
   vi.stubEnv('TZ', 'Asia/Shanghai')
@@ -9,17 +9,6 @@ afterEach(() => {
   vi.unstubAllEnvs()
   vi.useRealTimers()
 })
-
-const dashboard = { id: '11', ids: '11,12' }
-
-test.each([
-  ["a driver's dashboard stands for all his shops", '5', dashboard, '11,12'],
-  ['in a single shop he sees that one', '5', { id: '12' }, '12'],
-  ['nobody else has several', '2', dashboard, '11'],
-  ["an administrator's dashboard has an id of its own", '1', { id: '-1' }, '-1'],
-  ['until he chooses a shop he sees the whole tenant', '1', {}, '-1'],
-  ['whoever works in no shop sees none', '4', {}, ''],
-] as const)('%s', (_, type, shop, scope) => expect(boardScope({ type }, shop)).toBe(scope))
 
 // Before eight o'clock in China it is still yesterday in UTC.
 test.each([

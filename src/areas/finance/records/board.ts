@@ -1,19 +1,9 @@
+import { shownShopId, shownShopIds } from '@/api/chosenShop'
 import type { BoardPeriod } from '@/api/statistics'
 import { getRealTime } from '@/common/dates'
-import { currentShop } from '@/store/records'
-import type { CurrentShop } from '@/store/records'
-import { getUser, isKind } from '@/store/service'
-import type { SysUser } from '@/store/service'
 
-/**
- * Whose figures the board shows: one shop's, or those of all shops of a driver who has chosen their dashboard. An
- * administrator who has chosen nothing yet sees the whole tenant.
- */
-export const boardScope = (user: Pick<SysUser, 'type'> | undefined, { id, ids }: CurrentShop): string =>
-  (isKind(user, 'driver') && ids) || id || (isKind(user, 'administrator') ? '-1' : '')
-
-/** The month's income and the targets are those of one shop, or of the whole tenant: of a driver's shops the first. */
-export const boardShopId = (): string => boardScope(getUser(), { id: currentShop().id })
+/** Targets, and the days of a month, are those of one shop, or of the whole tenant. */
+export const boardShopId = (): string => shownShopId() ?? shownShopIds()
 
 /** The day so many before today, as in "2026-12-23". */
 export const daysAgo = (count: number): string =>

@@ -3,6 +3,7 @@ import type { Code } from '@/common/codes'
 /** An order, and how far its money is on the way to the shop. */
 export interface SettlementInfo {
   id: string
+  shopId?: string
   orderNo?: string | null
   /** What the shop gets. */
   settlementAmount?: Code | null

@@ -1,4 +1,4 @@
-import { currentShopId } from '@/api/chosenShop'
+import { currentShopId, shownShopId } from '@/api/chosenShop'
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
@@ -30,7 +30,7 @@ export const getServiceListList = (shopId: string) =>
   request<GoodsSpu[] | null>({ url: '/mall/goodsspu/serviceList', params: { shopId } })
 
 /** How many goods the current shop has. */
-export const getCount = () => request<number>({ url: '/mall/goodsspu/count' })
+export const getCount = () => request<number>({ url: '/mall/goodsspu/count', shop: shownShopId })
 
 /** Creates goods, and with "put" changes them. The whole record takes the place of the stored one. */
 export const addGoodsspu = (data: Partial<GoodsSpu>, method: 'post' | 'put' = 'post') =>

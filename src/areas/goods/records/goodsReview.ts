@@ -3,6 +3,7 @@ import type { Code } from '@/common/codes'
 /** What a customer thinks of goods that he bought. */
 export interface GoodsReview {
   id: string
+  shopId?: string
   /** Empty for those who stay unnamed. */
   nickName?: string | null
   headimgUrl?: string | null

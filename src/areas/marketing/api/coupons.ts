@@ -1,8 +1,8 @@
+import { currentShopId } from '@/api/chosenShop'
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
 import { getCTerminalSunCode } from '@/areas/shell/api/app'
 import type { Code } from '@/common/codes'
-import { currentShop } from '@/store/records'
 import type { IssuedCoupon } from '../records/coupon'
 import type { CouponToSave, NamedGoods } from '../records/couponDraft'
 
@@ -35,15 +35,11 @@ export const getCouponsX = (data: {
   searchCount: boolean
 }) => request<PagedReply<Coupon>>({ url: '/mall/couponinfonew/list', method: 'POST', data })
 
-/** The coupons on offer as a bare list, without an envelope. */
-export const getCouponNewList = (params: { publishChannelActivity: 1; enabled: 1 }) =>
-  request<never, Coupon[] | null>({ url: '/mall/coupon/new/list', params })
-
-/** The same of the current shop. */
-export const getCouponinfoList = () =>
+/** A shop's coupons on offer as a bare list, without an envelope. */
+export const getCouponinfoList = (belongId: string | undefined) =>
   request<never, Coupon[] | null>({
     url: '/mall/coupon/new/list',
-    params: { publishChannelActivity: 1, enabled: 1, belongId: currentShop().id, belongFlag: 2 },
+    params: { publishChannelActivity: 1, enabled: 1, belongId, belongFlag: 2 },
   })
 
 /** Gives a customer so many of each coupon. */
@@ -54,14 +50,14 @@ export const giveCoupon = (data: {
 
 /** The current shop's coupons: with 1 those in effect, with 0 the void ones. */
 export const getPage = (params: Page & { descs: 'create_time'; enabled: 0 | 1 }) =>
-  request<PagedReply<IssuedCoupon>>({ url: '/mall/coupon/new/page', params })
+  request<PagedReply<IssuedCoupon>>({ url: '/mall/coupon/new/page', params, shop: currentShopId })
 
 /** One coupon, as the only record of a page. */
 export const getCouponDetail = (id: string) =>
   request<{ records: IssuedCoupon[] | null } | null>({ url: '/mall/coupon/new/page', params: { id } })
 
 /** How many coupons of a shop are in effect (1), and how many are void. */
-export const listCount = (belongId?: string) =>
+export const listCount = (belongId: string) =>
   request<{ status: Code; count: Code }[] | null>({ url: '/mall/coupon/new/stat', params: { belongId } })
 
 export const enableCoupon = (data: { id: string; enabled: 0 }) =>

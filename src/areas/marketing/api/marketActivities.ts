@@ -1,3 +1,4 @@
+import { currentShopId } from '@/api/chosenShop'
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
@@ -8,7 +9,7 @@ const url = '/mall/marketActivity'
 
 /** 1 brings full reductions and full discounts, 3 second items at half price and free ones. */
 export const getPage = (params: Page & { type: 1 | 3; status: number }) =>
-  request<PagedReply<MarketActivity>>({ url: `${url}/page`, params })
+  request<PagedReply<MarketActivity>>({ url: `${url}/page`, params, shop: currentShopId })
 
 export const getDetail = (id: string) =>
   request<MarketActivity | null>({ url: path`/mall/marketActivity/${id}` })

@@ -1,3 +1,4 @@
+import { shownShopId } from '@/api/chosenShop'
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
@@ -6,6 +7,7 @@ import type { Seckill } from './activities'
 /** An hour at which flash sales begin together. */
 export interface SeckillHall {
   id: string
+  shopId?: string
   hallDate: string
   /** The hour alone, as in "09". */
   hallTime: Code
@@ -19,7 +21,7 @@ const url = '/mall/seckillhall'
 
 /** Those of the current shop. */
 export const getPage = (params: Page & { descs: 'create_time' }) =>
-  request<PagedReply<SeckillHall>>({ url: `${url}/page`, params })
+  request<PagedReply<SeckillHall>>({ url: `${url}/page`, params, shop: shownShopId })
 
 export const putObj = (data: { id: string; enable: 0 | 1 }) => request({ url, method: 'PUT', data })
 

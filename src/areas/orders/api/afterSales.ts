@@ -1,3 +1,4 @@
+import { shownShopId } from '@/api/chosenShop'
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
@@ -7,10 +8,10 @@ export type AfterSalesFilter = Page & { descs?: 'create_time'; searchValue?: str
 
 /** What customers want back without returning anything. */
 export const getRefundMoneyOrder = (params: AfterSalesFilter) =>
-  request<PagedReply<AfterSales>>({ url: '/mall/afterSales/page/refundMoney', params })
+  request<PagedReply<AfterSales>>({ url: '/mall/afterSales/page/refundMoney', params, shop: shownShopId })
 
 export const getRefundGoodsLists = (params: AfterSalesFilter) =>
-  request<PagedReply<AfterSales>>({ url: '/mall/afterSales/page/refundGoods', params })
+  request<PagedReply<AfterSales>>({ url: '/mall/afterSales/page/refundGoods', params, shop: shownShopId })
 
 export const getAfterSales = (id: string) =>
   request<AfterSalesDetail | null>({ url: path`/mall/afterSales/${id}` })

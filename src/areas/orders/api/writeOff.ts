@@ -23,6 +23,7 @@ export const postOrderinfoDone = (
 /** A meal that the customer comes for. */
 export interface SelfPickupOrder {
   id: string
+  shopId?: string
   userName?: string
   userPhone?: string | null
   itemCount?: number

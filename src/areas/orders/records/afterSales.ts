@@ -5,6 +5,7 @@ import type { Code } from '@/common/codes'
 export interface AfterSales {
   id: string
   orderId: string
+  shopId?: string
   orderNo?: string
   afterSalesStatus?: Code
   /** The back end's own word for it. */

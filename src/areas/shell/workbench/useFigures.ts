@@ -1,11 +1,14 @@
 import { computed } from 'vue'
+import { ofEachShop } from '@/api/chosenShop'
+import { taken } from '@/api/reply'
 import { getShopinfoIndex } from '@/api/statistics'
 import type { ShopFigures } from '@/api/statistics'
 import { is } from '@/common/codes'
 import { useRecord } from '@/components/asking/useRecord'
 import { t } from '@/locales'
-import { currentShop } from '@/store/records'
+import type { CurrentShop } from '@/store/records'
 import { figureOf } from '@/components/asking/figureOf'
+import { addedUp } from './addedUp'
 import type { Figure } from './FigurePanel.vue'
 
 /** 1 today, 2 this month. */
@@ -14,8 +17,12 @@ export type Period = 1 | 2
 type FigureName = Exclude<keyof ShopFigures, 'type'>
 
 /** The current shop's figures with those to compare them with; of today, in another order, where no period is asked for. */
-export function useFigures(period?: () => Period) {
-  const rows = useRecord(() => (currentShop().id ? getShopinfoIndex({ type: period?.() }) : undefined), {
+export function useFigures(shop: () => CurrentShop, period?: () => Period) {
+  const read = async () => {
+    const type = period?.()
+    return { data: addedUp(await ofEachShop((id) => taken(getShopinfoIndex(id, { type })))) }
+  }
+  const rows = useRecord(() => (shop().id ? read() : undefined), {
     reloadOn: () => period?.(),
     refreshOnShow: true,
   })

@@ -1,20 +1,27 @@
 import { computed } from 'vue'
+import { ofEachShop } from '@/api/chosenShop'
+import { taken } from '@/api/reply'
 import type { ReplyEnvelope } from '@/api/reply'
 import type { OrderCounts } from '@/areas/orders/api/counts'
 import { useRecord } from '@/components/asking/useRecord'
 import { t } from '@/locales'
+import type { CurrentShop } from '@/store/records'
 import { figureOf } from '@/components/asking/figureOf'
 import type { Todo } from './TodoCard.vue'
 
 const route = 'adminPackage/pages/mall/order/list'
 
 /** What waits in the shop's orders, of the kind that `count` counts. */
-export function useOrderTodos(count: () => Promise<ReplyEnvelope<OrderCounts>> | undefined) {
-  const counts = useRecord(count, { refreshOnShow: true })
+export function useOrderTodos(
+  shop: () => CurrentShop,
+  count: (shopId: string) => Promise<ReplyEnvelope<OrderCounts | null>>,
+) {
+  const read = async () => ({ data: await ofEachShop((id) => taken(count(id))) })
+  const counts = useRecord(() => (shop().id ? read() : undefined), { refreshOnShow: true })
 
   return computed((): Todo[] => {
     const [toPay, toShip, toReceive, toReview] = [0, 1, 2, 3].map((at) =>
-      figureOf(counts, (all) => all?.[at] ?? 0),
+      figureOf(counts, (all) => all?.reduce((sum, one) => sum + Number(one?.[at] ?? 0), 0) ?? 0),
     )
     return [
       { label: t('orderList.WAITDELIVER'), count: toShip, isYours: true, route, query: { status: 1 } },

@@ -1,4 +1,4 @@
-import { isDashboard } from '@/api/chosenShop'
+import { isDashboard, shopWorkedIn } from '@/api/chosenShop'
 import { taken } from '@/api/reply'
 import { getAppList, getObj } from '@/api/shopInfo'
 import type { ShopInfo } from '@/api/shopInfo'
@@ -34,7 +34,7 @@ function useOwnShop(user: () => SysUser) {
       keep(shop) {
         saveOwnShop(shop ?? null)
         if (!shop || mayChooseShop(user())) return
-        if (begun !== shop.id || currentShop().id === shop.id) saveCurrentShop(shop)
+        if (begun !== shop.id || shopWorkedIn() === shop.id) saveCurrentShop(shop)
         begun = shop.id
       },
     },

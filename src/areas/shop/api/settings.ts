@@ -1,3 +1,4 @@
+import { currentShopId } from '@/api/chosenShop'
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
 import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
@@ -50,7 +51,7 @@ export const getFoodGoodsspu = (
 
 /** The platform's daily coupons; with a `shopId` those that the shop takes part in. */
 export const getCouponDivine = (params: Page & { shopId?: string }) =>
-  request<PagedReply<DailyCoupon> | null>({ url: '/mall/couponDivine/page', params })
+  request<PagedReply<DailyCoupon> | null>({ url: '/mall/couponDivine/page', params, shop: currentShopId })
 
 export const getCouponDivineDetail = (id: string) =>
   request<DailyCoupon | null>({ url: path`/mall/couponDivine/${id}` })

@@ -1,0 +1,10 @@
+import { taken } from '@/api/reply'
+import { useHanded, usePage } from '@/platform/router'
+import { getCustomerDetail } from './api/healthServiceApi'
+
+/** The name of the customer whose file the page is about: the page below knows it, and after a reload the file does. */
+export function useCaredName() {
+  const { id, realName } = usePage().query
+  const name = useHanded<string>() ?? realName
+  return async () => name ?? (id ? (await taken(getCustomerDetail(id)))?.realName : undefined)
+}
