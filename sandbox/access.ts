@@ -45,9 +45,14 @@ export function createAccess(settings: Settings, users: Table<User>) {
     return `${text}.${seal(text)}`
   }
 
-  function find(kind: Claims['kind'], token = ''): { user: User; login: string } | undefined {
+  function isOurs(token = ''): boolean {
     const [text = '', mark] = token.split('.')
-    if (mark !== seal(text)) return undefined
+    return mark === seal(text)
+  }
+
+  function find(kind: Claims['kind'], token = ''): { user: User; login: string } | undefined {
+    if (!isOurs(token)) return undefined
+    const [text = ''] = token.split('.')
     const claims = JSON.parse(Buffer.from(text, 'base64url').toString()) as Claims
     const { login } = claims
     const user = users.rows.find((one) => one.id === claims.user)
@@ -55,8 +60,8 @@ export function createAccess(settings: Settings, users: Table<User>) {
     return user && claims.kind === kind && !over ? { user, login } : undefined
   }
 
-  const read = (kind: Claims['kind'], token?: string) =>
-    find(kind, token) ?? refuse('证书过期请重新登录', 401)
+  const expired = '证书过期请重新登录'
+  const read = (kind: Claims['kind'], token?: string) => find(kind, token) ?? refuse(expired, 401)
 
   const bearerOf = (request: HonoRequest) => request.header('authorization')?.match(/^Bearer (.+)$/)?.[1]
   const bearer = (request: HonoRequest) => read('access', bearerOf(request))
@@ -110,13 +115,14 @@ export function createAccess(settings: Settings, users: Table<User>) {
       checkTenant(request, 200)
       needTenant(fields.tenant_id)
       const { sign, user_token } = fields
-      const holder = find('access', sign ? String(user_token) : bearerOf(request))?.user
+      const token = sign ? String(user_token) : bearerOf(request)
+      const holder = find('access', token)?.user
       const isSigned = (part: Fields) =>
         (holder && sign === sortedSignature(part, signingKey)) ||
         sign === sortedSignature(packaged(request, part), packageSigningKey) ||
         sign === utilitySignature(beforeSign(part), tenant_id, utilityKey)
       const accepted = sign ? isSigned(signed) || isSigned(withRecords(signed)) : holder || isApp(request)
-      if (!accepted) refuse('签名错误')
+      if (!accepted) refuse(isOurs(token) && !holder ? expired : '签名错误')
       return holder ?? userNamed(user_token, fields.user_id, request.header('authorization'))
     },
     /** The legacy back end signs like the utility objects and names the tenant in a header. */

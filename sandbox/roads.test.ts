@@ -172,7 +172,7 @@ test('the distribution, mall, dispatch and map services know their callers by he
   expect(await save('/mallapi/user/bank/card', bank)).toMatchObject({ code: 1, msg: '请先进行实名认证' })
   await save('/mallapi/userinfo/real/name/authentication', {
     realName: '沈国强',
-    idCard: '32050119800101001X',
+    idCard: '320501198001010011',
   })
   expect(await save('/mallapi/user/bank/card', bank)).toMatchObject({ code: 0 })
   expect((await ask(`/mallapi/user/bank/card?userId=${userId}`, mall)).data).toEqual({

@@ -84,7 +84,7 @@ export interface Waiting {
  * place, so it shows for actions alone.
  */
 export function waiting({ writes, showLoading, loadingText, quiet }: Waiting) {
-  if (quiet || isForPage() || !isActing() || !(writes || showLoading)) return undefined
+  if (quiet || isSilent() || !isActing() || !(writes || showLoading)) return undefined
   return loading(loadingText, { holds: Boolean(writes) })
 }
 

@@ -16,6 +16,7 @@ const back = backEnd()
 let request: (typeof import('./layers'))['request']
 let dispatchRequest: (typeof import('./layers'))['dispatchRequest']
 let requestNotValidate: (typeof import('./open'))['requestNotValidate']
+let phpRequest: (typeof import('./script/service'))['phpRequest']
 let globalData: (typeof import('@/store/globalData'))['globalData']
 
 beforeEach(async () => {
@@ -24,6 +25,7 @@ beforeEach(async () => {
   await back.signIn('owner')
   ;({ request, dispatchRequest } = await import('./layers'))
   ;({ requestNotValidate } = await import('./open'))
+  ;({ phpRequest } = await import('./script/service'))
   ;({ globalData } = await import('@/store/globalData'))
   back.seen.length = 0
   vi.clearAllMocks()
@@ -137,6 +139,8 @@ test('the late refusal of an old login leaves whoever has signed in anew alone',
   answers[0]!(reply(401, expired))
   expect(await late).toBe('unanswered')
   expect(asked()).toEqual([])
+  // In his name it would be another's doing.
+  expect(lines().filter((line) => line.endsWith(url))).toHaveLength(1)
 })
 
 test.each([401, 426])('status %d opens nothing over what is typed on the login page', async (status) => {
@@ -172,10 +176,44 @@ test('a request names user, tenant and shop, and carries what was typed as it is
   expect(back.seen[1]!.headers.get('shop-id')).toMatch(/^\d{19}$/)
 })
 
+const isRenewal = (line: string) => line.includes('grant_type=refresh_token')
+
+test.each<[string, () => Promise<unknown>, () => Response]>([
+  ['the REST back end', () => request({ url, method: 'POST' }), () => reply(401, expired)],
+  ['the same with status 200', () => request({ url }), () => reply(200, expired)],
+  ['the dispatch service', () => dispatchRequest({ url: '/driver' }), () => reply(401)],
+  ['the script service', () => phpRequest('any'), () => reply(200, expired)],
+])(
+  '%s turns a token away: it is renewed once for all, and what was asked is sent again',
+  async (_, ask, no) => {
+    const old = globalData.access_token!
+    const names = (call: Request) =>
+      call.url.includes(old) || call.headers.get('authorization')?.endsWith(old)
+    const good = { code: 0, data: null }
+    back.answer = (call) => (isRenewal(call.url) ? undefined : names(call) ? no() : Response.json(good))
+    expect(await Promise.all([ask(), ask(), ask()])).toEqual([good, good, good])
+    expect(lines().filter(isRenewal)).toHaveLength(1)
+    expect(lines()).toHaveLength(7)
+    expect(asked()).toEqual([])
+  },
+)
+
+test.each<[string, () => Response | undefined, string, 'kept' | 'given up']>([
+  ['is refused, too', () => undefined, expired, 'kept'],
+  ['is refused to it', () => reply(401), expired, 'given up'],
+  ['has to wait', () => reply(500), '请求超时，请刷新重试或者检查网络连接', 'kept'],
+])('what is sent for a token that has ended is sent no third time: the new one %s', async (...row) => {
+  const [, renewal, question, outcome] = row
+  back.answer = (call) => (isRenewal(call.url) ? renewal() : reply(401, expired))
+  await end(request({ url, method: 'POST' }))
+  expect(lines().filter((line) => line.endsWith(url))).toHaveLength(renewal() ? 1 : 2)
+  expect(asked()).toEqual([question])
+  expect(back.storage.has('CLOUD_REFRESH_TOKEN')).toBe(outcome === 'kept')
+})
+
 test('one renewal serves all requests that need it', async () => {
   const old = globalData.access_token
   const expiry = (left: number) => (globalData.expires_in = Date.now() + left)
-  const isRenewal = (line: string) => line.includes('grant_type=refresh_token')
 
   expiry(-1)
   await Promise.all([1, 2, 3].map(() => request({ url })))

@@ -10,8 +10,8 @@ import { globalData } from '@/store/globalData'
 import { currentShop } from '@/store/records'
 import { getUser, removeRefreshToken, removeUser } from '@/store/service'
 import { ask, isForPage, isQuiet, stillHere, unanswered } from './ask'
-import { renewInTime } from './renewal'
-import { Refused, replyIn, told, wordIn } from './reply'
+import { withToken } from './renewal'
+import { EXPIRED, isExpired, Refused, replyIn, told, wordIn } from './reply'
 import type { ReplyEnvelope } from './reply'
 
 export interface Call {
@@ -50,7 +50,6 @@ interface Layer {
   tellsFailures: boolean
 }
 
-const EXPIRED = '证书过期请重新登录'
 const FAILED = '加载失败，请联系管理员'
 
 /** Until an ordinary answer arrives, one dialog speaks for all requests that find the login expired. */
@@ -68,33 +67,30 @@ const createLayer = (layer: Layer) =>
     const isHere = stillHere()
     const isDrawn = isForPage()
     const address = layer.base + call.url + paramsText(call.params)
-    const shopId = call.shop ? call.shop() : currentShop().id
-    let token: string | null = globalData.access_token
-    const answer = await ask({ writes, showLoading, loadingText, quiet }, async () => {
-      await renewInTime()
-      token = globalData.access_token
-      const { tenantId } = getUser() ?? {}
-      return send({
+    // Those of now: the user may go on to another shop while a token is renewed.
+    const headers = {
+      'Accept-Language': 'zh-CN,zh;q=0.9,en;q=0.8',
+      'client-type': 'tenant-app',
+      ...Object.fromEntries(layer.tenantHeaders.map((name) => [name, getUser()?.tenantId])),
+      'shop-id': call.shop ? call.shop() : currentShop().id,
+      ...call.header,
+    }
+    const sendBy = (token: string | null) =>
+      send({
         url: address,
         method,
         data: data ?? undefined,
-        headers: {
-          Authorization: `Bearer ${token}`,
-          'Accept-Language': 'zh-CN,zh;q=0.9,en;q=0.8',
-          'client-type': 'tenant-app',
-          ...Object.fromEntries(layer.tenantHeaders.map((name) => [name, tenantId])),
-          'shop-id': shopId,
-          ...call.header,
-        },
+        headers: { Authorization: `Bearer ${token}`, ...headers },
         timeout: config.isShow ? 30_000 : 5000,
       })
-    }).catch((failure: Failure) => {
+    const waiting = { writes, showLoading, loadingText, quiet }
+    const answer = await ask(waiting, () => withToken(sendBy)).catch((failure: Failure) => {
       // Of a lost answer the action tells, and of what a page shows the page.
       if (quiet || isDrawn || failure.isLost) throw failure
       if (isHere()) void inform(layer.unreachable(failure, address))
       throw told(failure)
     })
-    return judge(layer, answer, { address, token, isHere, quiet, isDrawn }) as Result
+    return judge(layer, answer, { address, isHere, quiet, isDrawn }) as Result
   }
 
 const paramsText = (params: Call['params'] = '') =>
@@ -103,18 +99,17 @@ const paramsText = (params: Call['params'] = '') =>
 /** What a request was sent with; much can change until its answer comes. */
 interface Sent {
   address: string
-  token: string | null
   isHere: () => boolean
   quiet: boolean | undefined
   isDrawn: boolean
 }
 
-function judge(layer: Layer, answer: Answer, { address, token, isHere, quiet, isDrawn }: Sent): unknown {
+function judge(layer: Layer, answer: Answer, { address, isHere, quiet, isDrawn }: Sent): unknown {
   const { statusCode, data } = answer
   const msg = wordIn(data)
-  if (statusCode === 401 || msg === EXPIRED) {
-    // Of a token that has been renewed it says nothing new, and whoever is signing in already need not be told.
-    if (token === globalData.access_token && !loginDialogShown && !isOpen(loginPage)) {
+  if (isExpired(answer)) {
+    // Whoever is signing in already need not be told.
+    if (!loginDialogShown && !isOpen(loginPage)) {
       follow(confirm(msg || EXPIRED, '去登录'), toLogin)
       loginDialogShown = true
     }

@@ -44,6 +44,12 @@ export class Refused extends Failure {
   }
 }
 
+export const EXPIRED = '证书过期请重新登录'
+
+/** Whether the back end has turned a request away for its token. Some services say so with another status. */
+export const isExpired = ({ statusCode, data }: Pick<Answer, 'statusCode' | 'data'>): boolean =>
+  statusCode === 401 || (typeof data === 'string' ? data.includes(EXPIRED) : wordIn(data) === EXPIRED)
+
 /** Whether the back end no longer knows the login. An outage, or the sign-in page of a network, says nothing of it. */
 export const endsLogin = (failure: unknown): boolean =>
   failure instanceof Refused && is(failure.statusCode, 400, 401, 426)

@@ -44,7 +44,7 @@ test('every signed road is let in, with whatever its fields hold', async () => {
   const [service, community, course, business, admin, workOrder, asset, delivery] = await load()
   const calls: Record<string, () => Promise<unknown>> = {
     'GET /work/router/rest': () => service.phpRequest('a.b', { ...odd(), params: undefined }),
-    'POST /php/router/admin': () => service.phpRequest('a.b', odd(), 'POST', true),
+    'POST /php/router/admin': () => service.phpRequest('a.b', odd(), { httpMethod: 'POST', admin: true }),
     'GET /php/router/rest': () => community.phpRequest('a.b', { ...odd(), params: undefined }),
     'POST /php/router/rest': () =>
       community.phpRequest('a.b', odd(), { httpMethod: 'POST', isGetIdAuto: true, showLoading: false }),

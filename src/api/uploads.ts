@@ -5,10 +5,9 @@ import { loading, toast } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
 import { upload } from '@/platform/http'
 import type { LocalFile } from '@/platform/http'
-import { globalData } from '@/store/globalData'
 import { legacyUser } from '@/store/records'
 import { currentLogin } from '@/store/service'
-import { renewInTime } from './renewal'
+import { withToken } from './renewal'
 import { reasonOf, Refused, told, wordIn } from './reply'
 import { legacyUrlTable, unwrapped } from './util/legacy'
 import type { LegacyReply } from './util/legacy'
@@ -30,6 +29,8 @@ interface Road {
   /** The form field that the file goes in. */
   name?: string
   headers?: Readonly<Record<string, string | number | undefined>>
+  /** Only whoever is signed in may. */
+  needsLogin?: boolean
   formData?: object
   /** Where the answer holds the address of the stored file. */
   link: (answer: unknown) => string | undefined
@@ -39,13 +40,21 @@ interface Road {
 async function store(
   file: LocalFile,
   { loadingText = t('public.Uploading'), quiet, onProgress }: Options,
-  road: () => Road | Promise<Road>,
+  { url, name = 'file', headers, needsLogin, formData, link }: Road,
 ): Promise<string> {
   const done = loadingText ? loading(loadingText) : undefined
   const login = currentLogin()
   try {
-    const { url, name = 'file', headers, formData, link } = await road()
-    const answer = await upload({ file, url, name, headers, formData: { ...formData }, onProgress })
+    const sendBy = (token?: string | null) =>
+      upload({
+        file,
+        url,
+        name,
+        headers: needsLogin ? { Authorization: `Bearer ${token}` } : headers,
+        formData: { ...formData },
+        onProgress,
+      })
+    const answer = await (needsLogin ? withToken(sendBy) : sendBy())
     const body = readAnswer(answer.data)
     const address = link(body)
     if (!address) throw new Refused(wordIn(body), body, answer.statusCode)
@@ -75,26 +84,23 @@ const linkOf = (answer: unknown) => (answer as { link?: string } | undefined)?.l
 
 /** For whoever is signed in. */
 export const uploadImg = (file: LocalFile, { dir = 'user/', ...options }: Options & { dir?: Folder } = {}) =>
-  store(file, options, async () => {
-    await renewInTime()
-    return {
-      url: `${config.basePath}/upms/file/upload?fileType=image&dir=${dir}`,
-      headers: { Authorization: `Bearer ${globalData.access_token}` },
-      link: linkOf,
-    }
+  store(file, options, {
+    url: `${config.basePath}/upms/file/upload?fileType=image&dir=${dir}`,
+    needsLogin: true,
+    link: linkOf,
   })
 
 /** For pages that are open without a login. */
 export const uploadOpen = (file: LocalFile, { dir = 'user', ...options }: Options & { dir?: Folder } = {}) =>
-  store(file, options, () => ({
+  store(file, options, {
     url: `${config.basePath}/upms/file/upload/open?fileType=image&dir=${dir}&system-id=0&tenantId=${getStoreId()}`,
     headers: { 'system-id': 0 },
     link: linkOf,
-  }))
+  })
 
 /** For posts of the legacy back end. */
 export const uploadLegacy = (file: LocalFile, options: Options = {}) =>
-  store(file, options, () => ({
+  store(file, options, {
     url: legacyUrlTable.FILE_UPLOADS,
     name: 'image_file_storeImageUpload',
     headers: { storeid: getStoreId(), ...legacyUser().user_token_list },
@@ -103,4 +109,4 @@ export const uploadLegacy = (file: LocalFile, options: Options = {}) =>
       const { data } = (answer ?? {}) as Partial<LegacyReply<{ image_url?: string; imageUrl?: string }>>
       return data?.image_url ?? data?.imageUrl
     },
-  }))
+  })

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
-import { accAdd, accDiv, accMul, accSub, isAmount, isCount, isPayable, moneyFormat } from './amounts'
+import * as amounts from './amounts'
+
+const { accAdd, accDiv, accMul, accSub, moneyFormat } = amounts
 
 test.each([
   [accAdd(0.1, 0.2), 0.3],
@@ -24,9 +26,20 @@ test.each([
   ['abc', '0.00'],
 ])('%j reads %s', (amount, text) => expect(moneyFormat(amount)).toBe(text))
 
-test('what is typed is an amount of money, a number of things or neither', () => {
-  const typed = ['15', 3, '1.5', '12.34', '0', '', '12.345', '-1', '1.5.2', '二']
-  expect(typed.filter((one) => isPayable(one))).toEqual(['15', 3, '1.5', '12.34', '0', ''])
-  expect(typed.filter((one) => isAmount(one))).toEqual(['15', 3, '1.5', '12.34'])
-  expect(typed.filter((one) => isCount(one))).toEqual(['15', 3])
+test.each([
+  ['isFigure', ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, '12.345']],
+  ['isPayable', ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null]],
+  ['isPrice', ['15', 3, '1.5', '12.34', ' 7.00 ', '0']],
+  ['isAmount', ['15', 3, '1.5', '12.34', ' 7.00 ']],
+  ['isCount', ['15', 3, ' 7.00 ']],
+] as const)('%s takes what people write for it, and nothing else', (rule, taken) => {
+  const odd = ['-1', -1, '1e3', '0x10', '1,000', 'Infinity', NaN, '1.5.2', '.', '3.', '二', '￥5']
+  const all = ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, '12.345', ...odd]
+  expect(all.filter((one) => amounts[rule](one))).toEqual(taken)
+})
+
+test('a limit that nobody knows is none', () => {
+  expect([null, undefined, ''].every((limit) => amounts.isAtMost('98.85', limit))).toBe(true)
+  expect(['98.85', 100].every((limit) => amounts.isAtMost('98.85', limit))).toBe(true)
+  expect(amounts.isAtMost('100', '20')).toBe(false)
 })

@@ -1,4 +1,6 @@
 import Big from 'big.js'
+import { isEmpty } from './codes'
+import type { Code } from './codes'
 
 /** The number that a value begins with ("3元" is 3); 0 when it begins with none. */
 function amount(value: unknown): Big {
@@ -42,14 +44,25 @@ export function moneyFormat(value: unknown): string {
   return `${number < 0 ? '-' : ''}${units}.${String(cents % 100).padStart(2, '0')}`
 }
 
+/** Whether it is written as people write numbers: no sign, no comma, no power of ten. Nothing written will do, too. */
+export const isFigure = (value: unknown) => /^\d*(\.\d+)?$/.test(String(value ?? '').trim())
+
 /** Whether it can be paid: not below zero, and without parts of a cent. Nothing costs nothing. */
 export function isPayable(value: unknown): boolean {
-  const number = Number(value)
-  return number >= 0 && number === Number(number.toFixed(2))
+  const number = Number(value ?? 0)
+  return isFigure(value) && number === Number(number.toFixed(2))
 }
+
+/** The same for what must be said, also that it is free. */
+export const isPrice = (value: unknown): boolean => !isEmpty(value) && isPayable(value)
 
 /** Whether it is an amount of money and not nothing. */
 export const isAmount = (value: unknown) => isPayable(value) && Number(value) > 0
 
 /** Whether something typed is a number of things: "1.5" is none, and least of all 15. */
-export const isCount = (value: unknown): boolean => Number.isInteger(Number(value)) && Number(value) > 0
+export const isCount = (value: unknown): boolean =>
+  isFigure(value) && Number.isInteger(Number(value)) && Number(value) > 0
+
+/** Whether it is not above a limit, where there is one. */
+export const isAtMost = (value: unknown, limit: Code | null | undefined): boolean =>
+  isEmpty(limit) || Number(value) <= Number(limit)

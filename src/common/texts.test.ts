@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { wordsOf } from './texts'
+import { isIdentityNumber, isPayeeNumber, wordsOf } from './texts'
 
 test.each([
   ['最低消费金额：', ['最低', '消费', '金额：']],
@@ -7,3 +7,13 @@ test.each([
   ['移动端账号角色', ['移动端', '账号', '角色']],
   ['Maximum purchases:', ['Maximum ', 'purchases:']],
 ])('"%s" breaks between its words', (text, words) => expect(wordsOf(text)).toEqual(words))
+
+test.each([
+  ['320501198001010011', true, true],
+  ['32050119800101002x', true, true],
+  ['320501198001010012', true, false],
+  ['320501198013010011', false, false],
+  ['32050119800101001', false, false],
+])('%s can be on an identity card: %s, and names somebody to pay: %s', (text, hasForm, isRight) =>
+  expect([isIdentityNumber(text), isPayeeNumber(text)]).toEqual([hasForm, isRight]),
+)

@@ -23,6 +23,17 @@ export const validateMobile = (text: string) => /^1[3-9]\d{9}$/.test(text)
 export const isIdentityNumber = (text: string) =>
   /^[1-9]\d{5}(18|19|[23]\d)\d{2}(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dXx]$/.test(text)
 
+/** The same for somebody who is paid. The last character follows from the others, so that no slip names somebody else. */
+export function isPayeeNumber(text: string): boolean {
+  const digits = [...text.toUpperCase()].map((sign) => (sign === 'X' ? 10 : Number(sign)))
+  const sum = digits.reduce((all, digit, at) => all + digit * 2 ** (17 - at), 0)
+  return isIdentityNumber(text) && sum % 11 === 1
+}
+
+/** What a bank gives to a person, and what to a company. */
+export const isCardNumber = (text: string) => /^\d{12,19}$/.test(text)
+export const isAccountNumber = (text: string) => /^\d{8,30}$/.test(text)
+
 const alphabet = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz'
 
 /** A random text; with the time behind it, none comes twice. */

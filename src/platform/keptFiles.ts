@@ -33,8 +33,11 @@ export const keepFiles = (path: string, files: readonly File[]) =>
 
 export const keptFiles = async (path: string): Promise<File[]> => (await run((kept) => kept.get(path))) ?? []
 
-export const forgetFiles = (folder: string) =>
-  run((kept) => kept.delete(IDBKeyRange.bound(folder, `${folder}\uffff`)))
+const allIn = (folder: string) => IDBKeyRange.bound(folder, `${folder}\uffff`)
+
+export const hasFiles = async (folder: string) => Boolean(await run((kept) => kept.count(allIn(folder))))
+
+export const forgetFiles = (folder: string) => run((kept) => kept.delete(allIn(folder)))
 
 /** All that is not in folders that begin so. */
 export async function forgetOtherFiles(folder: string): Promise<void> {

@@ -1,5 +1,6 @@
 import type { PreferencesPlugin } from '@capacitor/preferences'
 import { shallowReactive } from 'vue'
+import { browserTab, isOfTab, openTab } from './browserTab'
 import { isInKeychain, keychain, openKeychain } from './keychain'
 import { log } from './log'
 import { onPhone } from './system'
@@ -16,7 +17,7 @@ const changes = shallowReactive(new Map<string, number>())
 let lastChange = 0
 const changed = (key: string) => void changes.set(key, ++lastChange)
 
-const placeOf = (key: string) => (isInKeychain(key) ? keychain : localStorage)
+const placeOf = (key: string) => (isInKeychain(key) ? keychain : isOfTab(key) ? browserTab : localStorage)
 
 export function readText(key: string): string | undefined {
   changes.get(key)
@@ -82,6 +83,7 @@ export function clear(): void {
   try {
     localStorage.clear()
     keychain.clear()
+    browserTab.clear()
   } catch {
     // Forbidden storage holds nothing to remove.
   }
@@ -97,9 +99,11 @@ function backup(change: (store: PreferencesPlugin) => Promise<unknown>): void {
     .catch((error: Error) => log('storage', 'backup failed', error.message))
 }
 
-/** At start-up on a phone: brings back what the web view lost, and the login and what is private from where they are safe. */
+/**
+ * At start-up. On a phone it brings back what the web view lost, and the login and what is private from where they are safe.
+ */
 export async function restoreStorage(): Promise<void> {
-  if (!onPhone) return
+  if (!onPhone) return openTab()
   const { Preferences } = await import('@capacitor/preferences')
   const { keys } = await Preferences.keys()
   for (const key of keys) {

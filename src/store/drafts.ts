@@ -1,22 +1,23 @@
-import { forgetFiles, forgetOtherFiles } from '@/platform/keptFiles'
-import { readRecord, remove, write } from '@/platform/storage'
+import { forgetFiles, forgetOtherFiles, hasFiles } from '@/platform/keptFiles'
+import { readRecord, write } from '@/platform/storage'
 
 /** What a user has entered and not sent yet, the newest last. It outlives the login, but is nobody else's. */
-interface Drafts {
-  user: string | undefined
-  drafts: Record<string, object>
-}
+type Drafts = Record<string, object>
 
+/** By user: another tab of the browser may show somebody else. */
 const KEY = 'drafts'
 /** Messages that wait for a connection. */
 export const UNSENT = 'messages'
-/** Drafts of steps. The rest belongs to what somebody else has done meanwhile; nobody else sends a message. */
+/** Sales that wait for their money. */
+export const UNPAID = 'sales'
+/** Drafts of steps. The rest belongs to what somebody else has done meanwhile; nobody else sends a message or is paid. */
 const MOST = 20
 
-const draftsOf = (user: string | undefined) => {
-  const kept = readRecord<Drafts>(KEY)
-  return kept && kept.user === user ? kept.drafts : {}
-}
+const isStep = (name: string) => name !== UNSENT && name !== UNPAID
+
+const allDrafts = () => readRecord<Record<string, Drafts>>(KEY)
+
+const draftsOf = (user: string | undefined) => allDrafts()?.[String(user)] ?? {}
 
 export const draftOf = (user: string | undefined, name: string): object => draftsOf(user)[name] ?? {}
 
@@ -28,13 +29,17 @@ export function keepDraft(user: string | undefined, name: string, draft?: object
   const drafts = Object.entries(draftsOf(user)).filter(([other]) => other !== name)
   if (draft) drafts.push([name, draft])
   else void forgetFiles(folderOf(user, name))
-  const steps = drafts.filter(([other]) => other !== UNSENT).slice(-MOST)
-  const unsent = drafts.filter(([other]) => other === UNSENT)
-  write(KEY, { user, drafts: Object.fromEntries([...unsent, ...steps]) })
+  const steps = drafts.filter(([other]) => isStep(other)).slice(-MOST)
+  const others = drafts.filter(([other]) => !isStep(other))
+  write(KEY, { ...allDrafts(), [String(user)]: Object.fromEntries([...others, ...steps]) })
 }
+
+/** Whether messages or begun steps would be lost if somebody else signed in. */
+export const hasUnsent = async (user: string | undefined): Promise<boolean> =>
+  Object.keys(draftsOf(user)).some((name) => name !== UNPAID) || hasFiles(folderOf(user, ''))
 
 /** For when somebody signs in: he may not be the one who has used the phone before. */
 export function forgetDraftsOfOthers(user: string): void {
-  if (readRecord<Drafts>(KEY)?.user !== user) remove(KEY)
+  write(KEY, { [user]: draftsOf(user) })
   void forgetOtherFiles(folderOf(user, ''))
 }

@@ -18,13 +18,6 @@ export const currentShop = () => readRecord<CurrentShop>('shopId') ?? {}
 export const saveCurrentShop = (shop: CurrentShop | null) =>
   void write('shopId', shop && { ...shop, password: undefined })
 
-/** Keeps what is under way in the current shop. In another one it isn't there. */
-export const keepForShop = (key: string, work: object) =>
-  void write(key, { ...readRecord<object>(key), [currentShop().id ?? '']: work })
-
-export const keptForShop = <Work extends object>(key: string): Partial<Work> =>
-  readRecord<Record<string, Work>>(key)?.[currentShop().id ?? ''] ?? {}
-
 /** The shop that the user belongs to, whichever is worked on. */
 export const ownShop = () => readRecord<CurrentShop>('shop_info') ?? {}
 
@@ -85,14 +78,13 @@ export const forgetMessagingIdentity = () => remove('token')
 
 /**
  * What the records hold besides what the next start needs: bank accounts, a worker's identity card, the ticket for the
- * messages, the customer who is paying at the counter, the last one to whom an earlier version of the app sold a card,
- * whose health file was looked at, and for whom the user buys.
+ * messages, the last customer to whom an earlier version of the app sold a card, whose health file was looked at, and for whom
+ * the user buys.
  */
 export function forgetPrivate(): void {
   forgetMessagingIdentity()
   remove('shop_info')
   remove('worker_userInfo')
-  remove('counterPayment')
   remove('customerBaseForm')
   remove('userForm')
   remove('sonCombos')

@@ -119,5 +119,5 @@ test('what was entered waits for its user when his login ends, for nobody else, 
   keepDraft(wu, 'start 21')
   expect(draftOf(wu, 'start 21')).toEqual({})
   service.beginLogin(answer({ user_id: li }))
-  expect(storage.has('drafts')).toBe(false)
+  expect(storage.get('drafts')).not.toContain(wu)
 })

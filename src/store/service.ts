@@ -1,4 +1,5 @@
 import { is } from '@/common/codes'
+import { lead } from '@/platform/browserTab'
 import { log } from '@/platform/log'
 import { readRecord, readText, remove, write } from '@/platform/storage'
 import { forgetDraftsOfOthers } from './drafts'
@@ -74,6 +75,7 @@ export const currentLogin = () => login
 /** Takes the place of whoever has used this phone before. */
 export function beginLogin(token: TokenRecord): void {
   login++
+  lead()
   // The next request would carry that one's tenant.
   removeUserInfo()
   forgetPrivate()
@@ -113,8 +115,6 @@ export function restoreAccessToken(): void {
 }
 
 export const getLoginAccessToken = () => readRecord<TokenRecord>('CLOUD_USER_ACCESS_TOKEN') ?? null
-
-export const getAccessToken = () => readText('CLOUD_ACCESS_TOKEN')
 
 export const getRefreshToken = () => readText('CLOUD_REFRESH_TOKEN')
 

@@ -31,12 +31,13 @@ test('cash whose receipt is lost on the way is not taken twice', async () => {
   await button(page, '现金').click()
   await page.getByText('正在核对是否已收款').waitFor()
   isCut = false
-  await button(page, '现金').evaluate((cash: HTMLElement) => cash.click())
+  // By now the tab may have gone on to the next customer, with buttons of its own.
+  await button(page, '现金').evaluate((cash: HTMLElement) => cash.isConnected && cash.click())
   await success(page)
   expect(taken).toHaveLength(1)
 })
 
-test('a payment that waits for the customer outlives the app, and what was taken off outlives a crash', async () => {
+test('a payment that waits for the customer outlives app and login, and what was taken off outlives a crash', async () => {
   const page = await openCounter()
   await button(page, '常用商品').click()
   await button(page, '添加云南高山香蕉 自然熟').click()
@@ -56,6 +57,19 @@ test('a payment that waits for the customer outlives the app, and what was taken
   const question = page.getByRole('dialog', { name: '确认是否收款' })
   await expect(question).toContainText('等待顾客付款')
   await expect(question).toContainText('￥12.50')
+
+  await page.evaluate(() => {
+    const headers = { Authorization: `Bearer ${localStorage.CLOUD_ACCESS_TOKEN}` }
+    return fetch('/auth/token/logout', { method: 'DELETE', headers })
+  })
+  await page.getByRole('alertdialog').getByRole('button', { name: '去登录' }).click()
+  await page.getByPlaceholder('请输入账号').fill('owner')
+  await page.getByPlaceholder('请输入密码').fill('123456')
+  await page.getByRole('checkbox').click()
+  await page.getByRole('button', { name: '登 录' }).click()
+  await page.getByRole('button', { name: '收银台' }).click()
+  await expect(question).toContainText('￥12.50')
+
   const customer = `${inject('app')}/sandbox/customer`
   const [orderNo] = /(?<=\/customer\/)\d+/.exec(await (await page.request.get(customer)).text())!
   await page.request.post(`${customer}/${orderNo}`, { form: { answer: 'pay' } })

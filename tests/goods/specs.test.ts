@@ -133,7 +133,7 @@ test('prices can be changed as soon as the rights to do so arrive', async () => 
     await allowed
     await route.continue()
   })
-  await page.evaluate(() => localStorage.removeItem('CLOUD_PERMISSIONS_KEY'))
+  await page.evaluate(() => sessionStorage.removeItem('CLOUD_PERMISSIONS_KEY'))
   await page.reload()
   await page.getByText('原销售价').waitFor()
   await expect(page.getByLabel('修改售价')).toHaveCount(0)

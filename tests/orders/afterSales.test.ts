@@ -37,9 +37,17 @@ async function orderOn(page: Page) {
 const decision = (page: Page) =>
   page.waitForRequest((request) => request.url().includes('/handler?requestToken='))
 
-test('a refund is granted with a lower amount, and the order ends; another is refused with a reason', async () => {
+test('nobody gets back more than he has paid, and more than he asks for after a question; another is refused with a reason', async () => {
   const page = await open('orderrefunds/list')
   const granted = await firstIn(page, '退款申请中')
+  await page.route(/\/mall\/afterSales\/\d+$/, async (route) => {
+    const response = await route.fetch()
+    const { data, ...reply } = await response.json()
+    await route.fulfill({
+      response,
+      json: { ...reply, data: { ...data, details: { ...data.details, applyAmount: 3 } } },
+    })
+  })
   await granted.getByRole('button', { name: '详情查询' }).click()
   const order = await orderOn(page)
   // A refusal that is thought better of leaves nothing behind.
@@ -55,14 +63,13 @@ test('a refund is granted with a lower amount, and the order ends; another is re
   await amount.fill('99999')
   await decide(page, '同意退款')
   await page.getByText(/退款金额不能大于实付金额/).waitFor()
-  // Its sheet has a button of the same name.
-  await expect(page.getByRole('dialog')).toHaveCount(0)
-
-  await press(page, '同意退款')
   await expect(amount).toHaveValue('99999')
   await amount.fill('5.5')
-  const sent = decision(page)
   await decide(page, '同意退款')
+  const question = page.getByRole('alertdialog', { name: '提示' })
+  await expect(question).toContainText('客户申请退款3元，确定要退款5.5元吗?')
+  const sent = decision(page)
+  await question.getByRole('button', { name: '退款5.5元' }).click()
   await page.getByText('操作成功').waitFor()
   expect((await sent).postDataJSON()).toEqual({
     afterSalesId: expect.stringMatching(/^\d{19}$/),

@@ -15,9 +15,11 @@ async function signIn(page: Page) {
 test('pictures go to each of the stores, and a failed one is told', async () => {
   const page = await openApp(inject('fixture'), {
     stored: await signedIn('owner'),
-    expected: /ERR_INTERNET_DISCONNECTED/,
+    expected: /ERR_INTERNET_DISCONNECTED|status of 401/,
   })
   await signIn(page)
+  // A token that has ended is renewed on the way.
+  await page.route('**/upms/file/upload?*', (route) => route.fulfill({ status: 401 }), { times: 1 })
   const links = await page.evaluate(async () => {
     const { localFile, uploadImg, uploadLegacy, uploadOpen } = window.api
     const file = localFile(

@@ -48,27 +48,28 @@ test.each([
   },
 )
 
-test('who logs out while the back end is out of reach, and a customer has yet to pay, is signed out all the same', async () => {
-  const { shopId = '' } = await signedIn('owner')
+test('who logs out reads what is unpaid and unsent, and is signed out though the back end is out of reach', async () => {
+  const { id, shopId } = JSON.parse((await signedIn('owner')).CLOUD_USER_KEY!)
   const sale = { tab: 'cash', stage: 'waiting', time: Date.now() }
+  const drafts = { messages: { kept: [] }, sales: { [shopId]: [sale] } }
   const page = await mine('owner', {
     expected: /ERR_FAILED/,
     stored: {
       worker_userInfo: '{"card_id":"320506199003124528"}',
-      counterPayment: JSON.stringify({ [JSON.parse(shopId).id]: { sales: [sale] } }),
+      drafts: JSON.stringify({ [id]: drafts }),
     },
   })
   await page.route('**/auth/token/logout', (route) => route.abort())
   await tap(page, '退出登录')
-  await handsOn(page).answer(/还有订单没有收到款.*确定要退出登录吗/)
+  await handsOn(page).answer(/还有订单没有收到款.*还有消息或填写的内容没有提交.*确定要退出登录吗/)
   await page.getByPlaceholder('请输入账号').waitFor()
   await page.reload()
   await page.getByPlaceholder('请输入账号').waitFor()
-  const kept = await page.evaluate(() => Object.keys(localStorage))
-  expect(kept.filter((key) => key.startsWith('CLOUD_'))).toEqual(['CLOUD_EXPIRES_IN'])
-  expect(kept).toContain('shopId')
-  expect(kept).not.toContain('worker_userInfo')
-  expect(kept).not.toContain('counterPayment')
+  const kept = await page.evaluate(() => ({ ...localStorage }) as Record<string, string>)
+  expect(Object.keys(kept).filter((key) => key.startsWith('CLOUD_'))).toEqual(['CLOUD_EXPIRES_IN'])
+  expect(kept).toHaveProperty('shopId')
+  expect(kept).not.toHaveProperty('worker_userInfo')
+  expect(JSON.parse(kept.drafts!)).toEqual({ [id]: { messages: drafts.messages } })
 })
 
 test('earnings and messages wait for a consumer account to be bound', async () => {

@@ -103,6 +103,7 @@ test.each([
     await route.fulfill(status === 200 ? { response } : ended)
   })
   await answerFirst(page, '**/mall/orderinfo/countAll?*', (route) => route.fulfill(ended))
+  await page.route('**/auth/oauth/token?refresh_token=*', (route) => route.fulfill(ended))
   await page.goto(inject('app'))
   await page.getByRole('alertdialog').getByRole('button', { name: '去登录' }).click()
 
@@ -130,7 +131,7 @@ test('the stored login outlives a restart, also when its token has expired', asy
 
   const token = JSON.parse(login.CLOUD_USER_ACCESS_TOKEN!)
   await page.evaluate(
-    (expired) => localStorage.setItem('CLOUD_USER_ACCESS_TOKEN', expired),
+    (expired) => sessionStorage.setItem('CLOUD_USER_ACCESS_TOKEN', expired),
     JSON.stringify({ ...token, expires_in: Date.now() }),
   )
   await page.reload()
@@ -156,13 +157,18 @@ test('who opens the app without a connection stays signed in, also with a token 
 })
 
 test.each([
-  ['expired and can not be renewed', { expires_in: 1, refresh_token: 'used' }],
+  ['has expired', { expires_in: 1 }],
   ['is no longer known', { access_token: 'forgotten' }],
-])('a stored login that %s ends at the login page', async (_, fields) => {
+])('a stored login that %s and can not be renewed ends at the login page', async (_, fields) => {
   const login = await signedIn('owner')
   const token = { ...JSON.parse(login.CLOUD_USER_ACCESS_TOKEN!), ...fields }
   const page = await openApp(inject('app'), {
-    stored: { ...login, langKey: 'zh-cn', CLOUD_USER_ACCESS_TOKEN: JSON.stringify(token) },
+    stored: {
+      ...login,
+      langKey: 'zh-cn',
+      CLOUD_REFRESH_TOKEN: 'used',
+      CLOUD_USER_ACCESS_TOKEN: JSON.stringify(token),
+    },
     expected: /status of 4\d\d/,
   })
   await page.getByText('登录失败,请重新登录').waitFor()

@@ -157,9 +157,8 @@ test('a worker takes an order from its confirmation to its end, and loses nothin
 })
 
 test('what was photographed and said in a cellar waits there until there is a connection', async () => {
-  const { page, take, numberOf, command, press, group, rows, speak, addPicture, told } = await openOrders({
-    expected: lostAnswer,
-  })
+  const { page, take, numberOf, command, press, group, rows, speak, addPicture, told, answer } =
+    await openOrders({ expected: lostAnswer })
   const order = await numberOf('填写动态')
   await take(order, '填写动态')
   const uploads = /file\/upload/
@@ -171,6 +170,9 @@ test('what was photographed and said in a cellar waits there until there is a co
 
   await page.reload()
   await page.unroute(uploads)
+  await page.goto(`${inject('app')}/#/pages/user/user`)
+  await press('退出登录')
+  await answer('还有消息或填写的内容没有提交', '取消')
   await page.goto(`${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList`)
   await rows.first().waitFor()
   await take(order, '填写动态')

@@ -71,6 +71,40 @@ test('a worker who comes too late reads it, and keeps what he has filled in', as
   await expect(hands.field('详细地址')).toHaveValue(/东吴北路31号$/)
 })
 
+test('a worker who confirms what a colleague has by now reads so', async () => {
+  const list = `${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList`
+  const openList = async (username: string, address = list) => {
+    const page = await openApp(address, { stored: await signedIn(username) })
+    await page.context().grantPermissions(['geolocation'])
+    await page.context().setGeolocation({ longitude: 120.62, latitude: 31.3 })
+    return handsOn(page)
+  }
+  const openFirst = async ({ rows, shown }: ReturnType<typeof handsOn>) => {
+    await rows.getByRole('button', { name: '确认订单' }).first().click()
+    await shown.getByRole('button', { name: '定位信息' }).filter({ hasText: '江苏省' }).waitFor()
+  }
+  const worker = await openList('worker')
+  await openFirst(worker)
+  const id = /id=(\d+)/.exec(worker.page.url())![1]!
+
+  const clerk = await openList('clerk', list.replaceAll('workorderList', 'receivingHall'))
+  const offered = clerk.rows.filter({ hasText: id })
+  await offered.getByRole('button', { name: '拒绝接单' }).click()
+  await clerk.answer('是否确认拒绝')
+  await offered.getByRole('button', { name: '我要接单' }).click()
+  await setOut(clerk)
+  await clerk.press('出发接单')
+  await expect(offered).toHaveCount(0)
+  await clerk.page.goto(list)
+  await openFirst(clerk)
+  await clerk.press('确认订单')
+  await clerk.told('操作成功')
+
+  await worker.press('确认订单')
+  await worker.told('工单已派给其他师傅')
+  await worker.shown.getByRole('heading', { name: '确认订单' }).waitFor()
+})
+
 test('an order is taken although the answer was lost', async () => {
   const page = await openApp(
     `${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList?status=2`,

@@ -31,6 +31,7 @@ export const leaseOrders: Part = (api, { leaseOrders }) => {
       cash_total: order.cash_total,
       shipping_pay: 0,
       renew_count: order.renew_count,
+      refund_reason: order.returns.at(-1)?.reason,
       extm_info: address,
       order_goods: [
         { ...goods, order_id: order.id, created_time: order.createTime, shipping_date: order.payTime },

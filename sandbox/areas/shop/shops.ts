@@ -122,7 +122,7 @@ const ownAccount = {
   bankCardType: '2',
   settlementAccountMan: '顾长风',
   certType: '1',
-  certNo: '320502198603124417',
+  certNo: '320502198603124418',
   certValidityType: '0',
   certBeginDate: '20180612',
   certEndDate: '20380612',

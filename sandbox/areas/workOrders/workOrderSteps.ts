@@ -33,7 +33,7 @@ function partsIn(sent: unknown) {
 }
 
 /** Each step takes an order on from where it stands, and no other. */
-export const workOrderSteps: Part = (api, { customerPhone, workOrders, workers }) => {
+export const workOrderSteps: Part = (api, { customerPhone, users, workOrders, workers }) => {
   api.get('/mall/goodsconsumables/page', () => ({ records: consumables, total: consumables.length }))
 
   const find = ({ id, order_no }: Query) =>
@@ -92,6 +92,9 @@ export const workOrderSteps: Part = (api, { customerPhone, workOrders, workers }
     },
     WorkerConfirm(order, sent) {
       if (sent.status === '-1') return move(order, 32, { status: 31, worker_id: '' })
+      const user = users.rows.find(({ userId }) => userId && userId === sent.user_id)
+      const asking = workers.rows.find(({ user_id }) => user_id === user?.id)
+      if (asking && asking.id !== order.worker_id) refuse('工单已派给其他师傅')
       move(order, 32, { status: order.hasScheme ? 33 : 51 })
       order.worker_dynamic_address = sent.address ?? ''
     },

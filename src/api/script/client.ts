@@ -17,7 +17,7 @@ interface Options {
   loadingTitle?: string
   showLoading?: boolean
   headers?: Readonly<Record<string, string>>
-  /** A few methods change something though they are asked with GET. */
+  /** Whether it changes something, where the method doesn't tell. */
   writes?: boolean
 }
 

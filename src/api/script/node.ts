@@ -22,7 +22,7 @@ const textOf = (value: unknown) =>
 async function nodeRequest<Data>(
   path: string,
   own: Fields & { store_id: string },
-  loadingText?: string,
+  { writes = true, loadingText }: { writes?: boolean; loadingText?: string } = {},
 ): Promise<NodeReply<Data>> {
   const user = getUser()
   const fields = unsigned({
@@ -31,7 +31,7 @@ async function nodeRequest<Data>(
     timestamp: getRealTime(Date.now(), false),
     ...(user && { user_id: user.id, nickName: user.nickName }),
   })
-  const answer = await ask({ writes: true, loadingText }, () =>
+  const answer = await ask({ writes, showLoading: true, loadingText }, () =>
     send<NodeReply<Data>>({
       url: `${config.basePath}/node/rest/zuka/storePrint/${path}`,
       method: 'POST',
@@ -44,7 +44,7 @@ async function nodeRequest<Data>(
 
 /** Writes off a scanned code. */
 export const verificationCode = (fields: { code: string; store_id: string }) =>
-  nodeRequest<unknown>('cancelAfterVerification', fields, '核销中...')
+  nodeRequest<unknown>('cancelAfterVerification', fields, { loadingText: '核销中...' })
 
 /** Counts one print. */
 export const cancelPrintTime = (fields: { store_id: string }) =>
@@ -52,4 +52,4 @@ export const cancelPrintTime = (fields: { store_id: string }) =>
 
 /** How often the shop may still print. */
 export const getPrintInfo = (fields: { store_id: string }) =>
-  nodeRequest<{ data: { available_times: number } }>('getOne', fields)
+  nodeRequest<{ data: { available_times: number } }>('getOne', fields, { writes: false })

@@ -1,13 +1,22 @@
 import { config } from '@/config'
 import { getRealTime } from '@/common/dates'
 import { send } from '@/platform/http'
-import { getAccessToken, getUser } from '@/store/service'
-import { renewInTime } from '../renewal'
+import { getUser } from '@/store/service'
+import { withToken } from '../renewal'
 import { ask } from '../ask'
 import { replyIn } from '../reply'
 import type { ScriptReply } from '../reply'
 import { signFields, sortedQuery, unsigned } from '../signature'
 import type { Fields } from '../signature'
+
+interface Options {
+  httpMethod?: 'GET' | 'POST'
+  /** Whom the call is meant for: administrators, the service, or both. */
+  admin?: boolean
+  service?: boolean
+  /** Whether it changes something, where the method doesn't tell. */
+  writes?: boolean
+}
 
 /** By whether a call is meant for administrators and for the service. */
 const routers = {
@@ -21,19 +30,15 @@ const routers = {
 export async function phpRequest<Data>(
   method: string,
   data: Fields = {},
-  httpMethod: 'GET' | 'POST' = 'GET',
-  admin = false,
-  service = false,
+  { httpMethod = 'GET', admin = false, service = false, writes = httpMethod === 'POST' }: Options = {},
 ): Promise<ScriptReply<Data>> {
-  // Some methods change something though they are asked with GET.
-  const answer = await ask({ writes: true }, async () => {
-    await renewInTime()
+  const sendBy = (user_token: string | null) => {
     const fields = unsigned({
       ...data,
       method,
       tenant_id: getUser()?.tenantId,
       timestamp: getRealTime(Date.now(), false),
-      user_token: getAccessToken(),
+      user_token,
     })
     const sign = signFields(fields, config.signingKey)
     const url = config.basePath + routers[`${admin},${service}`]
@@ -47,6 +52,7 @@ export async function phpRequest<Data>(
       method: httpMethod,
       headers: { Accept: 'application/json, text/plain, */*', 'Content-Type': 'application/json' },
     })
-  })
+  }
+  const answer = await ask({ writes, showLoading: true }, () => withToken(sendBy))
   return replyIn(answer)
 }

@@ -14,9 +14,13 @@ import { checkLegacyLogin, form, getStoreId, signed, timestamp } from './signed'
  * Calls a method of the delivery service for the shop that is worked in; it knows no dashboard, and its callers by their
  * messaging identity.
  */
-export async function request_PHP<Data>(method: string, fields: Fields = {}): Promise<ScriptReply<Data>> {
+export async function request_PHP<Data>(
+  method: string,
+  fields: Fields = {},
+  { writes = true } = {},
+): Promise<ScriptReply<Data>> {
   const shop_id = currentShopId()
-  const answer = await ask({ writes: true }, async () => {
+  const answer = await ask({ writes, showLoading: true }, async () => {
     const { userID, userSig } = await messagingIdentity()
     return send<ScriptReply<Data>>({
       url: `${config.basePath}/ship/router/rest`,

@@ -24,13 +24,19 @@ export function unwrapped<Reply>(body: unknown): Reply {
   }
 }
 
+interface Options {
+  httpMethod?: 'GET' | 'POST'
+  /** Whether it changes something, where the method doesn't tell. */
+  writes?: boolean
+}
+
 /** The signed form that the legacy back end takes. Every answer is handed over, the caller tests it. */
 export async function request<Reply = LegacyReply>(
   url: string,
   fields: Fields = {},
-  httpMethod: 'GET' | 'POST' = 'GET',
+  { httpMethod = 'GET', writes = httpMethod === 'POST' }: Options = {},
 ): Promise<Reply> {
-  const answer = await ask({ writes: httpMethod === 'POST' }, () =>
+  const answer = await ask({ writes, showLoading: true }, () =>
     send({
       url,
       topic: /act=\w+/.exec(url)?.[0],

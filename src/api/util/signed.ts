@@ -34,7 +34,7 @@ interface Options {
   route?: `/${string}/router/${string}`
   /** False asks for more than the user's own. */
   keepUser?: boolean
-  /** A few methods change something though they are asked with GET. */
+  /** Whether it changes something, where the method doesn't tell. */
   writes?: boolean
 }
 
@@ -55,13 +55,18 @@ export const createRequestPHP = (instance: Instance) =>
   async function requestPHP<Data>(
     method: string,
     fields: Fields = {},
-    { httpMethod = 'GET', route = '/php/router/rest', keepUser = true, writes }: Options = {},
+    {
+      httpMethod = 'GET',
+      route = '/php/router/rest',
+      keepUser = true,
+      writes = httpMethod === 'POST',
+    }: Options = {},
   ): Promise<ScriptReply<Data>> {
     const user = instance.inSession ? getUser() : undefined
     const isHere = stillHere()
     const isUntold = isSilent()
     const isWorkOrder = instance.sortsOutWorkOrders && method.includes('OrderMatching.')
-    const answer = await ask({ writes: writes ?? httpMethod === 'POST' }, () =>
+    const answer = await ask({ writes, showLoading: true }, () =>
       send<ScriptReply<Data>>({
         url: config.basePath + (isWorkOrder ? '/work/router/rest' : route),
         topic: method,

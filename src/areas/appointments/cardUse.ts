@@ -1,5 +1,5 @@
 import { quietly, stillHere } from '@/api/ask'
-import { isTaken, Refused, taken, told } from '@/api/reply'
+import { isRefusal, isTaken, Refused, taken, told } from '@/api/reply'
 import type { ReplyEnvelope } from '@/api/reply'
 import { agentOrder } from '@/areas/counter/api/orders'
 import type { ServiceOrder } from '@/areas/counter/api/orders'
@@ -91,7 +91,8 @@ async function complete(entitlement: string, id: string, verifier: Verifier): Pr
     await taken(quietly(() => postOrderinfoDone(id, verifier)))
     unfinished.delete(entitlement)
   } catch (failure) {
-    if ((await answerTo(() => endOf(entitlement, id))) !== 'given') throw failure
+    // Who is refused has not given the service: a colleague may have.
+    if (isRefusal(failure) || (await answerTo(() => endOf(entitlement, id))) !== 'given') throw failure
   } finally {
     done()
   }

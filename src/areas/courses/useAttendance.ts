@@ -2,6 +2,7 @@ import { computed, reactive } from 'vue'
 import { checkReply, taken, wordIn } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { is } from '@/common/codes'
+import { asItStands } from '@/components/asking/asItStands'
 import { arrives } from '@/components/asking/lostAnswers'
 import { useAction } from '@/components/asking/useAction'
 import { useRecord } from '@/components/asking/useRecord'
@@ -32,7 +33,7 @@ export function useAttendance(lessonId: string) {
 
   const { act: save, busy } = useAction(async () => {
     // They are all sent; what a colleague has set meanwhile stays.
-    const now = await taken(getSignInfo({ course_list_id: lessonId }))
+    const now = await asItStands(() => taken(getSignInfo({ course_list_id: lessonId })))
     const list = (now?.list ?? rows.value).map((row) => ({
       student_user_id: row.user_id,
       student_id: row.student_id,

@@ -1,5 +1,6 @@
 import { getUserInfo, logout, userInfoClose } from '@/api/account'
 import { taken } from '@/api/reply'
+import { forgetSales } from '@/areas/counter/records/keptSales'
 import { logout as leaveMessages } from '@/areas/messaging/api/session'
 import { config } from '@/config'
 import { confirm, toast } from '@/platform/dialogs'
@@ -31,6 +32,7 @@ export async function refreshUser(): Promise<void> {
 export async function signOut(): Promise<void> {
   await logout().catch(() => undefined)
   leaveMessages()
+  forgetSales()
   removeUser()
   restart('pages/login/login')
 }

@@ -1,5 +1,5 @@
 import { getUserInfo as askUserInfo } from '@/api/account'
-import { refreshToken } from '@/api/login'
+import { renewToken } from '@/api/renewal'
 import { endsLogin, Refused } from '@/api/reply'
 import { t } from '@/locales'
 import { toast } from '@/platform/dialogs'
@@ -11,7 +11,6 @@ import {
   getUserPermissions,
   removeUser,
   restoreAccessToken,
-  saveAccessToken,
   saveLogInfo,
   saveUserPermissions,
 } from '@/store/service'
@@ -36,15 +35,12 @@ export async function startLogin(): Promise<boolean> {
   }
   saveLogInfo('-----token已过期，刷新登录-----')
   try {
-    const renewed = await refreshToken(token.refresh_token)
-    if (!renewed.access_token) throw new Refused(renewed.msg, renewed, 401)
-    saveAccessToken(renewed)
-    saveLogInfo('-----token过期已刷新成功-----')
-  } catch (error) {
-    if (endsLogin(error)) {
+    if (!(await renewToken())) {
       endLogin()
       return false
     }
+    saveLogInfo('-----token过期已刷新成功-----')
+  } catch {
     // Who opens the app without a connection is still signed in: the first request that gets through renews the token.
     restoreAccessToken()
   }

@@ -1,27 +1,26 @@
-import { isRefusal, taken } from '@/api/reply'
-import { answerTo, arrives } from '@/components/asking/lostAnswers'
+import { taken } from '@/api/reply'
+import { createOnce } from '@/components/asking/lostAnswers'
 import { workOrderCmd } from './api/workOrders'
 import type { Command } from './api/workOrders'
-import type { WorkOrderDetail } from './records/workOrderDetail'
+import { hasReached } from './records/workOrderDetail'
+import type { Reached, WorkOrderDetail } from './records/workOrderDetail'
+
+const once = createOnce()
 
 /**
- * Takes an order on by a step that shows in the order itself. After a lost answer `hasMoved` looks for it there, as long as
- * the page knows the order's number.
+ * Takes an order on by a step that shows in the order itself. After a lost answer it is looked for there, as long as the page
+ * knows the order's number. A refusal is one, whatever has become of the order: a colleague may have it now.
  */
-export async function moveOn(
+export function moveOn(
   cmd: Command,
   fields: { id: string; [field: string]: unknown },
   order_no: string | undefined,
-  hasMoved: (order: WorkOrderDetail) => boolean,
+  reached: Reached,
 ): Promise<void> {
   async function isDone() {
     if (!order_no) return false
-    return hasMoved((await taken(workOrderCmd<WorkOrderDetail | null>('SeeWork', { order_no }))) ?? {})
+    const order = await taken(workOrderCmd<WorkOrderDetail | null>('SeeWork', { order_no }))
+    return hasReached(order ?? {}, reached)
   }
-  try {
-    await arrives(() => taken(workOrderCmd(cmd, fields)), isDone)
-  } catch (failure) {
-    // Whoever tries again after nobody could tell is refused what is done already.
-    if (!isRefusal(failure) || !(await answerTo(isDone))) throw failure
-  }
+  return once(`${cmd} ${fields.id}`, () => taken(workOrderCmd(cmd, fields)), isDone)
 }

@@ -1,4 +1,5 @@
 import { taken } from '@/api/reply'
+import { asItStands } from '@/components/asking/asItStands'
 import { takenAloud } from '@/components/asking/useAction'
 import { confirm, inform, toast } from '@/platform/dialogs'
 import { open } from '@/platform/router'
@@ -23,7 +24,7 @@ export async function refuseOrder({ id }: WorkOrder) {
 
 /** The form, or what has become of those that were sent before. */
 async function askForTopUp({ id }: WorkOrder) {
-  const asked = await taken(getTopUps(id))
+  const asked = await asItStands(() => taken(getTopUps(id)))
   open(
     asked?.length
       ? 'workOrderPackage/pages/applicationResult/applicationResult'

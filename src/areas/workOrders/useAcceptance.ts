@@ -12,7 +12,6 @@ import { codeOf } from './records/opinion'
 import type { Opinion } from './records/opinion'
 import type { ServiceSummary } from './records/workCheck'
 import type { WorkOrder } from './records/workOrder'
-import { isAccepted } from './records/workOrderDetail'
 import type { WorkOrderDetail } from './records/workOrderDetail'
 import { updateData } from './signature'
 import { useStepDraft } from '@/components/forms/useStepDraft'
@@ -29,6 +28,7 @@ async function readOrder(order_no: string): Promise<Partial<WorkOrder>> {
   const { goods, worker } = order ?? {}
   return {
     order_goods: goods ? [{ ...goods, payment_price: goods.sales_price }] : [],
+    worker_id: worker?.id,
     worker_name: worker?.name,
   }
 }
@@ -76,7 +76,7 @@ export function useAcceptance() {
       check_status: '1',
       ...(edition.isRepair && { acceptance_image: given.sheets.join() }),
     }
-    await moveOn('AcceptanceService', acceptance, order_no, ({ info }) => isAccepted(info?.status))
+    await moveOn('AcceptanceService', acceptance, order_no, { worker_id: order.worker_id, stage: 72 })
     draft.end()
     await finishStep({ toNextTab: edition.isRepair })
   })

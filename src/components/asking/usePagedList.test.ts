@@ -228,3 +228,53 @@ test('a list that leaves out rows ends where the answers end', async () => {
   expect(await seen()).toEqual([[4, 5, 6], true])
   scope.stop()
 })
+
+test.each<[string, (left: number, rows: number) => number]>([
+  ['a list', (left) => left],
+  ['one that has no total beyond its end', (left, rows) => rows && left],
+])('%s that grows shorter between two pages leaves no row out', async (_, totalOf) => {
+  let stored = [1, 2, 3, 4, 5, 6]
+  const load = vi.fn(async ({ current, size }: { current: number; size: number }) => {
+    const ids = stored.slice((current - 1) * size, current * size)
+    return page(ids, totalOf(stored.length, ids.length))
+  })
+  const list = effectScope().run(() => usePagedList({ load, size: 4 }))!
+  await vi.waitUntil(() => !list.loading, { interval: 1 })
+  stored = stored.slice(3)
+  list.more()
+  await vi.waitUntil(() => !list.loading, { interval: 1 })
+  expect([list.rows.map(({ id }) => id), list.ended]).toEqual([[4, 5, 6], true])
+})
+
+test('a total that never stands still has the shown pages read once more for each further one', async () => {
+  let total = 99
+  const load = vi.fn(async ({ current }: { current: number }) =>
+    page([2 * current, 2 * current + 1], total--),
+  )
+  const list = effectScope().run(() => usePagedList({ load, size: 2 }))!
+  await vi.waitUntil(() => !list.loading, { interval: 1 })
+  list.more()
+  await vi.waitUntil(() => !list.loading, { interval: 1 })
+  expect(load.mock.calls.map(([{ current }]) => current)).toEqual([1, 2, 1, 2])
+})
+
+test.each<[string, object[], string[] | undefined]>([
+  [
+    'of one order',
+    [
+      { orderId: '7', content: '开卡' },
+      { orderId: '7', content: '充值' },
+    ],
+    ['orderId', 'content'],
+  ],
+  ['without an id', [{ amount: 5 }, { amount: 8 }], undefined],
+  ['that nothing tells apart', [{ amount: 5 }, { amount: 5 }], undefined],
+])('two records %s are two rows, and stay two when they come again', async (_, records, key) => {
+  const load = async () => ({ code: 0, data: { records, total: 9 } })
+  const list = effectScope().run(() => usePagedList({ load, size: 2, key: key as [] }))!
+  await vi.waitUntil(() => !list.loading, { interval: 1 })
+  list.more()
+  await vi.waitUntil(() => !list.loading, { interval: 1 })
+  expect(list.rows).toEqual(records)
+  expect(new Set(list.rows.map(list.keyOf)).size).toBe(2)
+})

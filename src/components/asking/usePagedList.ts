@@ -5,6 +5,7 @@ import { checkReply, reasonOf } from '@/api/reply'
 import { Failure } from '@/platform/failure'
 import { logFault } from '@/platform/log'
 import { currentRoute, onShow } from '@/platform/router'
+import { rowKeys } from './rowKeys'
 import { useRereading } from './useRereading'
 
 interface PageData<Row> {
@@ -35,8 +36,8 @@ interface Options<Row, Filter, More> {
   hasGaps?: boolean
   /** Leaves out rows that the back end cannot leave out itself. */
   shows?: (row: Row) => boolean
-  /** The field that tells one row from another, if it is not `id`. */
-  key?: keyof Row
+  /** What tells one row from another, if it is not `id`: a field, or several that only together stand on no other row. */
+  key?: keyof Row | readonly (keyof Row)[]
   /** Tabs and such: a change asks anew. */
   reloadOn?: WatchSource | WatchSource[]
   /** Refreshes on every return to the page. */
@@ -72,7 +73,7 @@ export interface PagedList<Row> extends Readonly<ListState<Row>> {
   retry(): void
   /** Whatever draws the list says how to find the row that is being read, by its key as text. */
   readFrom(find: () => string | undefined): void
-  keyOf(row: Row): PropertyKey | undefined
+  keyOf(row: Row): string | undefined
 }
 
 /** Rows in small parts, which come one below the other: one that stays as it is need not be drawn again. */
@@ -108,8 +109,7 @@ export function usePagedList<
   refreshOnShow,
 }: Options<Row, Filter, More>): PagedList<Row> {
   const list = shallowReactive<ListState<Row>>({ rows: [], parts: [], total: 0, failure: '', ended: false })
-  const keyOf = (row: Row) => row[key] as PropertyKey | undefined
-
+  const { keyOf, tellApart } = rowKeys([key].flat() as (keyof Row)[])
   const noteReading = useRereading(refresh, refreshOnShow)
   let asked: Filter | undefined
   let newest = 0
@@ -120,13 +120,19 @@ export function usePagedList<
   let retry = reload
   let reading = (): string | undefined => undefined
 
-  async function run(loading: ListState<Row>['loading'], first: number, last = first) {
+  /** Unless the question `isAsked` already, it is a new one: what narrows the list may have changed. */
+  async function run(
+    loading: ListState<Row>['loading'],
+    first: number,
+    last = first,
+    isAsked = loading === 'next',
+  ) {
     const mine = ++newest
-    if (loading !== 'next') noteReading()
-    retry = () => void run(loading, first, last)
+    if (!isAsked) noteReading()
+    retry = () => void run(loading, first, last, isAsked)
     Object.assign(list, { loading, failure: '' })
     try {
-      if (loading !== 'next') asked = filter?.()
+      if (!isAsked) asked = filter?.()
       const wanted = Array.from({ length: last - first + 1 }, (_, at) => first + at)
       const replies = await Promise.all(
         wanted.map((current) => forPage(() => load({ current, size, ...asked! }))),
@@ -135,7 +141,9 @@ export function usePagedList<
       const answers = replies.map(readPage)
       const { data } = replies.at(-1)!
       if (data && !Array.isArray(data)) keep?.(data)
+      for (const { rows } of answers) tellApart(rows)
       const { rows, total, end } = answers.at(-1)!
+      const isShorter = loading === 'next' && (total ? total < list.total : list.total > 0 && !rows.length)
       const fresh = answers.flatMap((answer) => answer.rows)
       const above = loading === 'next' ? all : rowsAbove(first, fresh)
       if (!above) return reload()
@@ -146,6 +154,8 @@ export function usePagedList<
       const isLast = isShort || (total > 0 && last * size >= total)
       // Services that mark the end have pages of their own size.
       list.ended = !rows.length || (end ?? isLast)
+      // What has moved up from this page stands on those that were read before it.
+      if (isShorter) return void run('again', ...aroundReader(), true)
     } catch (error) {
       if (mine !== newest) return
       if (!(error instanceof Failure)) logFault(`A list of ${currentRoute()} could not be read.`, error)
@@ -168,9 +178,7 @@ export function usePagedList<
   }
 
   /** A list that moves between two loads brings some rows twice: they stay where they are, as they are now. */
-  const eachOnce = (rows: readonly Row[]) => [
-    ...new Map(rows.map((row) => [keyOf(row) ?? row, row])).values(),
-  ]
+  const eachOnce = (rows: readonly Row[]) => [...new Map(rows.map((row) => [keyOf(row), row])).values()]
 
   function show(known: readonly Row[]) {
     all = known
@@ -189,13 +197,17 @@ export function usePagedList<
     else void run('again', first, last)
   }
 
-  /** Of a long list it fetches the pages around the reader; those below follow when he gets there. */
-  function refresh() {
+  /** Of a long list the pages around the reader; those below follow when he gets there. */
+  function aroundReader(): [first: number, last: number] {
     const most = mostPagesAtOnce(size)
     const place = reading()
-    const read = Math.floor(all.findIndex((row) => String(keyOf(row)) === place) / size)
+    const read = Math.floor(all.findIndex((row) => keyOf(row) === place) / size)
     const above = Math.max(Math.min(read - Math.floor(most / 2), pages - most), 0)
-    again(above + 1, Math.min(above + most, pages))
+    return [above + 1, Math.min(above + most, pages)]
+  }
+
+  function refresh() {
+    again(...aroundReader())
   }
   const refreshTop = () => again(1, 1)
 

@@ -3,9 +3,9 @@ import { Refused } from '@/api/reply'
 import { copyOf } from '@/common/json'
 import { mergeChanges } from '@/common/merge'
 import type { MergeRules } from '@/common/merge'
+import { asItStands } from '@/components/asking/asItStands'
 import { useRecord } from '@/components/asking/useRecord'
 import type { Loaded } from '@/components/asking/useRecord'
-import { loading } from '@/platform/dialogs'
 
 interface Draft<Data> extends Loaded<Data> {
   /** The record as the form began with it. */
@@ -33,15 +33,9 @@ export function useDraft<Data extends object>(
   )
 
   async function latest(): Promise<Data> {
-    // Whoever could leave now would lose the page below once it is saved.
-    const done = loading()
-    try {
-      const now = await ask()
-      if (!now) throw new Refused('数据已不存在')
-      return mergeChanges(draft.before!, record.data!, now, rules)
-    } finally {
-      done()
-    }
+    const now = await asItStands(ask)
+    if (!now) throw new Refused('数据已不存在')
+    return mergeChanges(draft.before!, record.data!, now, rules)
   }
 
   const settle = () => void (draft.before = copyOf(record.data))

@@ -11,6 +11,9 @@ interface Form {
   refusals: Readonly<Ref<number>>
   /** What rows wait for, by field. */
   waiting: Map<string, () => Reason>
+  /** What rows say to what is typed into them. */
+  typing: Set<() => [field: string, reason: Reason]>
+  typed: Set<string>
 }
 
 const formKey: InjectionKey<Form> = Symbol('form')
@@ -24,16 +27,19 @@ const fieldKey: InjectionKey<Readonly<Ref<string>>> = Symbol('field')
  *
  * A row that bears the `name` of a field, `<InputRow name="phone">` or `<Item name="shops">`, says it by itself, however deep
  * it stands in the form's cards: once the user has been there, and when he sends the form. A name can be a path, such as
- * `steps.2.price`. Pictures on their way hold the form back without a word of the page.
+ * `steps.2.price`. Pictures on their way hold the form back without a word of the page, and so does a figure that is none.
  */
 export function useMissing(missing: () => Record<string, Reason>) {
   const visited = shallowRef<readonly string[]>([])
   const refusals = shallowRef(0)
   const waiting: Form['waiting'] = shallowReactive(new Map())
+  const typing: Form['typing'] = shallowReactive(new Set())
 
   function reasons(): Record<string, string> {
     const waits = [...waiting].map(([field, reason]) => [field, reason()] as const)
-    const all = [...Object.entries(missing()), ...waits]
+    const missed = Object.entries(missing())
+    // What the form says to a field goes before what the row says.
+    const all = [...missed, ...[...typing].map((say) => say()), ...missed, ...waits]
     return Object.fromEntries(all.filter((entry): entry is [string, string] => Boolean(entry[1])))
   }
 
@@ -44,6 +50,8 @@ export function useMissing(missing: () => Record<string, Reason>) {
     visit,
     refusals,
     waiting,
+    typing,
+    typed: new Set<string>(),
   })
 
   return {
@@ -91,4 +99,16 @@ export function useWaiting(reason: () => Reason, name?: string): void {
   const field = name ?? inject(fieldKey, undefined)?.value ?? useId()
   waiting?.set(field, reason)
   onScopeDispose(() => waiting?.delete(field))
+}
+
+/**
+ * Holds back the form around this while what is typed into a field won't do, and the form says nothing else to it. Returns
+ * what has been typed into the form, for what was stored may be written otherwise; add to it.
+ */
+export function useTyping(field: () => string, reason: () => Reason): Set<string> {
+  const form = inject(formKey, undefined)
+  const say = (): [string, Reason] => [field(), reason()]
+  form?.typing.add(say)
+  onScopeDispose(() => form?.typing.delete(say))
+  return form?.typed ?? new Set<string>()
 }

@@ -30,4 +30,5 @@ export default {
   'public.newActivity': 'New activity',
   'public.scan': 'Scan',
   'public.promotionCode': 'Promotion code',
+  'public.isWrong': ' is not correct',
 }

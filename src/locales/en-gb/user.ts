@@ -21,5 +21,9 @@ export default {
   'user.submit': 'Submit',
   'user.BindingSucceeded': 'Account linked',
   'user.noBind': 'Please link an account first',
+  'user.unpaid':
+    'The counter still has unpaid orders. Nobody will wait for their payment after you log out. ',
+  'user.unsent':
+    'Some messages or entries have not been sent. They are deleted when somebody else logs in here. ',
   'user.isLogout': 'Do you want to log out?',
 }

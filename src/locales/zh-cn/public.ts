@@ -30,4 +30,5 @@ export default {
   'public.newActivity': '新增活动',
   'public.scan': '扫码',
   'public.promotionCode': '推广码',
+  'public.isWrong': '不正确',
 }

@@ -21,5 +21,7 @@ export default {
   'user.submit': '提交',
   'user.BindingSucceeded': '绑定成功',
   'user.noBind': '未绑定用户，请先绑定',
+  'user.unpaid': '收银台还有订单没有收到款，退出后不再等待顾客付款。',
+  'user.unsent': '还有消息或填写的内容没有提交，其他人在此登录后将被清除。',
   'user.isLogout': '确定要退出登录吗?',
 }

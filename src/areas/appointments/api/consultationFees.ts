@@ -2,6 +2,7 @@ import { requestPHP } from '@/api/util/admin'
 import type { Code, Switch } from '@/common/codes'
 
 const admin = { httpMethod: 'POST', route: '/php/router/admin' } as const
+const reading = { ...admin, writes: false }
 
 /** Whether the shop's technicians may change what their consultations cost. */
 export interface FeeConfig {
@@ -10,7 +11,7 @@ export interface FeeConfig {
 
 /** Only reads it, whatever its name says. */
 export const changeConfig = (fields: { user_id?: string; shop_id?: string }) =>
-  requestPHP<Partial<FeeConfig> | null>('appoint.changeConfig', fields, admin)
+  requestPHP<Partial<FeeConfig> | null>('appoint.changeConfig', fields, reading)
 
 /** What a technician's consultations cost. */
 export interface Fee {
@@ -30,7 +31,11 @@ export const getAppointTechnicianList = (fields: {
   user_id?: string
   shop_id?: string
 }) =>
-  requestPHP<{ list?: Fee[] | null; count?: Code } | null>('appoint.getAppointTechnicianList', fields, admin)
+  requestPHP<{ list?: Fee[] | null; count?: Code } | null>(
+    'appoint.getAppointTechnicianList',
+    fields,
+    reading,
+  )
 
 export interface FeeToSave {
   price: Code

@@ -19,7 +19,12 @@ export const getFaultReport = ({
 /** Reads a report, or decides on it: 1 approves, -1 rejects. */
 export const operaFaultReport = (
   fields: { cmd: 'get'; id: string } | { cmd: 'save'; id: string; status: 1 | -1 },
-) => phpRequest<FaultApply | null>('OrderMatching.goods_FaultApply', { ...fields })
+) =>
+  phpRequest<FaultApply | null>(
+    'OrderMatching.goods_FaultApply',
+    { ...fields },
+    { writes: fields.cmd === 'save' },
+  )
 
 /** The service's word about what it has done. An answer that doesn't say so brings no work order. */
 export function wordOfDone(reply: ScriptReply): string {
@@ -40,4 +45,4 @@ export const convertWorkOrder = (fields: {
   appointment_time: string
   fault_apply_id: string
   user_id: string
-}) => phpRequest<unknown>('OrderMatching.order_PayOrder', { app_type: 'MA', ...fields })
+}) => phpRequest<unknown>('OrderMatching.order_PayOrder', { app_type: 'MA', ...fields }, { writes: true })

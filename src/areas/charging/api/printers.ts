@@ -15,7 +15,7 @@ interface PrintTask {
 
 /** Starts a shop's cloud printer. */
 export const printImage = (data: { shopId: string; imgUrl: string }) =>
-  request<{ data?: PrintTask | null } | null>({ url: '/mall/printer/printImg', data, showLoading: true })
+  request<{ data?: PrintTask | null } | null>({ url: '/mall/printer/printImg', writes: true, data })
 
 /** How far a print is: SUCCESS counts with the inner code 200 alone; any state but that and FAILURE is under way. */
 export const getPrintingInfo = (data: { taskId: string; shopId: string }) =>

@@ -5,7 +5,7 @@ import { communityMethodNames as names } from './community'
 
 /** The community as the school's own pages ask it: each call in the name of the signed-in user. */
 const ask = <Data = unknown>(method: string, fields: object = {}, httpMethod: 'GET' | 'POST' = 'GET') =>
-  phpRequest<Data>(method, { ...fields }, httpMethod, false, true)
+  phpRequest<Data>(method, { ...fields }, { httpMethod, service: true })
 
 type ListOf<Row> = Promise<ScriptReply<{ list?: Row[] | null } | null>>
 

@@ -22,6 +22,7 @@ export const queryUserLike = (userPhone: string) =>
 export const quickRegister = (params: { userPhone: string }) =>
   request({
     url: '/mall/userinfo/quickRegister',
+    writes: true,
     params,
     showLoading: true,
     header: { 'client-type': 'H5-PC' },
@@ -41,6 +42,7 @@ export const getUserCoupon = (data: {
   request<PagedReply<Coupon & { couponUser: { id: string } }>>({
     url: '/mall/coupon/new/beforeorder/list',
     method: 'POST',
+    writes: false,
     data,
     showLoading: true,
   })

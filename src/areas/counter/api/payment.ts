@@ -48,6 +48,6 @@ export const commonPayOrder = (data: PayData) =>
     showLoading: true,
   })
 
-/** Whether the order has been paid. */
+/** Whether the order has been paid. It counts as a change: if so, what the pages below show of it is old. */
 export const doQuery = (outTradeNo: string) =>
   request<boolean | null>({ url: path`/mall/orderinfo/doQuery/${outTradeNo}`, method: 'POST', data: null })

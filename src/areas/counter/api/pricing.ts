@@ -103,7 +103,13 @@ export interface CheapPrice extends MemberPrice {
 
 /** The best prices of some skus, for a customer if one is named. */
 export const getCheapPrice = (data: { skuIds: string[]; userId?: string }) =>
-  request<CheapPrice[]>({ url: '/mall/goodssku/getCheapPrice', method: 'POST', data, showLoading: true })
+  request<CheapPrice[]>({
+    url: '/mall/goodssku/getCheapPrice',
+    method: 'POST',
+    writes: false,
+    data,
+    showLoading: true,
+  })
 
 /** The goods that a shop sells when nothing else is named. */
 export const getDefaultSpu = (shopId: string) =>

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { cardToSave, draftOf, missingIn, newCard } from './cardOptionDraft'
+import { cardToSave, doubtIn, draftOf, missingIn, newCard } from './cardOptionDraft'
 import type { CardOptionDraft } from './cardOptionDraft'
 import type { CardOption } from './memberCard'
 import type { RightGroup } from './rights'
@@ -151,3 +151,12 @@ test.each<[Partial<CardOptionDraft>, string | undefined]>([
 ])('a card is saved once nothing is missing (%#)', (fields, problem) => {
   expect(Object.values(missingIn({ ...newCard(), ...fields })).find(Boolean)).toBe(problem)
 })
+
+test.each<[fields: Partial<CardOptionDraft>, doubt: string | false]>([
+  [{ amount: '500', balance: '500', giveAmount: '5000' }, '售价500元的卡内有5500元'],
+  [{ amount: '500', balance: '5000', cardType: 2, giveAmount: '50' }, '售价500元的卡内有5000元'],
+  [{ amount: '500', balance: '500', giveAmount: '500' }, false],
+  [{ amount: 500, balance: 500, giveAmount: '' }, false],
+])('a card with %j is asked about: %s', (fields, doubt) =>
+  expect(doubtIn({ ...newCard(), ...fields })).toBe(doubt),
+)

@@ -1,5 +1,5 @@
-import { isCount, isPayable } from '@/common/amounts'
-import { is, isEmpty, isOn } from '@/common/codes'
+import { accAdd, accMul, isAtMost, isCount, isPayable, isPrice } from '@/common/amounts'
+import { is, isOn } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { fillGaps } from '@/common/json'
 import type { RightsDefinition } from '../api/cardOptions'
@@ -72,8 +72,8 @@ const missingInBalanceCard = ({ giveAmount, rights: { points, discounts } }: Car
 export const missingIn = (card: CardOptionDraft) => ({
   name: !card.name && '请填写卡名称',
   icon: !card.icon.length && '请上传图片',
-  amount: (isEmpty(card.amount) || !isPayable(card.amount)) && '请填写金额',
-  balance: (isEmpty(card.balance) || !isPayable(card.balance)) && '请填写卡内余额',
+  amount: !isPrice(card.amount) && '请填写金额',
+  balance: !isPrice(card.balance) && '请填写卡内余额',
   ...(is(card.cardType, 1) && missingInBalanceCard(card)),
   services: !is(card.cardType, 1) && !card.rights.services.length && '服务项必传!',
   // Without them the card would be stored as one without end, or without limit.
@@ -81,6 +81,12 @@ export const missingIn = (card: CardOptionDraft) => ({
   effectiveDate: is(card.effectiveType, 3) && !card.effectiveDate && '请选择生效日期',
   num: card.isLimited === 1 && !isCount(card.num) && '请填写限制数量',
 })
+
+/** Something on top of the price is usual, as much again and more is not. */
+export function doubtIn({ cardType, amount, balance, giveAmount }: CardOptionDraft) {
+  const worth = accAdd(balance, is(cardType, 1) ? giveAmount : 0)
+  return !isAtMost(worth, accMul(amount, 2)) && `售价${amount}元的卡内有${worth}元`
+}
 
 /** The card as the back end stores it. The draft stays as it is, so that a refused one can be sent again. */
 export function cardToSave(

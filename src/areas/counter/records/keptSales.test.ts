@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { saveCurrentShop } from '@/store/records'
-import { keepSales, keptSales } from './keptSales'
+import { hasUnpaid, keepSales, keptSales } from './keptSales'
 import type { Sale } from './sale'
 
 const stored = vi.hoisted(() => new Map<string, unknown>())
@@ -19,4 +19,6 @@ test('each shop keeps its sales while another one is worked in', () => {
   keepSales([ordered('haircut')])
   saveCurrentShop({ id: '1' })
   expect(requests()).toEqual(['apples'])
+  saveCurrentShop({ id: '3' })
+  expect([requests(), hasUnpaid()]).toEqual([[], true])
 })

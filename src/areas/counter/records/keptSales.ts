@@ -1,8 +1,8 @@
-import { keepForShop, keptForShop } from '@/store/records'
+import { shownShopIds } from '@/api/chosenShop'
+import { draftOf, keepDraft, UNPAID } from '@/store/drafts'
+import { getLoginAccessToken } from '@/store/service'
 import { mayBePaid } from './sale'
 import type { Sale } from './sale'
-
-const memory = 'counterPayment'
 
 /** Milliseconds after which nobody waits any more for the money of a customer who has left the counter. */
 const PATIENCE = 600_000
@@ -11,16 +11,32 @@ const PATIENCE = 600_000
 export const isAwaited = (sale: Sale) =>
   mayBePaid(sale) && sale.stage !== 'asking' && (!sale.isLeft || Date.now() - sale.time < PATIENCE)
 
+const user = () => getLoginAccessToken()?.user_id
+
+/** By shop: in another one they aren't there. */
+const kept = () => draftOf(user(), UNPAID) as Record<string, Sale[]>
+
 /** Keeps what has been ordered and not paid: phones end the app while the customer looks for his own. */
 export const keepSales = (sales: readonly Sale[]) =>
-  keepForShop(memory, { sales: sales.filter((sale) => sale.held || mayBePaid(sale)) })
+  keepDraft(user(), UNPAID, {
+    ...kept(),
+    [shownShopIds()]: sales.filter((sale) => sale.held || mayBePaid(sale)),
+  })
 
-/** The sales that the counter goes on with. What was typed for the others is gone. */
-export const keptSales = (): Sale[] =>
-  (keptForShop<{ sales: Sale[] }>(memory).sales ?? [])
+const toGoOn = (sales: readonly Sale[] = []): Sale[] =>
+  sales
     .map((sale) => ({
       ...sale,
       stage: sale.stage === 'asking' ? ('unsure' as const) : sale.stage,
       isLeft: sale.isLeft || !(sale.held || sale.isScanned),
     }))
     .filter((sale) => sale.held || isAwaited(sale))
+
+/** The sales that the counter goes on with. What was typed for the others is gone. */
+export const keptSales = (): Sale[] => toGoOn(kept()[shownShopIds()])
+
+/** Whether any of the user's shops still waits for money. */
+export const hasUnpaid = () => Object.values(kept()).some((sales) => toGoOn(sales).length > 0)
+
+/** For a user who leaves, and knows that nobody will wait any more. */
+export const forgetSales = () => keepDraft(user(), UNPAID)

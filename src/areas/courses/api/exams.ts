@@ -1,15 +1,16 @@
 import type { Code } from '@/common/codes'
 import type { Exam, ExamResult, ExamSn, Exercise } from '../records/exam'
 import type { LessonCategory } from '../records/lesson'
-import { learn } from './learning'
+import { learn, readLearning } from './learning'
 
 type List<Row> = { list?: Row[] | null } | null
 
-export const getSubjectCateList = () => learn<List<LessonCategory>>('cate_getSubjectCateList', { page: 1 })
+export const getSubjectCateList = () =>
+  readLearning<List<LessonCategory>>('cate_getSubjectCateList', { page: 1 })
 
 /** `is_full`: 0 all, -1 those not handed in, 1 those that are. */
 export const getApiExamListType10 = (fields: { user_id?: string; is_full: 0 | -1 | 1; subject_id: string }) =>
-  learn<List<Exam>>('exam_getApiExamListType10', fields)
+  readLearning<List<Exam>>('exam_getApiExamListType10', fields)
 
 /** Begins an attempt. */
 export const joinExam = (fields: {
@@ -28,14 +29,14 @@ interface Attempt {
 
 /** The questions that are still open. */
 export const notPushExercisesList = (fields: Attempt) =>
-  learn<{ list?: { exercises_id: string }[] | null; sn_id?: string; count?: Code } | null>(
+  readLearning<{ list?: { exercises_id: string }[] | null; sn_id?: string; count?: Code } | null>(
     'exam_getExamSnNotPushExercisesList',
     fields,
   )
 
 /** One of them, and when the attempt ends, as in "2026-12-23 10:30:00". */
 export const getExamExercisesList = (fields: Attempt & { type: Code; exercises_id: string }) =>
-  learn<{ list?: Exercise[] | null; end_time?: string | null } | null>('exam_getExamExercises', fields)
+  readLearning<{ list?: Exercise[] | null; end_time?: string | null } | null>('exam_getExamExercises', fields)
 
 /** `file_answer_url` holds the addresses of files, joined by ",". */
 export const pushAnswer = (fields: {
@@ -49,12 +50,12 @@ export const pushAnswer = (fields: {
 export const submitExamSn = (fields: Attempt) => learn('exam_submitExamSn', fields)
 
 export const findUserExamExercisesInfo = (fields: { user_id?: string; sn_id: string }) =>
-  learn<ExamResult | null>('examExercises_findUserExamExercisesInfo', { ...fields, query_contrast: 1 })
+  readLearning<ExamResult | null>('examExercises_findUserExamExercisesInfo', { ...fields, query_contrast: 1 })
 
 /** What was answered: all of it with 0, with 1 only what is wrong. */
 export const getUserExamExercisesList = (fields: { user_id?: string; sn_id: string; show_error: 0 | 1 }) =>
-  learn<List<Exercise>>('examExercises_getUserExamExercisesList', { ...fields, page: 1, limit: 100 })
+  readLearning<List<Exercise>>('examExercises_getUserExamExercisesList', { ...fields, page: 1, limit: 100 })
 
 /** The attempts that somebody has made. */
 export const getExamSnList = (fields: { page: number; limit: number; exam_id: string; user_id?: string }) =>
-  learn<{ list?: ExamSn[] | null; pageCount?: Code } | null>('exam_getExamSnList', fields)
+  readLearning<{ list?: ExamSn[] | null; pageCount?: Code } | null>('exam_getExamSnList', fields)

@@ -7,14 +7,17 @@ import type { Discussed } from '../records/discussion'
 export const learn = <Data = unknown>(
   method: string,
   fields: object,
-  { showLoading }: { showLoading?: boolean } = {},
-) => phpRequest<Data>(`education.${method}`, { ...fields }, { httpMethod: 'POST', showLoading })
+  options: { showLoading?: boolean; writes?: boolean } = {},
+) => phpRequest<Data>(`education.${method}`, { ...fields }, { httpMethod: 'POST', ...options })
+
+export const readLearning = <Data>(method: string, fields: object) =>
+  learn<Data>(method, fields, { writes: false })
 
 type List<Row> = { list?: Row[] | null } | null
 
 /** The highest level, each with what stands below it. */
 export const phpCateGetLessonCateList = () =>
-  learn<List<LessonCategory>>('cate_getLessonCateList', { status: 1, parent_id: '' })
+  readLearning<List<LessonCategory>>('cate_getLessonCateList', { status: 1, parent_id: '' })
 
 /** Single courses and series. */
 export const phpLessonGetApiLessonList = (fields: {
@@ -22,21 +25,21 @@ export const phpLessonGetApiLessonList = (fields: {
   page: number
   limit: number
   user_id?: string
-}) => learn<List<Lesson>>('lesson_getApiLessonList', { ...fields, if_more: '' })
+}) => readLearning<List<Lesson>>('lesson_getApiLessonList', { ...fields, if_more: '' })
 
 interface OfLesson {
   user_id?: string
 }
 
 export const phpEducationLessonFindLessonInfo = (fields: OfLesson & { id: string }) =>
-  learn<{ data?: Lesson | null } | null>('lesson_findApiLessonInfo', fields)
+  readLearning<{ data?: Lesson | null } | null>('lesson_findApiLessonInfo', fields)
 
 /** `orderInfo` is there for whoever has enrolled. */
 export const phpCheckUserByLessonInfo = (fields: OfLesson & { id: string }) =>
-  learn<{ orderInfo?: object | null } | null>('lesson_checkUserByLessonInfo', fields)
+  readLearning<{ orderInfo?: object | null } | null>('lesson_checkUserByLessonInfo', fields)
 
 export const phpLessonIsFavorite = (fields: OfLesson & { lesson_id: string }) =>
-  learn<{ isFavorite?: Code | null } | null>('lesson_isFavorite', fields)
+  readLearning<{ isFavorite?: Code | null } | null>('lesson_isFavorite', fields)
 
 /** 1 turns the favourite on or off, 2 and 3 say that the course was opened, 4 that it was shared. */
 export const phpDiscussFavorite = (fields: OfLesson & { lesson_id: string; type: 1 | 2 | 3 | 4 }) =>
@@ -44,7 +47,7 @@ export const phpDiscussFavorite = (fields: OfLesson & { lesson_id: string; type:
 
 /** `child_lesson_id` names a lesson of a series. */
 export const phpDiscussLessonList = (fields: { lesson_id: string; status: 1; child_lesson_id?: string }) =>
-  learn<List<Discussed>>('discuss_getDiscussLessonList', fields)
+  readLearning<List<Discussed>>('discuss_getDiscussLessonList', fields)
 
 export const phpOrderUserDiscussLesson = (fields: {
   lesson_id: string

@@ -1,11 +1,10 @@
-import { phpRequest } from '@/api/script/service'
 import type { Code } from '@/common/codes'
 import type { DayMark, ScheduleEntry, SignRow } from '../records/schedule'
-import { manage } from './lessons'
+import { manage, readSchool, school } from './lessons'
 import type { ListReply } from './lessons'
 
-const askService = <Data>(method: string, fields: object) =>
-  phpRequest<Data>(`education.${method}`, { ...fields }, 'POST', true, true)
+const timetable = { admin: true, service: true }
+export const readTimetable = school({ ...timetable, writes: false })
 
 /** Whose lessons: those of a teacher's account, of a teacher, or of all teachers whom an assistant sees to. */
 export interface Whose {
@@ -15,29 +14,29 @@ export interface Whose {
 }
 
 export const getSchedule = (fields: Whose & { bg_date: string; end_date: string }): ListReply<DayMark> =>
-  askService('schedule_teacherScheduleList', fields)
+  readTimetable('schedule_teacherScheduleList', fields)
 
 export const getDateSchedule = (fields: Whose & { date: string }): ListReply<ScheduleEntry> =>
-  askService('schedule_teacherLessonInfoByDate', fields)
+  readTimetable('schedule_teacherLessonInfoByDate', fields)
 
 export const getSignInfo = (fields: { course_list_id: string }): ListReply<SignRow> =>
-  askService('schedule_signListByCourseId', fields)
+  readTimetable('schedule_signListByCourseId', fields)
 
 export const signAllStudent = (fields: {
   user_id?: string
   course_schedule_id: string
   list: { student_user_id: string; student_id: string; status: Code | null | undefined }[]
-}) => askService('sign_teacherReplaceStudentSignIn', fields)
+}) => school(timetable)('sign_teacherReplaceStudentSignIn', fields)
 
 /** Settings by their name; each value is JSON text. */
 export const scheduleSettingList = (fields: { name: 'schdedule_time' }) =>
-  askService<{ val?: string | null }[] | null>('config_find', fields)
+  readTimetable<{ val?: string | null }[] | null>('config_find', fields)
 
 export const getRoomList = (fields: {
   page: number
   limit: number
   status: 1
-}): ListReply<{ id: string; name: string }> => manage('team_getRoom', fields)
+}): ListReply<{ id: string; name: string }> => readSchool('team_getRoom', fields)
 
 export const scheduceLesson = (fields: {
   circulation: 0

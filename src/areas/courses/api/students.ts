@@ -1,8 +1,8 @@
-import { phpRequest } from '@/api/script/service'
 import type { DayMark, StudentLesson } from '../records/schedule'
 import type { ClassHours, CourseOrder, Student } from '../records/student'
-import { manage } from './lessons'
+import { manage, readSchool, school } from './lessons'
 import type { ListReply } from './lessons'
+import { readTimetable } from './schedule'
 
 /** `user_id` is the consumer account of a student, `b_user_id` and `assistant_id` are accounts of this app. */
 export const getStudents = (fields: {
@@ -14,7 +14,7 @@ export const getStudents = (fields: {
   lesson_id?: string
   user_id?: string
   name?: string
-}): ListReply<Student> => manage('student_managerStudentList', fields)
+}): ListReply<Student> => readSchool('student_managerStudentList', fields)
 
 /** Who teaches a student, and who looks after him. */
 export const dispathTeacher = (fields: {
@@ -28,15 +28,14 @@ export const dispathTeacher = (fields: {
 export const setStudentNotes = (fields: { id: string; remark: string; image_remark: string }) =>
   manage('student_editStudentInfo', fields)
 
-const askRest = <Data>(method: string, fields: object) =>
-  phpRequest<Data>(`education.${method}`, { ...fields }, 'POST', false, true)
+const readStudent = school({ service: true, writes: false })
 
 export const getClassesOrder = (fields: {
   student_id: string
   page: number
   limit: number
   pay_status?: number
-}): ListReply<CourseOrder> => askRest('order_getApiOrderList', fields)
+}): ListReply<CourseOrder> => readStudent('order_getApiOrderList', fields)
 
 /** A student, with the consumer account of his health file. */
 interface OfStudent {
@@ -45,17 +44,11 @@ interface OfStudent {
 }
 
 export const getClassHour = (fields: OfStudent) =>
-  askRest<ClassHours | null>('hours_studentHoursHead', fields)
+  readStudent<ClassHours | null>('hours_studentHoursHead', fields)
 
 /** The lessons of a day, as in "2026-12-23". */
 export const getAppointLesson = (fields: OfStudent & { day_date: string }): ListReply<StudentLesson> =>
-  askRest('schedule_lessonByAppointDay', fields)
+  readStudent('schedule_lessonByAppointDay', fields)
 
 export const getAppointStudentSchedule = (fields: OfStudent & { bg_date: string; end_date: string }) =>
-  phpRequest<{ data?: { list?: DayMark[] | null } | null } | null>(
-    'education.schedule_appointList',
-    { ...fields },
-    'POST',
-    true,
-    true,
-  )
+  readTimetable<{ data?: { list?: DayMark[] | null } | null } | null>('schedule_appointList', fields)

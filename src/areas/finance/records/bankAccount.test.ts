@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { missingInAccount, missingInName } from './bankAccount'
 
-const account = { belongBank: '招商银行', cardNum: '6214 8301 0000 1234', openAccountPlace: '苏州分行' }
+const account = { belongBank: '招商银行', cardNum: '6214830100001234', openAccountPlace: '苏州分行' }
 const reasons = (missing: object) => Object.values(missing).filter(Boolean)
 
 test.each([
@@ -9,9 +9,9 @@ test.each([
   [{ belongBank: '', cardNum: '' }, '沈国强', ['请输入银行名称', '请输入银行卡号']],
   [{ belongBank: ' ', openAccountPlace: '  ' }, '沈国强', ['银行名称不能为空', '开户支行不能为空']],
   [
-    { cardNum: '6214a', openAccountPlace: '' },
+    { cardNum: '62148', openAccountPlace: '' },
     '',
-    ['请输入银行卡号', '请先进行实名认证', '请输入银行卡开户支行'],
+    ['银行卡号应为12至19位数字', '请先进行实名认证', '请输入银行卡开户支行'],
   ],
   [{}, ' ', ['姓名不能为空,请进行实名认证']],
 ])('an account with %j of "%s" lacks %j', (fields, holder, missing) =>
@@ -19,7 +19,8 @@ test.each([
 )
 
 test.each([
-  ['32050119800101001X', '沈国强', []],
+  ['320501198001010011', '沈国强', []],
+  ['320501198001010012', '沈国强', ['身份证号码不正确']],
   ['', '', ['请填写身份证号码', '请填写真实姓名']],
   ['3205011980010100', ' ', ['身份证号码不正确', '真实姓名不能为空']],
 ])('a name check with "%s" and "%s" lacks %j', (idCard, realName, missing) =>

@@ -1,8 +1,5 @@
-import { isIdentityNumber } from '@/common/texts'
+import { isCardNumber, isPayeeNumber } from '@/common/texts'
 import type { BankCard, RealNameRecord } from '../api/wallet'
-
-/** People type it in groups. */
-export const cardDigits = (typed: string) => typed.replace(/\s/g, '')
 
 const blank = (text: string, nothing: string, onlyBlanks: string) =>
   text ? !text.trim() && onlyBlanks : nothing
@@ -14,12 +11,12 @@ export const missingInAccount = (
   unread = '',
 ) => ({
   belongBank: blank(belongBank, '请输入银行名称', '银行名称不能为空'),
-  cardNum: !/^\d+$/.test(cardDigits(cardNum)) && '请输入银行卡号',
+  cardNum: cardNum ? !isCardNumber(cardNum) && '银行卡号应为12至19位数字' : '请输入银行卡号',
   openAccountUser: blank(holder, unread || '请先进行实名认证', '姓名不能为空,请进行实名认证'),
   openAccountPlace: blank(openAccountPlace, '请输入银行卡开户支行', '开户支行不能为空'),
 })
 
 export const missingInName = ({ idCard, realName }: RealNameRecord) => ({
-  idCard: idCard ? !isIdentityNumber(idCard) && '身份证号码不正确' : '请填写身份证号码',
+  idCard: idCard ? !isPayeeNumber(idCard) && '身份证号码不正确' : '请填写身份证号码',
   realName: blank(realName, '请填写真实姓名', '真实姓名不能为空'),
 })

@@ -1,4 +1,4 @@
-import { accSub } from '@/common/amounts'
+import { accSub, isAtMost } from '@/common/amounts'
 import { isEmpty } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 import type { MergeRules } from '@/common/merge'
@@ -78,6 +78,12 @@ export const skuRules: MergeRules = { keyOf: ({ skuId }) => skuId }
 /** What a shop earns with each, in words: what it sells them for without what the offering shop gets. */
 export const profitText = (price?: Code | null, cost?: Code | null) =>
   isEmpty(price) || isEmpty(cost) ? '--' : `￥${accSub(price, cost)}`
+
+/** What would cost the shop more than it brings. */
+export function doubtIn(skus: readonly ConsignedSku[], cost?: Code | null) {
+  const odd = skus.find(({ salesPrice }) => !isEmpty(cost) && !isAtMost(cost, salesPrice))
+  return Boolean(odd) && `销售价${odd!.salesPrice}元低于代销价${cost}元`
+}
 
 /** What a shop must still say before the goods can go onto its shelf. */
 export const missingIn = (form: { name: string; categories: string[]; skus: ConsignedSku[] }) => ({

@@ -31,9 +31,9 @@ test.each<[string, Partial<ReturnType<typeof draftOf>>, object]>([
   ['complete', {}, {}],
   ['a step backwards', { step: [step, { start: '5', end: '2', freight: 9 }] }, { step: '阶梯距离应大于5KM' }],
   ['a step without a price', { step: [{ ...step, freight: '' }] }, { step: '请输入运费' }],
-  ['a step below zero', { step: [{ ...step, freight: '-1' }] }, { step: '运费不能小于0' }],
-  ['a fee below zero', { continueFreight: '-2' }, { continueFreight: '运费模板中的数值不能小于0' }],
-  ['a fee that is no number', { continueFreight: '1.5.2' }, { continueFreight: '运费模板中的数值不能小于0' }],
+  ['a step below zero', { step: [{ ...step, freight: '-1' }] }, { step: '请输入正确的运费' }],
+  ['a fee below zero', { continueFreight: '-2' }, { continueFreight: '运费模板中的数值不正确' }],
+  ['a fee that is no number', { continueFreight: '1.5.2' }, { continueFreight: '运费模板中的数值不正确' }],
   [
     'paid by the shop, whatever is left of other kinds',
     { type: 2, firstNum: '-1', step: [{ ...step, end: 1 }] },

@@ -1,3 +1,4 @@
+import { isFigure, isPayable } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { copyOf } from '@/common/json'
@@ -71,11 +72,11 @@ export function missingIn(template: FreightDraft): Partial<Record<CheckedField |
     ...(is(type, 1) && byQuantity),
     ...(isRider && byDistance),
   }).filter(([field]) => isEmpty(template[field as CheckedField]))
-  const negative = Object.keys(byQuantity)
-    .filter((field) => !is(type, 2) && !(Number(template[field as CheckedField] ?? 0) >= 0))
-    .map((field) => [field, '运费模板中的数值不能小于0'])
+  const wrong = Object.keys(byQuantity)
+    .filter((field) => !is(type, 2) && !isFigure(template[field as CheckedField]))
+    .map((field) => [field, '运费模板中的数值不正确'])
   const refused = isRider && stepProblem(step)
-  return { ...Object.fromEntries([...asked, ...negative]), ...(refused && { step: refused }) }
+  return { ...Object.fromEntries([...asked, ...wrong]), ...(refused && { step: refused }) }
 }
 
 /** Why the steps are refused: each has its price, and ends beyond the one before it. */
@@ -83,8 +84,8 @@ function stepProblem(steps: readonly FreightStep[]): string | undefined {
   for (const { start, end, freight } of steps) {
     if (isEmpty(end)) return '请输入距离'
     if (isEmpty(freight)) return '请输入运费'
-    if (!(Number(end) > Number(start))) return `阶梯距离应大于${start}KM`
-    if (!(Number(freight) >= 0)) return '运费不能小于0'
+    if (!isFigure(end) || Number(end) <= Number(start)) return `阶梯距离应大于${start}KM`
+    if (!isPayable(freight)) return '请输入正确的运费'
   }
 }
 

@@ -124,7 +124,9 @@ const missingValidity = (type: Code, value: string) => ({
 })
 
 const missingInCard = (card: PackageExp) => ({
-  spus: !servicesIn(card).length && '请选择服务商品',
+  spus:
+    (!servicesIn(card).length && '请选择服务商品') ||
+    (!servicesIn(card).every(({ count }) => isCount(count)) && '请输入正确的服务数量'),
   ...missingValidity(card.effectiveType, card.effectiveValue),
   shopIds: !isOn(card.isAllShop) && !card.shopIds.length && '请选择店铺',
 })

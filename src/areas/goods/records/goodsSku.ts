@@ -1,4 +1,4 @@
-import { isPayable } from '@/common/amounts'
+import { isFigure, isPayable } from '@/common/amounts'
 import { isEmpty } from '@/common/codes'
 import type { SpecRow } from './goodsSpec'
 import type { GoodsSku, SkuSpec } from './goodsSpu'
@@ -6,15 +6,17 @@ import type { GoodsSku, SkuSpec } from './goodsSpu'
 type Terms = Pick<GoodsSku, 'salesPrice' | 'stock'>
 
 /** Whether it can be sold; it may be free. */
-export const hasPrice = ({ salesPrice }: Terms) => !isEmpty(salesPrice) && Number(salesPrice) >= 0
+export const hasPrice = ({ salesPrice }: Terms) => !isEmpty(salesPrice) && !(Number(salesPrice) < 0)
 
 /** Why the prices of these skus are refused. */
 export const priceProblem = (skus: readonly Terms[]) =>
   (!skus.every(hasPrice) && '销售价不能小于0') ||
+  (!skus.every(({ salesPrice }) => isFigure(salesPrice)) && '请输入正确的销售价') ||
   (!skus.every(({ salesPrice }) => isPayable(salesPrice)) && '销售价最多保留两位小数')
 
 export const stockProblem = (skus: readonly Terms[]) =>
-  skus.some(({ stock }) => !isEmpty(stock) && !(Number(stock) >= 0)) && '库存不能小于0'
+  (skus.some(({ stock }) => Number(stock) < 0) && '库存不能小于0') ||
+  (!skus.every(({ stock }) => isFigure(stock)) && '请输入正确的库存')
 
 /** What tells a sku from the others of its goods, in whatever order the specs stand; empty for a single one. */
 export const combinationOf = ({ specs }: Pick<GoodsSku, 'specs'>) =>

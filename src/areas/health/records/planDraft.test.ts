@@ -12,6 +12,7 @@ test('the last row needs a type and a cycle, and all of them a business', () => 
   expect(reasons(1, {}, { planType: 1, planCycle: 2 })).toEqual([])
   expect(reasons(1, {}, filled, { planCycle: 2, planAmount: '10' })).toEqual(['请填写规划 2'])
   expect(reasons(1, { planType: '2' }, filled, {})).toEqual(['请填写消费规划 2', '请填写消费规划 2'])
+  expect(reasons(1, {}, { ...filled, planAmount: '1e3' }, filled)).toEqual(['规划 1 的金额不正确'])
 })
 
 test('a day is no period, and stays when its kind is only looked at', () => {

@@ -1,3 +1,4 @@
+import { isPayable } from '@/common/amounts'
 import { is, isEmpty, wordFor } from '@/common/codes'
 import { dayOf } from '@/common/dates'
 import type { MergeRules } from '@/common/merge'
@@ -56,6 +57,12 @@ export function missingIn(draft: PlanDraft): Record<string, string | false> {
     bizType: isEmpty(draft.plan.bizType) && '请选择业务类型',
     [`${last}.planType`]: isEmpty(planType) && missingInLast(draft),
     [`${last}.planCycle`]: isEmpty(planCycle) && missingInLast(draft),
+    ...Object.fromEntries(
+      draft.rows.map(({ planAmount }, at) => [
+        `${at}.planAmount`,
+        !isPayable(planAmount) && `规划 ${at + 1} 的金额不正确`,
+      ]),
+    ),
   }
 }
 

@@ -4,12 +4,18 @@ import type { Fields } from '@/api/signature'
 import type { LeaseGoods, LeasePackage, ListedLeaseGoods } from '../records/leaseGoods'
 import type { LeaseOrder, LeaseOrderDetail, LeaseRefundCheck, LeaseShipment } from '../records/leaseOrder'
 
-/** What reads has the method of what writes: the service takes both alike. */
-const rent = <Data = null>(method: string, fields: object = {}, router: 'admin' | 'service' = 'admin') =>
+interface Options {
+  router?: 'admin' | 'service'
+  writes?: boolean
+}
+
+const rent = <Data = null>(method: string, fields: object, { router = 'admin', writes }: Options = {}) =>
   requestPHP<Data>(`rent.${method}`, fields as Fields, {
     httpMethod: 'POST',
     route: `/php/router/${router}`,
+    writes,
   })
+const read = <Data>(method: string, fields: object = {}) => rent<Data>(method, fields, { writes: false })
 
 type Listed<Row> = { list?: Row[] | null; count?: number | string | null } | null
 
@@ -18,16 +24,16 @@ export const getLeaseOrders = ({
   size: perPage,
   ...filter
 }: Page & { status: number; order_id: string; shop_id?: string }) =>
-  rent<Listed<LeaseOrder>>('orderList', { page, perPage, ...filter })
+  read<Listed<LeaseOrder>>('orderList', { page, perPage, ...filter })
 
 export const getLeaseOrder = (order_id: string) =>
-  rent<LeaseOrderDetail | null>('orderDetailNew', { order_id })
+  read<LeaseOrderDetail | null>('orderDetailNew', { order_id })
 
 export const shipLeaseOrder = (shipment: LeaseShipment) => rent('orderShipped', shipment)
 
 /** Decides on what a customer gives back. */
 export const reviewReturn = (check: LeaseRefundCheck) =>
-  rent('OrderRefundCmd', { cmd: 'check', ...check }, 'service')
+  rent('OrderRefundCmd', { cmd: 'check', ...check }, { router: 'service' })
 
 /** Sends somebody who installs what has been shipped. */
 export const orderInstallation = (fields: { user_id: string; fault_apply_id: string; worker_id: string }) =>
@@ -42,7 +48,7 @@ export const getInstallers = () =>
   requestPHP<{ list?: { id: string; name: string }[] | null } | null>(
     'OrderMatching.worker_WorkerList',
     { page: 1, limit: 2000 },
-    { httpMethod: 'POST' },
+    { httpMethod: 'POST', writes: false },
   )
 
 export const getLeaseGoodsList = ({
@@ -50,7 +56,7 @@ export const getLeaseGoodsList = ({
   size: perPage,
   ...filter
 }: Page & { status: 1 | -1; goods_name: string; shop_id?: string }) =>
-  rent<Listed<ListedLeaseGoods>>('goodsList', { currentPage, perPage, ...filter })
+  read<Listed<ListedLeaseGoods>>('goodsList', { currentPage, perPage, ...filter })
 
 export const putLeaseGoodsOnSale = (goods_id: string, if_show: 0 | 1) =>
   rent('goodsIfshow', { goods_id, if_show })
@@ -63,7 +69,7 @@ export interface LeaseGoodsReply extends ScriptReply<unknown> {
 
 /** The goods stand beside the code, not in the `data`. */
 export const getLeaseGoods = (goods_id: string) =>
-  rent<unknown>('goodsDetail', { goods_id }) as Promise<LeaseGoodsReply>
+  read<unknown>('goodsDetail', { goods_id }) as Promise<LeaseGoodsReply>
 
 /** Pictures are joined by commas, packages are JSON text. */
 export type SavedLeaseGoods = LeaseGoods & { image_urls: string; goods_spec: string; if_show: 1 }
@@ -71,7 +77,7 @@ export type SavedLeaseGoods = LeaseGoods & { image_urls: string; goods_spec: str
 /** Without a `goods_id` it adds them. */
 export const saveLeaseGoods = (goods: SavedLeaseGoods) => rent('goodsUpdate', goods)
 
-export const getSeries = () => rent<Listed<{ id: string; product_name: string }>>('productOption')
+export const getSeries = () => read<Listed<{ id: string; product_name: string }>>('productOption')
 
 interface LeaseCategory {
   id: string
@@ -79,4 +85,4 @@ interface LeaseCategory {
   children?: LeaseCategory[] | null
 }
 
-export const getLeaseCategories = () => rent<Listed<LeaseCategory>>('goodsCateList')
+export const getLeaseCategories = () => read<Listed<LeaseCategory>>('goodsCateList')

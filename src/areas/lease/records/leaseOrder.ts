@@ -23,6 +23,8 @@ export interface LeaseOrderDetail {
   shipping_pay?: Code | null
   /** How often the customer has renewed it. */
   renew_count?: Code | null
+  /** Why he wants to give it back. */
+  refund_reason?: string | null
   extm_info?: {
     /** Set for orders that are delivered. */
     addr_id?: Code | null

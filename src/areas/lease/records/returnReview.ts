@@ -1,17 +1,24 @@
-import { isPayable } from '@/common/amounts'
+import { accSub, isAtMost, isPrice } from '@/common/amounts'
 import { isEmpty } from '@/common/codes'
-import type { LeaseRefundCheck } from './leaseOrder'
+import type { LeaseOrderDetail, LeaseRefundCheck } from './leaseOrder'
 
 export type ReturnReview = Omit<LeaseRefundCheck, 'id'>
 
-/** Nothing can be paid back, but it must be said. */
-const isMissing = (amount: string) => isEmpty(amount) || !isPayable(amount)
+type Paid = Pick<LeaseOrderDetail, 'order_amount' | 'cash_total'>
 
-/** By field, in the order in which the user is told. */
-export const missingIn = ({ status, cash_real, deposit_real, memo }: ReturnReview) =>
-  status === 20
-    ? {
-        cash_real: isMissing(cash_real) && '请输入退租租金',
-        deposit_real: isMissing(deposit_real) && '请输入退租押金',
-      }
-    : { memo: !memo && '请输入拒绝原因' }
+/** What the customer has paid, as far as the order tells: all but the deposit is for the rent. */
+const rentIn = ({ order_amount, cash_total }: Paid) =>
+  isEmpty(order_amount) ? undefined : accSub(order_amount, cash_total)
+
+/** By field, in the order in which the user is told. Nothing can be paid back, but it must be said. */
+export function missingIn({ status, cash_real, deposit_real, memo }: ReturnReview, paid: Paid) {
+  if (status !== 20) return { memo: !memo && '请输入拒绝原因' }
+  const [rent, deposit] = [rentIn(paid), paid.cash_total]
+  return {
+    cash_real:
+      (!isPrice(cash_real) && '请输入退租租金') || (!isAtMost(cash_real, rent) && `租金最多退${rent}元`),
+    deposit_real:
+      (!isPrice(deposit_real) && '请输入退租押金') ||
+      (!isAtMost(deposit_real, deposit) && `押金最多退${deposit}元`),
+  }
+}

@@ -33,7 +33,7 @@ export const getCouponsX = (data: {
   belongFlag: 1 | 2
   belongId: string
   searchCount: boolean
-}) => request<PagedReply<Coupon>>({ url: '/mall/couponinfonew/list', method: 'POST', data })
+}) => request<PagedReply<Coupon>>({ url: '/mall/couponinfonew/list', method: 'POST', writes: false, data })
 
 /** A shop's coupons on offer as a bare list, without an envelope. */
 export const getCouponinfoList = (belongId: string | undefined) =>

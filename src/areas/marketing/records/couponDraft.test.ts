@@ -1,6 +1,15 @@
 import { describe, expect, test } from 'vitest'
 import type { IssuedCoupon } from './coupon'
-import { changeType, couponToSave, draftOf, missingIn, newCoupon, refusalOf, takeGoods } from './couponDraft'
+import {
+  changeType,
+  couponToSave,
+  doubtIn,
+  draftOf,
+  missingIn,
+  newCoupon,
+  refusalOf,
+  takeGoods,
+} from './couponDraft'
 import type { CouponDraft } from './couponDraft'
 
 const goods = ['11', '12'].map((id) => ({ id, name: `商品${id}` }))
@@ -123,6 +132,7 @@ test.each<[fields: Partial<CouponDraft>, refused: (keyof ReturnType<typeof missi
   [{ reduceAmountFlag: 2, reduceAmountDown: '18', reduceAmountUp: '3' }, ['reduceAmount']],
   [{ type: 2, discount: '8.80' }, []],
   [{ type: 2, discount: '85' }, ['discount']],
+  [{ type: 2, discount: '0.88' }, ['discount']],
   [{ type: 2, discount: '8.55' }, ['discount']],
   [{ type: 3, onLineFlag: 1, coinCertificateSpuId: '11', premiseAmount: null }, []],
   [{ type: 3 }, ['coinCertificateSpuId', 'places']],
@@ -134,3 +144,13 @@ test.each<[fields: Partial<CouponDraft>, refused: (keyof ReturnType<typeof missi
   const reasons = Object.entries(missingIn({ ...issued, ...fields })).filter(([, reason]) => reason)
   expect(reasons.map(([field]) => field)).toEqual(refused)
 })
+
+test.each<[fields: Partial<CouponDraft>, doubt: string | false]>([
+  [{ premiseAmount: '10', reduceAmount: '100' }, '满10元可减100元'],
+  [{ premiseAmount: '10', reduceAmountFlag: 2, reduceAmountUp: '18' }, '满10元可减18元'],
+  [{ premiseAmount: '100', reduceAmount: '100' }, false],
+  [{ premiseAmount: '0', reduceAmount: '100' }, false],
+  [{ premiseAmount: '10', reduceAmount: '100', type: 4 }, false],
+])('a coupon with %j is asked about: %s', (fields, doubt) =>
+  expect(doubtIn({ ...newCoupon(), ...fields })).toBe(doubt),
+)

@@ -1,4 +1,4 @@
-import { isAmount, isCount, isPayable } from '@/common/amounts'
+import { isAmount, isAtMost, isCount, isPayable } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
 import type { IssuedCoupon } from './coupon'
@@ -75,13 +75,17 @@ export function takeGoods(coupon: CouponDraft, goods: readonly NamedGoods[]): vo
 
 /** What is left to pay, in tenths. The back end may write two decimals. */
 const isDiscount = (value: unknown) =>
-  Number(value) >= 1 && Number(value) < 10 && Number(value) === Number(Number(value).toFixed(1))
+  isPayable(value) &&
+  Number(value) >= 1 &&
+  Number(value) < 10 &&
+  Number(value) === Number(Number(value).toFixed(1))
 
 /** Why what a coupon takes off is refused, by its type. */
 function worthProblem(coupon: CouponDraft) {
   const { type, reduceAmount, reduceAmountDown, reduceAmountUp, discount } = coupon
   const isRandom = is(coupon.reduceAmountFlag, 2)
-  const isRange = isAmount(reduceAmountDown) && Number(reduceAmountUp) > Number(reduceAmountDown)
+  const isRange =
+    [reduceAmountDown, reduceAmountUp].every(isAmount) && !isAtMost(reduceAmountUp, reduceAmountDown)
   return {
     reduceAmount: is(type, 1) && !(isRandom ? isRange : isAmount(reduceAmount)) && '请输入减免金额',
     discount: is(type, 2) && !isDiscount(discount) && '请输入1-9.9的数值,不支持两位小数',
@@ -108,6 +112,13 @@ export function missingIn(coupon: CouponDraft) {
     validEndTime: isFixed && !(validEndTime && validEndTime >= (validBeginTime ?? '')) && '请选择截至时间',
     receiveLimitCount: is(receiveLimitFlag, 1) && !isCount(receiveLimitCount) && '请输入用户的领取上限',
   }
+}
+
+/** What makes sense only as a gift: more is taken off than has to be spent. */
+export function doubtIn({ type, reduceAmountFlag, premiseAmount, ...coupon }: CouponDraft) {
+  const most = is(reduceAmountFlag, 2) ? coupon.reduceAmountUp : coupon.reduceAmount
+  const isOdd = is(type, 1) && Number(premiseAmount) > 0 && !isAtMost(most, premiseAmount)
+  return isOdd && `满${premiseAmount}元可减${most}元`
 }
 
 /** The boxes of the form. */

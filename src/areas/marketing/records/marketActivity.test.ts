@@ -82,6 +82,10 @@ test.each<[fields: Partial<ActivityDraft>, reason: string | undefined]>([
   [{ beginTime: '2027-01-04', endTime: '2027-01-03' }, '活动结束时间必须晚于开始时间'],
   [{ rules: [{ condition: '2', value: '九折' }] }, '满减规则必须填写大于0的数字'],
   [{ rules: [{ condition: '2', value: '90' }] }, '折扣必须小于10'],
+  [{ rules: [{ condition: '2', value: '0.88' }] }, '折扣不能小于1'],
+  [{ type: 1, condition: 1, rules: [{ condition: '10', value: '100' }] }, '减免金额不能大于满减条件'],
+  [{ type: 1, condition: 1, rules: [{ condition: 100, value: 10 }] }, undefined],
+  [{ type: 1, condition: 2, rules: [{ condition: '3', value: '100' }] }, undefined],
   [{ type: 3, rules: [{ condition: '', value: '' }] }, undefined],
   [{ goods: [] }, '请选择活动商品'],
 ])('a promotion with %j is refused with %s', (fields, reason) => {

@@ -1,4 +1,4 @@
-import { isAmount } from '@/common/amounts'
+import { isAmount, isAtMost } from '@/common/amounts'
 import { is, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 import type { RegionCodes } from '@/common/regions'
@@ -136,10 +136,17 @@ export function activityToSave(draft: ActivityDraft): ActivityToSave {
   }
 }
 
-function tiersProblem({ type, rules }: ActivityDraft) {
+function tiersProblem({ type, condition: counted, rules }: ActivityDraft) {
   if (!rules.every(({ condition, value }) => isAmount(condition) && isAmount(value)))
     return '满减规则必须填写大于0的数字'
-  return is(type, 2) && rules.some(({ value }) => Number(value) >= 10) && '折扣必须小于10'
+  // Eighty-eight percent are 8.8, not 0.88.
+  if (is(type, 2))
+    return (
+      (rules.some(({ value }) => Number(value) >= 10) && '折扣必须小于10') ||
+      (rules.some(({ value }) => Number(value) < 1) && '折扣不能小于1')
+    )
+  const isTooMuch = ({ condition, value }: Tier) => is(counted, 1) && !isAtMost(value, condition)
+  return rules.some(isTooMuch) && '减免金额不能大于满减条件'
 }
 
 /** Why an activity can't be saved, by field. */

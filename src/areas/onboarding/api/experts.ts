@@ -15,12 +15,12 @@ interface Expert {
   phone_mob?: string | null
 }
 
-const post = <Row>(method: string, fields: Record<string, Code>) =>
-  requestPHP<{ list?: Row[] | null } | null>(method, fields, { httpMethod: 'POST' })
+const read = <Row>(method: string, fields: Record<string, Code>) =>
+  requestPHP<{ list?: Row[] | null } | null>(method, fields, { httpMethod: 'POST', writes: false })
 
 /** The first twenty. */
 export const getExpertTeamCateList = () =>
-  post<ExpertCategory>('OrderMatching.worker_ExpertTeamCateList', { page: 1, limit: 20 })
+  read<ExpertCategory>('OrderMatching.worker_ExpertTeamCateList', { page: 1, limit: 20 })
 
 export const getExpertTeamList = (fields: { page: number; limit: number; cate_id: string }) =>
-  post<Expert>('OrderMatching.worker_ExpertTeamList', { ...fields, is_app: 1 })
+  read<Expert>('OrderMatching.worker_ExpertTeamList', { ...fields, is_app: 1 })

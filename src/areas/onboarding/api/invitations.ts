@@ -11,5 +11,5 @@ export const getShareAccount = (worker_id: string) =>
   requestPHP<SharedAccount[] | null>(
     'OrderMatching.worker_GetShareAccount',
     { worker_id },
-    { httpMethod: 'POST' },
+    { httpMethod: 'POST', writes: false },
   )

@@ -1,5 +1,5 @@
 import type { SettlementWay, ShopKind } from '@/api/shopInfo'
-import { validateMobile } from '@/common/texts'
+import { isAccountNumber, validateMobile } from '@/common/texts'
 import { config } from '@/config'
 import { blanksIn } from './blanks'
 
@@ -43,10 +43,9 @@ export const missingInCompanyShop = (shop: CompanyShop) => ({
     settlementBank: '请输入开户银行',
     settlementBranchBank: '请输入所在支行',
     settlementAccountMan: '请输入开户人姓名',
-    settlementAccount: '请输入开户银行账户',
-    userUsername: '请输入登录账号',
-    userPassword: '请输入登录密码',
   }),
+  settlementAccount: !isAccountNumber(shop.settlementAccount) && '请输入开户银行账户',
+  ...blanksIn(shop, { userUsername: '请输入登录账号', userPassword: '请输入登录密码' }),
   userPhone: !validateMobile(shop.userPhone) && '请输入手机号',
 })
 

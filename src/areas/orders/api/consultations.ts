@@ -9,15 +9,16 @@ export const serviceOrderList = (fields: { technician_user_id?: string; page: nu
   request<unknown, ScriptReply<{ list: ConsultationOrder[]; count: number } | null>>({
     url: '/php/router/rest',
     method: 'POST',
+    writes: false,
     data: { tenant_id: config.tenant_id, method: 'appoint.serviceOrderList', ...fields },
   })
 
 /** The community takes records as JSON text. */
-const askCommunity = <Data>(method: string, fields: Record<string, string | undefined>) =>
+const askCommunity = <Data>(method: string, fields: Record<string, string | undefined>, writes = false) =>
   legacyRequest<ScriptReply<Data | null>>(
     legacyUrlTable.GET_ZIXUN_LIST,
     { method, ...fields, tenant_id: config.communityTenantId || config.tenant_id },
-    'POST',
+    { httpMethod: 'POST', writes },
   )
 
 /** What the customer has asked, the newest first. */
@@ -40,4 +41,4 @@ export async function getQuestions(user_id: string | undefined, order_id: string
 export const addCommunityComment = (
   user_id: string | undefined,
   comment: { dynamic_id: string; comment: string; parent_id: 0 },
-) => askCommunity('community.addCommunityComment', { user_id, comment: JSON.stringify(comment) })
+) => askCommunity('community.addCommunityComment', { user_id, comment: JSON.stringify(comment) }, true)

@@ -15,16 +15,16 @@ export const getInventoryList = ({
   size,
   user_id,
 }: Page & { status: number; user_id: string }) =>
-  request_PHP<NoteList>('Inventory.getInventoryList', {
-    status,
-    currentPage: current,
-    perPage: size,
-    user_id,
-  })
+  request_PHP<NoteList>(
+    'Inventory.getInventoryList',
+    { status, currentPage: current, perPage: size, user_id },
+    { writes: false },
+  )
 
 interface NoteDetail {
   inventory: Inventory
   goods_list: { spu_name: string; now_quantity: number | string }[] | null
 }
 
-export const getInventoryInfo = (id: string) => request_PHP<NoteDetail>('Inventory.getInventoryInfo', { id })
+export const getInventoryInfo = (id: string) =>
+  request_PHP<NoteDetail>('Inventory.getInventoryInfo', { id }, { writes: false })

@@ -6,6 +6,8 @@ import type { Inventory, NoteCustomer, PlanInfo } from '../records/delivery'
 
 // The signature covers the fields in their order.
 
+const reading = { writes: false }
+
 interface PlanList {
   list: PlanInfo[] | null
   count: number
@@ -32,12 +34,11 @@ export const getPlanList = ({
   size,
   departure_time,
 }: Page & { status: number; departure_time: number }) =>
-  request_PHP<PlanList>('Wagonplan.getPlanList', {
-    status,
-    currentPage: current,
-    perPage: size,
-    departure_time,
-  })
+  request_PHP<PlanList>(
+    'Wagonplan.getPlanList',
+    { status, currentPage: current, perPage: size, departure_time },
+    reading,
+  )
 
 /** Whom a plan can be given to. The back end has them among the warehouse's staff. */
 export const getDrivers = () =>
@@ -68,7 +69,7 @@ export const editPlan = (plan_id: string, status: '2' | '3') =>
 export const delPlan = (plan_id: string) => request_PHP('Wagonplan.delPlan', { plan_id })
 
 export const getPlanInfo = (plan_id: string, invoice_status: number) =>
-  request_PHP<LoadedPlan>('Wagonplan.getPlanInfo', { plan_id, invoice_status })
+  request_PHP<LoadedPlan>('Wagonplan.getPlanInfo', { plan_id, invoice_status }, reading)
 
 /** Puts notes onto a plan that is being loaded. */
 export const loadingInvoice = (plan_id: string, ids: readonly string[]) =>
@@ -83,22 +84,26 @@ export const loadingOneInvoice = (plan_id: string, invoice_ids: string) =>
 
 /** What a driver has to do now, with the notes on the road; refused when there is nothing. */
 export const getMastPlanInfo = (mast_id: string) =>
-  request_PHP<DriversPlan>('Wagonplan.getMastPlanInfo', { mast_id, invoice_status: '4' })
+  request_PHP<DriversPlan>('Wagonplan.getMastPlanInfo', { mast_id, invoice_status: '4' }, reading)
 
 /** One of the driver's plans, with a customer's notes in one state; without `user_id` those of all. */
 export const getMastPlanNotes = (
   mast_id: string,
   { invoice_status, plan_id, user_id }: { invoice_status: number; plan_id: string; user_id: string },
-) => request_PHP<DriversPlan>('Wagonplan.getMastPlanInfo', { invoice_status, plan_id, user_id, mast_id })
+) =>
+  request_PHP<DriversPlan>(
+    'Wagonplan.getMastPlanInfo',
+    { invoice_status, plan_id, user_id, mast_id },
+    reading,
+  )
 
 /** What a driver has delivered. */
 export const getMastPlanList = ({ current, size, mast_id }: Page & { mast_id: string }) =>
-  request_PHP<PlanList>('Wagonplan.getMastPlanList', {
-    currentPage: current,
-    perPage: size,
-    status: '4',
-    mast_id,
-  })
+  request_PHP<PlanList>(
+    'Wagonplan.getMastPlanList',
+    { currentPage: current, perPage: size, status: '4', mast_id },
+    reading,
+  )
 
 /** 1: the note cannot be delivered, 2: the customer refuses it. */
 export const upPlan = (

@@ -37,7 +37,13 @@ export const getOrderStatementFinishListPage = (params: Page) =>
 
 export const getOrderStatementDetail = (id: string) =>
   request<{ totalOrderAmount?: number | string; orderNum?: number; orders?: StatementOrder[] | null } | null>(
-    { url: path`/mall/orderStatement/detail/${id}`, method: 'POST', showLoading: true, shop: currentShopId },
+    {
+      url: path`/mall/orderStatement/detail/${id}`,
+      method: 'POST',
+      writes: false,
+      showLoading: true,
+      shop: currentShopId,
+    },
   )
 
 /** The shop says whether a statement is right, and hands in its invoice. */

@@ -31,7 +31,13 @@ export const userComplaint = (data: {
 
 /** A code that opens a page of the consumers' mini program: a JPEG picture as Base64 text. */
 export const getCTerminalSunCode = (data: { appId?: string; scene: string; page: string }) =>
-  request<string | null>({ url: '/weixin/wxqrcode/unlimited', method: 'POST', data, showLoading: true })
+  request<string | null>({
+    url: '/weixin/wxqrcode/unlimited',
+    method: 'POST',
+    writes: false,
+    data,
+    showLoading: true,
+  })
 
 /** What a shop says about itself, as HTML. */
 export const shopinfosupplierGet = (shopId: string) =>

@@ -6,5 +6,5 @@ export const getSignList = (user_id: string) =>
   requestPHP<{ list?: { singning_result_url?: string }[] } | null>(
     'SigningClient.SignList',
     { market: config.signingMarket, page: 1, limit: 1, user_id },
-    { httpMethod: 'POST', route: '/signing/router/rest' },
+    { httpMethod: 'POST', route: '/signing/router/rest', writes: false },
   )

@@ -25,7 +25,7 @@ export const saveOrUpdate = (data: { shopId: string; ident: SettingIdent; data: 
 
 /** Opens the shop with 1 and closes it with 0. */
 export const updateBusinessStatus = (data: { shopId: string; status: 0 | 1 }) =>
-  request({ url: '/mall/foodshopset/updateBusinessStatus', data })
+  request({ url: '/mall/foodshopset/updateBusinessStatus', writes: true, data })
 
 /** What can be added to a dish. */
 export const getMaterial = () =>

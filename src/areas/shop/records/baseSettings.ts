@@ -1,5 +1,6 @@
 import type { Category } from '@/areas/goods/records/category'
-import { is, isEmpty, isOn } from '@/common/codes'
+import { isPrice } from '@/common/amounts'
+import { is, isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
 import type { StoredPicture } from '@/components/uploads/useUploads'
 import { weekOf } from './openingHours'
@@ -40,7 +41,7 @@ const blank: BaseSettings = {
 export const missingIn = ({ shopLogoUrl, shopName, scope, images }: BaseSettings) => ({
   shopLogoUrl: !shopLogoUrl && '请选择店铺logo',
   shopName: !shopName && '请输入店铺名称',
-  scope: isEmpty(scope) && '请输入经营范围',
+  scope: !isPrice(scope) && '请输入经营范围',
   images: !images?.length && '请选择店内环境照片',
 })
 

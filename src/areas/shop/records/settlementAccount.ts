@@ -2,7 +2,7 @@ import type { Bank, ShopInfo } from '@/api/shopInfo'
 import type { DictEntry } from '@/areas/shell/api/upms'
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { validateMobile } from '@/common/texts'
+import { isAccountNumber, isCardNumber, isPayeeNumber, validateMobile } from '@/common/texts'
 
 /** A shop's record, with the account that it is paid to. The back end keeps the names of what was chosen, too. */
 export interface SettlementAccount extends ShopInfo {
@@ -30,20 +30,19 @@ export const isCorporate = ({ bankCardType }: ShopInfo) => is(bankCardType, 1)
 export const isDated = ({ certValidityType }: ShopInfo) => is(certValidityType, 0)
 
 /** What its rows lack; those of the other kind of account are not on the screen. */
-export const missingIn = (account: ShopInfo) => ({
+export const missingIn = (account: ShopInfo, certTypes?: readonly DictEntry[]) => ({
   settlementAccountMan: !account.settlementAccountMan && '请输入开户人',
-  settlementAccount: digitsError(account.settlementAccount, /^\d{8,30}$/, {
-    none: '请输入结算账户',
-    wrong: '结算账户应为8至30位数字',
-  }),
+  settlementAccount: accountError(account),
   settlementBankCode: !account.settlementBankCode && '请选择银行',
   checkAccountPhone: phoneError(account.checkAccountPhone),
-  ...(isCorporate(account) ? missingBranch(account) : missingCertificate(account)),
+  ...(isCorporate(account) ? missingBranch(account) : missingCertificate(account, certTypes)),
 })
 
-function digitsError(digits: string | undefined, form: RegExp, texts: { none: string; wrong: string }) {
-  if (!digits) return texts.none
-  return !form.test(digits) && texts.wrong
+function accountError(account: ShopInfo) {
+  const { settlementAccount: number } = account
+  if (!number) return '请输入结算账户'
+  if (isCorporate(account)) return !isAccountNumber(number) && '结算账户应为8至30位数字'
+  return !isCardNumber(number) && '结算账户应为12至19位数字'
 }
 
 function endError({ certBeginDate, certEndDate }: ShopInfo) {
@@ -58,15 +57,21 @@ function phoneError(phone: ShopInfo['checkAccountPhone']) {
 
 const missingBranch = (account: ShopInfo) => ({
   branchName: !account.branchName && '请选择支行',
-  branchCode: digitsError(account.branchCode, /^\d{12}$/, {
-    none: '请输入支行银联号',
-    wrong: '支行联行号应为12位数字',
-  }),
+  branchCode: account.branchCode
+    ? !/^\d{12}$/.test(account.branchCode) && '支行联行号应为12位数字'
+    : '请输入支行银联号',
 })
 
-const missingCertificate = (account: ShopInfo) => ({
+/** What kind of certificate it is only the dictionary knows. */
+function certError({ certType, certNo }: ShopInfo, certTypes?: readonly DictEntry[]) {
+  if (!certNo) return '请输入持卡人证件号码'
+  const type = certTypes?.find(({ value }) => is(certType, value))
+  return type?.label === '身份证' && !isPayeeNumber(certNo) && '身份证号码不正确'
+}
+
+const missingCertificate = (account: ShopInfo, certTypes?: readonly DictEntry[]) => ({
   certType: isEmpty(account.certType) && '请输入持卡人证件类型',
-  certNo: !account.certNo && '请输入持卡人证件号码',
+  certNo: certError(account, certTypes),
   certValidityType: isEmpty(account.certValidityType) && '请选择持卡人证件有效期类型',
   certBeginDate: !account.certBeginDate && '请选择持卡人证件有效期（起始）',
   certEndDate: isDated(account) && endError(account),

@@ -2,7 +2,7 @@ import { requestPHP } from '@/api/util/admin'
 
 /** The counts are the worker's, whoever is signed in. */
 const everybody = { user_id: '0' }
-const post = { httpMethod: 'POST' } as const
+const reading = { httpMethod: 'POST', writes: false } as const
 
 /** Work orders of a stage, 2 to be taken, 3 in service, 4 completed: those that a worker has, or may still get. */
 export const getWorkOrderList = (fields: {
@@ -15,7 +15,7 @@ export const getWorkOrderList = (fields: {
   requestPHP<{ total?: number } | null>(
     'OrderMatching.order_GetWorkOrderList',
     { ...fields, ...everybody },
-    post,
+    reading,
   )
 
 /** How many orders stand at a status: 51 to be served, 52 in service, 73 completed. */
@@ -29,7 +29,7 @@ export const getOrderStatusCount = (fields: { worker_id: string }) =>
   requestPHP<StatusCount[] | null>(
     'OrderMatching.order_getOrderStatusCount',
     { ...fields, ...everybody },
-    post,
+    reading,
   )
 
 /** The same for a team. */
@@ -43,5 +43,5 @@ export const getTeamOrderCount = (fields: { to_uid: string }) =>
   requestPHP<TeamStatusCount[] | null>(
     'OrderMatching.worker_getTeamOrderCount',
     { ...fields, ...everybody },
-    post,
+    reading,
   )

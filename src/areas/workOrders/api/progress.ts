@@ -6,5 +6,5 @@ export const getProgress = (orderId: string) =>
   requestPHP<{ list?: Report[] | null } | null>(
     'OrderMatching.order_GetWorkDynamic',
     { field_name: 'order_id', field_value: orderId, page: 1, limit: 100 },
-    { httpMethod: 'POST' },
+    { httpMethod: 'POST', writes: false },
   )

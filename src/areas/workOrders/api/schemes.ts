@@ -18,5 +18,5 @@ export const getSchemes = (orderId: string) =>
   requestPHP<{ list?: Scheme[] | null } | null>(
     'OrderMatching.order_GetWorkProgrammeList',
     { page: 1, limit: 999, field_name: 'order_id', field_value: orderId },
-    post,
+    { ...post, writes: false },
   )

@@ -6,7 +6,7 @@ import { currentShop } from '@/store/records'
 import { getLoginAccessToken } from '@/store/service'
 import type { Worker } from './workers'
 
-const post = { httpMethod: 'POST' } as const
+const reading = { httpMethod: 'POST', writes: false } as const
 
 /** A worker in his agent's list. */
 export interface TeamWorker {
@@ -41,7 +41,7 @@ export const getAgentLinkList = ({
       to_uid: getLoginAccessToken()?.id,
       ...(area && { field_name: 'area', field_value: area }),
     },
-    post,
+    reading,
   )
 
 export interface ShopWorker {
@@ -59,7 +59,7 @@ export async function findShopWorkers(name: string) {
   const reply = await requestPHP<{ list?: ShopWorker[] | null } | null>(
     'OrderMatching.worker_WorkerList',
     { page: 1, limit: 10_000, ...(name ? { field_name: 'name', field_value: name } : inShop) },
-    post,
+    reading,
   )
   const list = reply.data?.list?.filter((worker) => !shopId || is(worker.shop_id ?? '', shopId))
   return reply && { ...reply, data: { list } }
@@ -87,7 +87,7 @@ export const getWorkerProfile = (id: string) =>
   requestPHP<WorkerProfile | null>(
     'OrderMatching.worker_WorkerCmd',
     { ...get, id, isDisabledUserId: true, user_id: '0' },
-    post,
+    reading,
   )
 
 /** The same, for the pictures of what he is insured by and certified for. */
@@ -95,5 +95,5 @@ export const getWorkerCredentials = (id: string) =>
   requestPHP<Pick<Worker, 'policy_url' | 'certificate_url'> | null>(
     'OrderMatching.worker_WorkerCmd',
     { ...get, id },
-    post,
+    reading,
   )

@@ -1,7 +1,7 @@
 import { requestPHP } from '@/api/util/admin'
 import type { Code } from '@/common/codes'
 
-const post = { httpMethod: 'POST' } as const
+const reading = { httpMethod: 'POST', writes: false } as const
 
 export interface WorkGoodsCategory {
   id: string
@@ -21,7 +21,7 @@ export const getWorkGoodsCategories = () =>
   requestPHP<{ list?: WorkGoodsCategory[] } | null>(
     'OrderMatching.goods_WorkGoodsCateList',
     { page: 1, limit: 100 },
-    post,
+    reading,
   )
 
 /** Of one category, or of several with their ids joined by commas. */
@@ -29,5 +29,5 @@ export const getWorkGoods = (filter: { cate_id: string } | { field_name: 'cate_i
   requestPHP<{ list?: WorkGoods[] } | null>(
     'OrderMatching.goods_WorkGoodsList',
     { page: 1, limit: 1000, ...filter, if_show: 1 },
-    post,
+    reading,
   )

@@ -3,6 +3,7 @@ import type { TopUp, WorkOrder } from '../records/workOrder'
 import type { StatusName } from '../records/workOrderDetail'
 
 const post = { httpMethod: 'POST' } as const
+const reading = { ...post, writes: false }
 
 /** Stages, who has taken the orders, and what narrows them down. */
 export interface WorkOrderFilter {
@@ -26,7 +27,7 @@ export const getWorkOrderList = (fields: WorkOrderFilter & { page: number; limit
   requestPHP<{ list?: WorkOrder[] | null; total?: number | string } | null>(
     'OrderMatching.order_GetWorkOrderList',
     { ...fields },
-    post,
+    reading,
   )
 
 export type Command =
@@ -44,16 +45,24 @@ export type Command =
   | 'SeeWork'
   | 'SeeCheck'
 
+/** Those that leave an order as it is. */
+const tells: readonly Command[] = ['GetServiceData', 'SeeWork', 'SeeCheck']
+
 /** Takes an order on by one step, or tells what has been reported about it. */
 export const workOrderCmd = <Data = { msg?: string } | null>(
   cmd: Command,
   fields: { id: string; [field: string]: unknown } | { order_no: string },
-) => requestPHP<Data>('OrderMatching.order_WorkOrderCmd', { cmd, ...fields }, post)
+) =>
+  requestPHP<Data>(
+    'OrderMatching.order_WorkOrderCmd',
+    { cmd, ...fields },
+    { ...post, writes: !tells.includes(cmd) },
+  )
 
 /** What the worker has asked the customer for on top, the newest last. */
 export const getTopUps = (order_id: string) =>
-  requestPHP<TopUp[] | null>('OrderMatching.order_WorkSupList', { order_id }, post)
+  requestPHP<TopUp[] | null>('OrderMatching.order_WorkSupList', { order_id }, reading)
 
 /** What the back end calls the stages of an order. */
 export const getStatusNames = () =>
-  requestPHP<StatusName[] | null>('OrderMatching.goods_GetDesignProcessWholeStatus', {}, post)
+  requestPHP<StatusName[] | null>('OrderMatching.goods_GetDesignProcessWholeStatus', {}, reading)

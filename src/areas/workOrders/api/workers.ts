@@ -42,8 +42,8 @@ export interface Worker extends WorkerRecord {
   flair_img?: string[]
 }
 
-const workerCmd = <Data>(fields: object) =>
-  requestPHP<Data>('OrderMatching.worker_WorkerCmd', { ...fields }, post)
+const workerCmd = <Data>(fields: { cmd: 'get' | 'add' | 'save'; [field: string]: unknown }) =>
+  requestPHP<Data>('OrderMatching.worker_WorkerCmd', { ...fields }, { ...post, writes: fields.cmd !== 'get' })
 
 /** The service worker that the user is. */
 export const getWorker = () =>
@@ -65,5 +65,5 @@ export const getWorkerCategories = () =>
   requestPHP<{ list?: { id: string; name: string }[] } | null>(
     'OrderMatching.worker_WorkerCateList',
     { page: 1, limit: 100 },
-    post,
+    { ...post, writes: false },
   )

@@ -1,4 +1,4 @@
-import { is } from '@/common/codes'
+import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { OrderedService } from './workOrder'
 
@@ -35,8 +35,18 @@ export function statusName(status: Code | null | undefined, names: readonly Stat
   return found && ((isRepair && repairWords[found.status]) || found.status_txt)
 }
 
-/** By the worker who has taken it. */
-export const isConfirmed = (status: Code | null | undefined) => Number(status) > 32
+/** The stages of an order that has a worker. One that was cancelled or paid back stands at none of them. */
+const stages = [32, 33, 34, 51, 52, 71, 72, 73]
+
+/** How far somebody brings an order: with 32 it has its worker, with 33 he has confirmed it, with 72 his work is accepted. */
+export interface Reached {
+  worker_id: string | null | undefined
+  stage: 32 | 33 | 72
+}
+
+export const hasReached = ({ info, worker }: WorkOrderDetail, { worker_id, stage }: Reached) =>
+  !isEmpty(worker_id) && is(worker?.id, worker_id) && is(info?.status, ...stages.slice(stages.indexOf(stage)))
+
 export const isAccepted = (status: Code | null | undefined) => Number(status) >= 72
 export const isCompleted = (status: Code | null | undefined) => Number(status) >= 73
 

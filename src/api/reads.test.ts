@@ -1,0 +1,66 @@
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { beginAction, shown } from '@/platform/dialogs'
+import { backEnd } from '../../tests/backend'
+
+const back = backEnd()
+beforeEach(async () => {
+  await back.signIn('owner')
+  back.isDown = true
+})
+afterEach(() => {
+  back.isDown = false
+  shown.modals.splice(0)
+})
+
+/** What a tap asks for while there is no connection: how it shows, and whether it may have been done. */
+async function lose(ask: () => Promise<unknown>) {
+  const end = beginAction()
+  const answer = ask()
+  const [work] = shown.loading
+  const { isLost } = (await answer.catch((failure) => failure)) as { isLost?: boolean }
+  end()
+  return { holds: work?.holds, isLost }
+}
+
+test('what only reads is never said to be done, on whatever road and by whatever method', async () => {
+  const { getPrintInfo } = await import('./script/node')
+  const { changeConfig } = await import('@/areas/appointments/api/consultationFees')
+  const { showCardDetail } = await import('@/areas/community/api/cards')
+  const { phpLessonIsFavorite } = await import('@/areas/courses/api/learning')
+  const { getSignInfo } = await import('@/areas/courses/api/schedule')
+  const { getQuestions } = await import('@/areas/orders/api/consultations')
+  const { getInventoryInfo } = await import('@/areas/orders/api/deliveryNotes')
+  const { getCTerminalSunCode } = await import('@/areas/shell/api/app')
+  const { getTopUps, workOrderCmd } = await import('@/areas/workOrders/api/workOrders')
+  const reads = {
+    getPrintInfo: () => getPrintInfo({ store_id: '1' }),
+    changeConfig: () => changeConfig({}),
+    showCardDetail: () => showCardDetail({ shop_id: '1' }),
+    phpLessonIsFavorite: () => phpLessonIsFavorite({ lesson_id: '1' }),
+    getSignInfo: () => getSignInfo({ course_list_id: '1' }),
+    getQuestions: () => getQuestions('1', '1'),
+    getInventoryInfo: () => getInventoryInfo('1'),
+    getCTerminalSunCode: () => getCTerminalSunCode({ scene: '1', page: 'a' }),
+    getTopUps: () => getTopUps('1'),
+    SeeWork: () => workOrderCmd('SeeWork', { order_no: '1' }),
+  }
+  for (const [name, read] of Object.entries(reads))
+    expect(await lose(read), name).toEqual({ holds: false, isLost: false })
+})
+
+test('what changes something may have been done, also by GET', async () => {
+  const { convertWorkOrder, operaFaultReport } = await import('@/areas/charging/api/faultReports')
+  const { printImage } = await import('@/areas/charging/api/printers')
+  const { quickRegister } = await import('@/areas/counter/api/buyers')
+  const { updateBusinessStatus } = await import('@/areas/shop/api/settings')
+  const visit = { appointment_date: '', appointment_time: '', fault_apply_id: '1', user_id: '1' }
+  const changes = {
+    convertWorkOrder: () => convertWorkOrder(visit),
+    operaFaultReport: () => operaFaultReport({ cmd: 'save', id: '1', status: 1 }),
+    printImage: () => printImage({ shopId: '1', imgUrl: 'a.png' }),
+    quickRegister: () => quickRegister({ userPhone: '1' }),
+    updateBusinessStatus: () => updateBusinessStatus({ shopId: '1', status: 0 }),
+  }
+  for (const [name, change] of Object.entries(changes))
+    expect(await lose(change), name).toEqual({ holds: true, isLost: true })
+})

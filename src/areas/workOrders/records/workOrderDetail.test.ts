@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest'
+import { hasReached } from './workOrderDetail'
+
+const CANCELLED = 90
+
+test.each<[string, string | undefined, number, boolean]>([
+  ['confirmed by the worker', '7', 51, true],
+  ['still to be confirmed', '7', 32, false],
+  ["a colleague's by now", '8', 51, false],
+  ['cancelled', '7', CANCELLED, false],
+  ['without a worker', undefined, 35, false],
+])('an order that is %s', (_, worker, status, isConfirmed) => {
+  const order = { info: { status }, worker: { id: worker } }
+  expect(hasReached(order, { worker_id: '7', stage: 33 })).toBe(isConfirmed)
+})

@@ -1,0 +1,69 @@
+const LOGIN = 'CLOUD_USER_ACCESS_TOKEN'
+const tokenKeys = ['CLOUD_ACCESS_TOKEN', 'CLOUD_REFRESH_TOKEN', 'CLOUD_EXPIRES_IN', LOGIN]
+
+/** What depends on who has signed in, and on the shop that he works in. */
+const ownKeys = [
+  ...tokenKeys,
+  'CLOUD_USER_KEY',
+  'CLOUD_PERMISSIONS_KEY',
+  'CLOUD_SETTING_KEY',
+  'shopId',
+  'shop_info',
+  'user_info',
+  'worker_userInfo',
+  'appointInfo',
+  'firm_info',
+  'token',
+]
+
+let isOpen = false
+
+/** Each tab of a browser keeps the user and the shop that it shows, whatever the others go on to. A phone has no tabs. */
+export const isOfTab = (key: string) => isOpen && ownKeys.includes(key)
+
+function copy(from: Storage, to: Storage, keys = ownKeys): void {
+  for (const key of keys) {
+    const text = from.getItem(key)
+    if (text === null) to.removeItem(key)
+    else to.setItem(key, text)
+  }
+}
+
+const loginIn = (place: Storage) =>
+  JSON.parse(place.getItem(LOGIN) || 'null') as { user_id?: string; loginTime?: number } | null
+
+/** New tabs begin with the user who has signed in last. What the tabs of others write is their own. */
+const isLeading = () => loginIn(sessionStorage)?.user_id === loginIn(localStorage)?.user_id
+
+const places = () => (isLeading() ? [sessionStorage, localStorage] : [sessionStorage])
+
+export const browserTab = {
+  getItem: (key: string) => sessionStorage.getItem(key),
+  setItem: (key: string, text: string) => places().forEach((place) => place.setItem(key, text)),
+  removeItem: (key: string) => places().forEach((place) => place.removeItem(key)),
+  clear: () => ownKeys.forEach((key) => sessionStorage.removeItem(key)),
+}
+
+/** At the start of the app. A tab that is loaded anew goes on as before, unless nobody is signed in any more. */
+export function openTab(): void {
+  if (!loginIn(sessionStorage) || !loginIn(localStorage)) copy(localStorage, sessionStorage)
+  isOpen = true
+}
+
+/** From now on new tabs begin like this one. */
+export function lead(): void {
+  if (isOpen) copy(sessionStorage, localStorage)
+}
+
+/** Takes over the token that another tab has got for the same user since. Tells whether there is one. */
+export function catchUp(): boolean {
+  if (!isOpen || !isLeading()) return false
+  const [own = 0, newest = 0] = [sessionStorage, localStorage].map((place) => loginIn(place)?.loginTime)
+  if (newest <= own) return false
+  copy(localStorage, sessionStorage, tokenKeys)
+  return true
+}
+
+/** Runs while no other tab does the same. */
+export const oneTabAtATime = <Result>(name: string, run: () => Promise<Result>): Promise<Result> =>
+  isOpen && (navigator as Partial<Navigator>).locks ? navigator.locks.request(name, run) : run()

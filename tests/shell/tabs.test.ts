@@ -1,0 +1,53 @@
+import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+/** Takes an amount in cash, and gives back for which shop, and in whose name. */
+async function takeCash(page: Page, amount: string) {
+  const ordered = page.waitForRequest('**/createOrder')
+  await handsOn(page).press('现金')
+  const order = await ordered
+  await page.getByText('订单收款成功').waitFor()
+  const { paymentPrice, items } = order.postDataJSON()
+  expect(paymentPrice).toBe(amount)
+  expect(order.headers()['shop-id']).toBe(items[0].shopId)
+  return [items[0].shopId, order.headers().authorization]
+}
+
+async function typeCash(page: Page, amount: string) {
+  await page.goto(`${inject('app')}/#/adminPackage/pages/checkstand/index`)
+  await page.getByRole('tab', { name: '快速收银' }).click()
+  await page.getByRole('radio', { name: '散客' }).click()
+  await page.getByRole('textbox', { name: '收款金额' }).fill(amount)
+}
+
+test('what is typed in one tab is booked on its shop, in its name, whatever another tab goes on to', async () => {
+  const page = await openApp(inject('app'), { stored: await signedIn('admin') })
+  await page.getByRole('button', { name: '城南鲜果' }).waitFor()
+  const [shop, token] = await page.evaluate(() => [
+    JSON.parse(localStorage.shopId).id,
+    localStorage.CLOUD_ACCESS_TOKEN,
+  ])
+  await typeCash(page, '12.50')
+
+  const other = await page.context().newPage()
+  await other.goto(inject('app'))
+  await other.getByRole('button', { name: '城南鲜果' }).click()
+  await other.locator('.list .cust').filter({ hasText: '美发' }).click()
+  await other.getByText('切换门店成功').waitFor()
+  expect(await takeCash(page, '12.50')).toEqual([shop, `Bearer ${token}`])
+
+  await typeCash(page, '8.00')
+  await other.goto(`${inject('app')}/#/pages/login/login`)
+  await other.getByPlaceholder('请输入账号').fill('clerk')
+  await other.getByPlaceholder('请输入密码').fill('123456')
+  await other.getByRole('checkbox').click()
+  await other.getByRole('button', { name: '登 录' }).click()
+  await other.getByRole('heading', { name: '我的待办' }).waitFor()
+  expect(await takeCash(page, '8.00')).toEqual([shop, `Bearer ${token}`])
+  await page.reload()
+  await typeCash(page, '9.00')
+  expect(await takeCash(page, '9.00')).toEqual([shop, `Bearer ${token}`])
+})
