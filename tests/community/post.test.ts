@@ -141,7 +141,7 @@ test('a praise is not taken back by an answer that was asked for before it', asy
 })
 
 test('whoever reads one post of an author after the other leaves no pages behind', async () => {
-  const { page, shown, press, back, field } = await openCommunity(detail)
+  const { page, shown, press, back, field, answer } = await openCommunity(detail)
   const title = shown.getByRole('heading', { name: '个人主页' })
   const openAuthor = async () => {
     const author = shown.getByRole('button', { name: /陈思思/ })
@@ -159,6 +159,7 @@ test('whoever reads one post of an author after the other leaves no pages behind
   await back()
   await expect(field('评论')).toHaveValue('还没写完')
   await back()
+  await answer('还没有保存')
   await title.waitFor()
   await back()
   await expect(page).toHaveURL(new RegExp(`dynamic_id=${post}`))

@@ -74,7 +74,7 @@ test('what somebody notes waits until it is stored, and stands before what he ha
   await expect(field('备注')).toHaveValue('')
 
   await tab('报告日记')
-  await press('添加备注')
+  await expect(field('备注')).toHaveValue('写在别处')
   await field('备注').fill('晚饭后散步')
   await choosePictures(adder('图片上传'), 'park')
   await shown.getByRole('button', { name: '删除' }).waitFor()

@@ -24,7 +24,7 @@ const stored = { id, tenantId: id, delFlag: '0', loopRule: null }
 
 test('a rule is switched on, changed, and stays as it was when that is refused', async () => {
   const page = await openRules('admin')
-  const { shown } = handsOn(page)
+  const { shown, answer } = handsOn(page)
   const rule = shown.getByRole('group', { name: '获得点赞' })
   const turn = rule.getByRole('switch')
   const sheet = page.getByRole('dialog', { name: '设置积分规则' })
@@ -54,6 +54,7 @@ test('a rule is switched on, changed, and stays as it was when that is refused',
   await rule.getByRole('button', { name: '编辑' }).click()
   await sheet.getByRole('textbox', { name: '奖励积分' }).fill('8000')
   await sheet.getByRole('button', { name: '关闭' }).click()
+  await answer('还没有保存')
   await expect(rule).toContainText('8积分 / 3次/每日')
   const sent = await savedBy(page, () => turn.tap())
   // As they were typed, until the list has come once more.

@@ -63,6 +63,7 @@ export function useCreation(post?: Dynamic) {
     return mergeChanges<CreationDraft>(draft.before, copyOf(draft), creationOf(now))
   }
 
+  const start = copyOf(draft)
   const kept = useStepDraft('creation', post?.dynamic_id ?? '', draft, hasArrived)
   const { isComplete, isWaiting } = useMissing(() => missingInCreation(draft, choosesTeacher()))
 
@@ -80,7 +81,7 @@ export function useCreation(post?: Dynamic) {
   })
 
   async function leave() {
-    const wouldLose = isWritten(draft) || (draft.kind === 'video' && isWaiting())
+    const wouldLose = (isWritten(draft) && !isSame(draft, start)) || (draft.kind === 'video' && isWaiting())
     if (wouldLose && !busy.value) {
       const isSure = await confirm('确定退出发布吗？', '退出', { cancelText: '继续编辑' })
       if (!isSure) return

@@ -2,7 +2,6 @@ import { copyOf } from '@/common/json'
 import { useAction } from '@/components/asking/useAction'
 import { useDraft } from '@/components/forms/useDraft'
 import { useMissing } from '@/components/forms/useMissing'
-import { useUnsaved } from '@/components/forms/useUnsaved'
 import { toast } from '@/platform/dialogs'
 import { backSoon, useHanded, usePage } from '@/platform/router'
 import { courseToEdit } from './findCourse'
@@ -33,13 +32,12 @@ export function useCourseForm<Draft extends CourseDraft>({
     return stored ? draftOf(copyOf(stored)) : null
   })
 
-  const { isComplete, isWaiting } = useMissing(() => missing(course.data!))
+  const { isComplete } = useMissing(() => missing(course.data!))
   const { act: save, busy } = useAction(async () => {
     if (!isComplete()) return
     toast((await store(await course.latest(), course.before)) || '操作成功')
     await backSoon(1500)
   })
-  useUnsaved(course, isWaiting)
 
   return { course, save, busy }
 }

@@ -1,10 +1,11 @@
+import { useUnsaved } from '@/components/forms/useUnsaved'
 import { useHanded } from '@/platform/router'
 import { newCompany } from './records/company'
 import { newCompanyShop } from './records/companyShop'
 import { newPersonalShop } from './records/personalShop'
 
 /** The forms of those who apply for a shop. */
-export const newDrafts = () => ({
+const newDrafts = () => ({
   company: newCompany(),
   /** The company as it was sent last, and its id at the back end. */
   filed: undefined as { sent: object; id?: string } | undefined,
@@ -12,5 +13,14 @@ export const newDrafts = () => ({
   personalShop: newPersonalShop(),
 })
 
+type Drafts = ReturnType<typeof newDrafts>
+
+/** For the page where they lie. */
+export function useNewDrafts(): Drafts {
+  const drafts = newDrafts()
+  useUnsaved(() => drafts)
+  return drafts
+}
+
 /** They lie with the page where the user chooses one: after a way back each is as he left it. */
-export const useDrafts = () => useHanded<ReturnType<typeof newDrafts>>() ?? newDrafts()
+export const useDrafts = () => useHanded<Drafts>() ?? useNewDrafts()

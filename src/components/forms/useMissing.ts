@@ -14,6 +14,7 @@ interface Form {
   /** What rows say to what is typed into them. */
   typing: Set<() => [field: string, reason: Reason]>
   typed: Set<string>
+  isWaiting: () => boolean
 }
 
 const formKey: InjectionKey<Form> = Symbol('form')
@@ -44,6 +45,7 @@ export function useMissing(missing: () => Record<string, Reason>) {
   }
 
   const visit = (field: string) => void (visited.value = [...visited.value, field])
+  const isWaiting = () => [...waiting.values()].some((reason) => reason())
 
   provide(formKey, {
     errorAt: (field) => (visited.value.includes(field) ? reasons()[field] : undefined),
@@ -52,6 +54,7 @@ export function useMissing(missing: () => Record<string, Reason>) {
     waiting,
     typing,
     typed: new Set<string>(),
+    isWaiting,
   })
 
   return {
@@ -60,7 +63,7 @@ export function useMissing(missing: () => Record<string, Reason>) {
     /** For another record in the same form. */
     leave: () => void (visited.value = []),
     /** Whether something is still on its way, such as a video, which would be lost with the form. */
-    isWaiting: () => [...waiting.values()].some((reason) => reason()),
+    isWaiting,
     /** Whether the form can be sent. If not, the user reads why, and sees the first of the refused fields. */
     isComplete(): boolean {
       // On some phones an editor keeps the cursor, and its last words, while a button is tapped.
@@ -76,6 +79,9 @@ export function useMissing(missing: () => Record<string, Reason>) {
     },
   }
 }
+
+/** The same `isWaiting`, for a component inside of the form. */
+export const useIsWaiting = () => inject(formKey, undefined)?.isWaiting
 
 /** What the form around a row says about its field. Without a name the row can still wait for something. */
 export function useField(name: () => string | undefined) {

@@ -4,16 +4,17 @@ import { isActing } from '@/platform/dialogs'
 
 export const unsavedQuestion = '填写的内容还没有保存，确定离开吗?'
 
-type Draft = { readonly data?: object; readonly before?: object }
+/** A record that is only read has nothing `before`. */
+type Draft = { readonly data?: unknown; readonly before?: unknown }
 
 /**
- * A slip costs nobody what he has typed: whoever leaves the page is asked first. For a `useDraft`, or what a form begins with
- * by itself: `useUnsaved(() => form)`. What is being saved leaves by itself. With the `isWaiting` of its `useMissing` nobody
- * loses a video either that has been uploading for minutes.
+ * A slip costs nobody what he has typed: whoever leaves the page is asked first. `<RecordForm>` sees to that for its record. Other
+ * forms call this, with their `useDraft` or with what they begin with by themselves: `useUnsaved(() => form)`. What is being saved
+ * leaves by itself. With the `isWaiting` of its `useMissing` nobody loses a video either that has been uploading for minutes.
  */
 export function useUnsaved(form: Draft | (() => unknown), isWaiting = () => false): void {
-  const read = typeof form === 'function' ? form : () => form.data
   const start = typeof form === 'function' ? copyOf(form()) : undefined
-  const isKept = () => isSame(read(), typeof form === 'function' ? start : form.before) && !isWaiting()
-  useLeaving(() => !isActing() && !isKept() && unsavedQuestion)
+  const isKept = () =>
+    typeof form === 'function' ? isSame(form(), start) : isSame(form.data, form.before ?? form.data)
+  useLeaving(() => !isActing() && (!isKept() || isWaiting()) && unsavedQuestion)
 }

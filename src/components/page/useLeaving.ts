@@ -1,6 +1,7 @@
-import { watch } from 'vue'
+import { onScopeDispose, watch } from 'vue'
 import { confirm, cover } from '@/platform/dialogs'
-import { back, useShown } from '@/platform/router'
+import { back, usePage, useShown } from '@/platform/router'
+import type { Page } from '@/platform/router'
 
 /** What the phone's way back does on a page that must not simply close. */
 export function useWayBack(leave: () => void): void {
@@ -8,9 +9,21 @@ export function useWayBack(leave: () => void): void {
   watch(shown, (now, _, onCleanup) => now && onCleanup(cover(leave)), { immediate: true })
 }
 
-/** For a page that holds what is not kept yet: the phone's way back asks first. `question` is empty while nothing can be lost. */
-export const useLeaving = (question: () => string | false | undefined) =>
+type Question = () => string | false | undefined
+const questions = new WeakMap<Page, Set<Question>>()
+
+/**
+ * For a page that holds what is not kept yet: the phone's way back asks first. `question` is empty while nothing can be lost.
+ * Several parts of one page can each have their own.
+ */
+export function useLeaving(question: Question): void {
+  const page = usePage()
+  const asked = questions.get(page) ?? new Set()
+  questions.set(page, asked.add(question))
+  onScopeDispose(() => asked.delete(question))
+
   useWayBack(async () => {
-    const asked = question()
-    if (!asked || (await confirm(asked, '离开'))) back()
+    const text = [...asked].map((one) => one()).find(Boolean)
+    if (!text || (await confirm(text, '离开'))) back()
   })
+}

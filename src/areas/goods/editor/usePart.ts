@@ -14,10 +14,15 @@ export interface GoodsPart<Value> {
 }
 
 /** For such a page: what it changes, and how that gets back to the goods. */
-export function usePart<Value>(none: Value): { value: Ref<Value>; shopId?: string; save: () => void } {
+export function usePart<Value>(none: Value): {
+  value: Ref<Value>
+  shopId?: string
+  isWaiting: () => boolean
+  save: () => void
+} {
   const part = useHanded<GoodsPart<Value>>()
   const value = ref(copyOf(part?.value ?? none)) as Ref<Value>
-  const { isComplete } = useMissing(() => ({}))
+  const { isComplete, isWaiting } = useMissing(() => ({}))
   function save() {
     if (!isComplete()) return
     if (!part) return toast('页面已刷新，请返回商品页重新打开')
@@ -25,5 +30,5 @@ export function usePart<Value>(none: Value): { value: Ref<Value>; shopId?: strin
     toast('添加成功')
     back()
   }
-  return { value, shopId: part?.shopId, save }
+  return { value, shopId: part?.shopId, isWaiting, save }
 }
