@@ -1,11 +1,23 @@
 import { expect, test, vi } from 'vitest'
 import type { CurrentShop } from '@/store/records'
-import { currentShopId, isElsewhere, shopOf, shownShopId, shownShopIds } from './chosenShop'
+import {
+  currentShopId,
+  currentShopIdIfAny,
+  homeShopId,
+  isElsewhere,
+  shopOf,
+  shownShopId,
+  shownShopIds,
+} from './chosenShop'
 
 let shop: CurrentShop
 let type: string
+let own: string | undefined
 vi.mock('@/store/records', () => ({ currentShop: () => shop }))
-vi.mock('@/store/service', async (original) => ({ ...(await original<object>()), getUser: () => ({ type }) }))
+vi.mock('@/store/service', async (original) => ({
+  ...(await original<object>()),
+  getUser: () => ({ type, shopId: own }),
+}))
 
 const tenant = { id: '-1' }
 const agency = { id: '1', ids: '1,2' }
@@ -20,6 +32,19 @@ test.each<[string, CurrentShop]>([
   expect(() => shopOf({ shopId: '1' })).toThrow('请先选择门店')
   expect(shopOf({ id: '7', shopId: '3' })).toBe('3')
   expect(isElsewhere('1')).toBe(true)
+  if (chosen.id) expect(currentShopIdIfAny).toThrow('请先选择门店')
+  else expect(currentShopIdIfAny()).toBe('')
+})
+
+test.each([
+  ['3', { id: '1' }, '3'],
+  ['3', tenant, '3'],
+  [undefined, { id: '1' }, '1'],
+  ['-1', { id: '1' }, '1'],
+])('with the own shop %s, working in %o, a page about the own one is about %s', (mine, chosen, home) => {
+  own = mine
+  shop = chosen
+  expect(homeShopId()).toBe(home)
 })
 
 test('an agent of a single shop works in it', () => {

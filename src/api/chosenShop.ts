@@ -1,3 +1,4 @@
+import { is } from '@/common/codes'
 import { currentShop } from '@/store/records'
 import type { CurrentShop } from '@/store/records'
 import { getUser, isKind } from '@/store/service'
@@ -26,9 +27,12 @@ export function shopWorkedIn(): string | undefined {
 /** The same, without which nothing goes: whatever is new belongs to it, and every sale. */
 export const currentShopId = (): string => chosenShop(shopWorkedIn())
 
+/** The same for services that can do without: whoever works in no shop has records of his own all the same. */
+export const currentShopIdIfAny = (): string => (currentShop().id ? currentShopId() : '')
+
 /** Where a record is saved: a stored one stays in its shop, whichever is worked in now. */
-export const shopOf = ({ id, shopId }: { id?: string; shopId?: string }): string | undefined =>
-  id ? shopId : currentShopId()
+export const shopOf = ({ id, shopId }: { id?: string; shopId?: string | null }): string | undefined =>
+  id ? (shopId ?? undefined) : currentShopId()
 
 /** Whose records are shown, for services that know the dashboard of a tenant, but not that of an agent. */
 export function shownShopId(): string | undefined {
@@ -52,5 +56,11 @@ export const ofEachShop = <Answer>(ask: (shopId: string) => Promise<Answer>): Pr
 /** The shop that the user belongs to, whichever is worked in. */
 export const ownShopId = (): string | undefined => getUser()?.shopId
 
+/** For pages that stay on the own shop; whoever belongs to none has them for the one that he works in. */
+export function homeShopId(): string {
+  const own = ownShopId()
+  return own && own !== '-1' ? own : currentShopId()
+}
+
 /** Whether a record belongs to another shop than the one that is worked in: then it says to which. */
-export const isElsewhere = (shopId: string | undefined): boolean => shopWorkedIn() !== shopId
+export const isElsewhere = (shopId: string | undefined): boolean => !is(shopWorkedIn(), shopId ?? '')

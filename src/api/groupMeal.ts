@@ -47,11 +47,11 @@ export const addGroupMeal = (data: GroupMeal) =>
 export const editGroupMeal = (data: GroupMeal) =>
   request({ url: '/mall/groupMeal', method: 'PUT', data, showLoading: true })
 
-export const getGoodsSaleTime = (params: Partial<Page>) =>
-  request<PagedReply<GoodsSaleTime>>({ url: '/mall/goodsSaleTime/page', params })
+export const getGoodsSaleTime = (shopId: string, params: Partial<Page>) =>
+  request<PagedReply<GoodsSaleTime>>({ url: '/mall/goodsSaleTime/page', params, shop: () => shopId })
 
-export const addGoodsSaleTime = (data: GoodsSaleTime) =>
-  request({ url: '/mall/goodsSaleTime', method: 'POST', data })
+export const addGoodsSaleTime = (shopId: string, data: GoodsSaleTime) =>
+  request({ url: '/mall/goodsSaleTime', method: 'POST', data, shop: () => shopId })
 
 export const delGoodsSaleTime = (id: string) =>
   request({ url: path`/mall/goodsSaleTime/${id}`, method: 'DELETE' })

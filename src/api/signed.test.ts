@@ -169,18 +169,18 @@ test('the distribution service says with an empty word that all is well', async 
   expect(shown.toast?.text).toBe('未知错误')
 })
 
-test('a code from the counter is written off once', async () => {
-  const { getPrintInfo, verificationCode } = await import('./script/node')
-  expect(await getPrintInfo({ store_id: '1' })).toMatchObject({
-    status: 0,
-    data: { data: { available_times: expect.any(Number) } },
-  })
-  const { getUser, saveUserInfo } = await import('@/store/service')
-  saveUserInfo({ ...getUser()!, shopId: '' })
-  await getPrintInfo({ store_id: '1' })
-  expect(back.seen.at(-1)!.body).toContain('"store_id":"1"')
-  expect(await verificationCode({ code: 'ZK-1' })).toMatchObject({ status: 0 })
-  expect(await verificationCode({ code: 'ZK-1' })).toMatchObject({
+test("prints are counted in the shop that is named, not in the user's own; a code is written off once", async () => {
+  const { cancelPrintTime, getPrintInfo, verificationCode } = await import('./script/node')
+  const { shopId: own = '' } = await back.signIn('owner')
+  const { shopId: other = '' } = await back.signIn('salon')
+  const left = async (store_id: string) => (await getPrintInfo({ store_id })).data.data.available_times
+  const before = [await left(own), await left(other)]
+  await cancelPrintTime({ store_id: own })
+  expect([await left(own), await left(other)]).toEqual([before[0]! - 1, before[1]])
+  const code = { code: 'ZK-1', store_id: own }
+  expect(await verificationCode(code)).toMatchObject({ status: 0 })
+  expect(back.seen.at(-1)!.body).toContain(`"store_id":"${own}"`)
+  expect(await verificationCode(code)).toMatchObject({
     status: -1,
     message: expect.stringMatching(/./),
   })

@@ -75,6 +75,24 @@ test('a shop accepts an appointment, says who serves, and ends the service', asy
   await expect(row).toHaveCount(1)
 })
 
+test('a service begins in the name of the shop that was booked, whichever is worked in', async () => {
+  const shop = await begin('salon')
+  await shop.page.goto(`${list}?status=2`)
+  const { number } = await shop.first()
+  const address = `${inject('app')}/#/businessPackage/pages/appoint/appointOrderDetail?order_id=${number}`
+  const admin = await signedIn('admin')
+  const { press, sent } = handsOn(await openApp(address, { stored: { ...admin, shopId: '{"id":"1"}' } }))
+  const [record] = await Promise.all([sent('Appoint.updateAppointOrder'), press('开始服务')])
+  expect(record).toMatchObject({
+    shop_id: shop.user.shopId,
+    params: {
+      order_id: number,
+      status: '3',
+      ...writeOff({ ...JSON.parse(admin.CLOUD_USER_KEY!), shopId: shop.user.shopId }),
+    },
+  })
+})
+
 test('a technician accepts what is booked of him, and starts and ends the service himself', async () => {
   const { page, shown, rows, user, first, tab, press, back, sent, told } = await begin('clerk')
   await page.goto(`${list}?status=1`)

@@ -10,7 +10,7 @@ async function openDetail(page: Page, id: string) {
 }
 
 /** An order of the owner's shop in this state, with goods of its own that have this in their name. */
-async function openOrder(status: number, name = '', minItems = 1): Promise<{ page: Page; id: string }> {
+async function openOrder(status: number, name = '', minItems = 1) {
   const stored = await signedIn('owner')
   const page = await openApp('about:blank', { stored, expected: lostAnswer })
   const listing = page.waitForResponse(/orderinfo\/countAll/)
@@ -35,7 +35,7 @@ async function openOrder(status: number, name = '', minItems = 1): Promise<{ pag
       items[0]!.spuName.includes(name),
   )!
   await openDetail(page, id)
-  return { page, id }
+  return { page, id, shopId }
 }
 
 const tap = (page: Page, name: string) => topPage(page).getByRole('button', { name, exact: true }).click()
@@ -177,10 +177,17 @@ test('the price of an unpaid item is changed, and a refused price stays to be co
   await expect(price).toBeHidden()
 })
 
-test("a long press prints a customer's picture and counts it once; the printer's failure costs nothing", async () => {
-  const { page, id } = await openOrder(3, '礼盒')
+test("a long press prints a customer's picture in the order's shop and counts it once; the printer's failure costs nothing", async () => {
+  const { id, shopId } = await openOrder(3, '礼盒')
+  // As a notice leads to an order of another shop than the one that is worked in.
+  const page = await openApp('about:blank', {
+    stored: { ...(await signedIn('owner')), shopId: '{"id":"1"}' },
+  })
   const counted: string[] = []
-  page.on('request', (request) => request.url().includes('cancelPrintTime') && counted.push(request.url()))
+  page.on('request', (request) => {
+    if (request.url().includes('cancelPrintTime')) counted.push(request.postDataJSON().store_id)
+    else if (request.url().includes('printImg')) expect(request.url()).toContain(`shopId=${shopId}`)
+  })
 
   const print = async (name: string, press: object) => {
     await topPage(page).getByRole('button', { name }).click(press)
@@ -194,6 +201,7 @@ test("a long press prints a customer's picture and counts it once; the printer's
     await asked
   }
   await page.clock.install()
+  await openDetail(page, id)
   await print('贺卡封面 1', { delay: 700 })
   // Its end is told wherever the user is.
   await tap(page, '首页')
@@ -205,7 +213,7 @@ test("a long press prints a customer's picture and counts it once; the printer's
   await wait()
   await wait()
   await page.getByText('打印失败').waitFor()
-  expect(counted).toHaveLength(1)
+  expect(counted).toEqual([shopId])
 
   const preview = page.locator('.van-image-preview')
   await expect(preview).toHaveCount(0)

@@ -18,9 +18,10 @@ interface NodeReply<Data> {
 const textOf = (value: unknown) =>
   typeof value === 'object' && value && !Array.isArray(value) ? JSON.stringify(value) : String(value)
 
+/** `store_id` is the shop whose prints it is about. */
 async function nodeRequest<Data>(
   path: string,
-  own: Fields,
+  own: Fields & { store_id: string },
   { writes = true, loadingText }: { writes?: boolean; loadingText?: string } = {},
 ): Promise<NodeReply<Data>> {
   const user = getUser()
@@ -28,7 +29,7 @@ async function nodeRequest<Data>(
     ...own,
     tenant_id: config.tenant_id,
     timestamp: getRealTime(Date.now(), false),
-    ...(user && { user_id: user.id, store_id: user.shopId || own.store_id, nickName: user.nickName }),
+    ...(user && { user_id: user.id, nickName: user.nickName }),
   })
   const answer = await ask({ writes, showLoading: true, loadingText }, () =>
     send<NodeReply<Data>>({
@@ -42,7 +43,7 @@ async function nodeRequest<Data>(
 }
 
 /** Writes off a scanned code. */
-export const verificationCode = (fields: { code: string }) =>
+export const verificationCode = (fields: { code: string; store_id: string }) =>
   nodeRequest<unknown>('cancelAfterVerification', fields, { loadingText: '核销中...' })
 
 /** Counts one print. */

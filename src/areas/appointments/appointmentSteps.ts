@@ -22,8 +22,8 @@ export async function answer(order: AppointOrder, status: 2 | 5) {
   toast(t('reservation.acceptedSuccessfully'))
 }
 
-export async function reject({ order_id }: AppointOrder) {
-  await takenAloud(writeOffAppointment(order_id, 5))
+export async function reject(order: AppointOrder) {
+  await takenAloud(writeOffAppointment(order, 5))
 }
 
 export async function startService({ order_id }: AppointOrder, user_id: string) {
@@ -40,9 +40,9 @@ export async function startOwnService(order: AppointOrder) {
 
 /** Hands an order over to somebody of the shop, or offers it to technicians, as the user chooses. */
 export async function assign(order: AppointOrder, { offers }: AppointmentSettings) {
-  const { project_id, order_id, appoint_id } = order
+  const { project_id, order_id, appoint_id, shop_id } = order
   const handOver = () =>
-    open('adminPackage/pages/appointmentList/staffList', { project_id, order_id, appoint_id })
+    open('adminPackage/pages/appointmentList/staffList', { project_id, order_id, appoint_id, shop_id })
   const ways = [
     { text: '指派给店员', go: handOver },
     offers.partners && { text: '指派给抢单大厅 (仅合作技师可抢)', go: () => offer(order, 2) },

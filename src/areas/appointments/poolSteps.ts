@@ -31,15 +31,15 @@ const steps = {
 }
 
 /** Asks the user, then the back end. Tells whether the order has moved. */
-export async function moveInPool(step: keyof typeof steps, { order_id }: AppointOrder): Promise<boolean> {
+export async function moveInPool(step: keyof typeof steps, order: AppointOrder): Promise<boolean> {
   const { deed, content, ask, isDone, ...texts } = steps[step]
   if (!(await confirm(content, deed, texts))) return false
   // Who grabs an order once more would read that it has gone to somebody.
   const answer = arrives(
-    () => ask(order_id),
+    () => ask(order),
     async () => {
-      const order = (await getAppointment(order_id)).data
-      return Boolean(order && isDone(order))
+      const now = (await getAppointment(order.order_id)).data
+      return Boolean(now && isDone(now))
     },
   )
   await takenAloud(answer.then((reply) => reply ?? { code: 0, data: null }))

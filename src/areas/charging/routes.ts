@@ -17,7 +17,7 @@ export default {
   'devicePackage/pages/staff/code': () => import('./pages/staff/StaffCodePage.vue'),
   'devicePackage/pages/staff/join': () => import('./pages/staff/JoinPage.vue'),
   'assetPackage/pages/dataBoard/iotBoard': () => import('./pages/boards/ManagedSitePage.vue'),
-  'assetPackage/pages/dataBoard/iotBoards': () => import('./pages/boards/OwnSitePage.vue'),
+  'assetPackage/pages/dataBoard/iotBoards': () => import('./pages/boards/CurrentSitePage.vue'),
   'iotChargingPilePackage/pages/chargeOrder/index': () => import('./pages/orders/ChargeOrdersPage.vue'),
   'iotChargingPilePackage/pages/occupyOrder/index': () => import('./pages/orders/OccupyOrdersPage.vue'),
   'iotChargingPilePackage/pages/billingtemplate/index': () =>

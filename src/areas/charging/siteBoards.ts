@@ -56,7 +56,7 @@ export const managedSite: SiteBoard<SiteManageInfo, NonNullable<TransData['now']
   changeText: wholeChange,
 }
 
-export const ownSite: SiteBoard<OrderData & DeviceData, NonNullable<FeeData['now']>> = {
+export const currentSite: SiteBoard<OrderData & DeviceData, NonNullable<FeeData['now']>> = {
   askTotals: [(siteId) => orderData({ siteId }), (siteId) => deviceData({ siteId })],
   totals: {
     income: 'allAmount',

@@ -1,9 +1,9 @@
+import { currentShopIdIfAny, shownShopId } from '@/api/chosenShop'
 import { checkReply } from '@/api/reply'
 import { useRecord } from '@/components/asking/useRecord'
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { Query } from '@/common/query'
-import { currentShop } from '@/store/records'
 import { getUser } from '@/store/service'
 import { isNoCard, showCardDetail } from './api/cards'
 import type { ShownCard } from './records/card'
@@ -14,8 +14,10 @@ export function useCard({ card_id = '', user_id = '' }: Query) {
   const isOwn = () => isMe(user_id) || !(card_id || user_id)
 
   const card = useRecord<ShownCard>(async () => {
-    const who = card_id ? { id: card_id } : { user_id: getUser()?.id ?? '' }
-    const reply = await showCardDetail({ shop_id: currentShop().id ?? '', ...who })
+    const who = card_id
+      ? { shop_id: shownShopId() ?? '', id: card_id }
+      : { shop_id: currentShopIdIfAny(), user_id: getUser()?.id ?? '' }
+    const reply = await showCardDetail(who)
     // Any refusal reads as if there were none yet, but for one that is shown already.
     if (isOwn() && isNoCard(reply) && !card.data) return { data: null }
     const { info, ...more } = checkReply(reply).data ?? {}

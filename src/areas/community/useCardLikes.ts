@@ -2,7 +2,6 @@ import { computed, reactive, shallowRef } from 'vue'
 import { takenAloud } from '@/components/asking/useAction'
 import { useRecord } from '@/components/asking/useRecord'
 import type { Loaded } from '@/components/asking/useRecord'
-import { currentShop } from '@/store/records'
 import { getUser } from '@/store/service'
 import { changeCardAllCount, getLikeCount, getLikeList } from './api/cards'
 import type { ShownCard } from './records/card'
@@ -11,7 +10,7 @@ import type { ShownCard } from './records/card'
 export function useCardLikes(card: Readonly<Loaded<ShownCard>>) {
   const cardId = () => card.data?.info.id
   const fields = () => ({
-    shop_id: currentShop().id ?? '',
+    shop_id: String(card.data?.info.shop_id ?? ''),
     card_id: cardId() ?? '',
     user_id: getUser()?.id ?? '',
   })

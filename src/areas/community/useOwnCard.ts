@@ -1,28 +1,26 @@
-import { chosenShop, isDashboard } from '@/api/chosenShop'
+import { currentShopIdIfAny } from '@/api/chosenShop'
 import { checkReply, wordIn } from '@/api/reply'
 import { isSame } from '@/common/json'
 import { arrives } from '@/components/asking/lostAnswers'
 import { useDraft } from '@/components/forms/useDraft'
 import { toast } from '@/platform/dialogs'
-import { currentShop } from '@/store/records'
 import { getUser } from '@/store/service'
 import { editCard, isNoCard, showCardDetail } from './api/cards'
 import { cardForm, cardToSave } from './records/cardForm'
 import type { CardForm } from './records/cardForm'
 
-/** The card of the signed-in user in the current shop, to be changed or, as long as there is none, to be made. */
+/** The card of the signed-in user in the shop that he works in, to be changed or, as long as there is none, to be made. */
 export function useOwnCard() {
-  const shop = currentShop()
+  let shop_id: string | undefined
 
   async function read(): Promise<CardForm | null> {
-    const own = { user_id: getUser()?.id ?? '', shop_id: shop.id ?? '' }
+    shop_id ??= currentShopIdIfAny()
+    const own = { user_id: getUser()?.id ?? '', shop_id }
     const reply = await showCardDetail(own)
     // Any refusal reads as if there were none yet. For one that is known to be there it would empty all fields.
     const isKnown = Boolean(form.data?.id)
     const card = isNoCard(reply) && !isKnown ? undefined : checkReply(reply).data?.info
     if (!card && isKnown) return null
-    // A new one belongs to a single shop, or to none.
-    if (!card && isDashboard(shop)) chosenShop('-1')
     return cardForm(card ?? {}, own)
   }
   const form = useDraft(read)

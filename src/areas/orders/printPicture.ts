@@ -1,4 +1,3 @@
-import { currentShopId } from '@/api/chosenShop'
 import { Refused, taken } from '@/api/reply'
 import { cancelPrintTime, getPrintInfo } from '@/api/script/node'
 import { getPrintingInfo, printImage } from '@/areas/charging/api/printers'
@@ -46,9 +45,8 @@ async function follow(taskId: string, shopId: string): Promise<void> {
 
 const once = createOnce()
 
-/** Prints a customer's picture in the current shop, as long as that has prints left. */
-export async function printPicture(imgUrl: string): Promise<void> {
-  const shopId = currentShopId()
+/** Prints a customer's picture in the shop that he has ordered from, as long as that has prints left. */
+export async function printPicture(imgUrl: string, shopId: string): Promise<void> {
   const { status, message, data } = await getPrintInfo({ store_id: shopId })
   if (!is(status, 0)) throw new Refused(message)
   const times = data?.data?.available_times

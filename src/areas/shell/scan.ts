@@ -69,7 +69,7 @@ async function fulfil(wish: NonNullable<Wish>): Promise<void> {
       return toast(`${msg || '入库成功'}：${await parcelText(wish.id)}`)
     }
     case 'write off a print': {
-      const { status, message } = await verificationCode({ code: wish.id })
+      const { status, message } = await verificationCode({ code: wish.id, store_id: currentShopId() })
       if (status !== 0) throw new Refused(message)
       return toast(`核销成功：${wish.id}`, { icon: 'success' })
     }

@@ -1,5 +1,6 @@
 import { effectScope, nextTick, ref } from 'vue'
 import { expect, test, vi } from 'vitest'
+import { Refused } from '@/api/reply'
 import { Failure } from '@/platform/failure'
 import { usePagedList } from './usePagedList'
 import type { PageReply } from './usePagedList'
@@ -68,6 +69,17 @@ test('what is typed between two pages narrows the next question, not the next pa
     [2, '苹果'],
     [1, '橙'],
   ])
+  scope.stop()
+})
+
+test('a question that lacks a shop says so in place of the rows', async () => {
+  const filter = () => {
+    throw new Refused('请先选择门店')
+  }
+  const scope = effectScope()
+  const list = scope.run(() => usePagedList({ load: async () => page([1]), filter }))!
+  await vi.waitUntil(() => !list.loading)
+  expect(list.failure).toBe('请先选择门店')
   scope.stop()
 })
 

@@ -3,7 +3,7 @@ import { getAppointmentList } from '@/api/shopInfo'
 import { requestPHP } from '@/api/util/admin'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { appointInfo, currentShop } from '@/store/records'
+import { appointInfo } from '@/store/records'
 import { getUser, isKind } from '@/store/service'
 import type { AppointmentStatus, AppointOrder } from '../records/appointment'
 import { writtenOff } from '../records/writeOff'
@@ -13,8 +13,8 @@ const route = '/php/router/admin'
 const post = { httpMethod: 'POST', route } as const
 
 /** What is booked of a technician; for everybody else, what is booked of the shop. */
-export function appointOrderList(asked: { page: number; limit: number; status: AppointmentStatus }) {
-  const { id: shop_id } = currentShop()
+export async function appointOrderList(asked: { page: number; limit: number; status: AppointmentStatus }) {
+  const shop_id = currentShopId()
   const isClerk = isKind(getUser(), 'clerk')
   const own = { appoint_id: appointInfo().id }
   return requestPHP<{ list?: AppointOrder[] | null; count?: number } | null>(
@@ -43,8 +43,8 @@ export const answerAppointment = ({ order_id, staff_id }: AppointOrder, status: 
   update({ params: { order_id, staff_id, status } })
 
 /** Records who has taken the step, for the shop. */
-export const writeOffAppointment = (order_id: string, status: Code) =>
-  update({ shop_id: currentShopId(), id: getUser()?.id, params: writtenOff(order_id, status) })
+export const writeOffAppointment = (order: AppointOrder, status: Code) =>
+  update({ shop_id: order.shop_id, id: getUser()?.id, params: writtenOff(order, status) })
 
 /** The user is whoever serves. */
 export const shopUseAppointOrder = (fields: { order_id: string; user_id: string }) =>

@@ -1,8 +1,9 @@
+import { currentShopId, currentShopIdIfAny } from '@/api/chosenShop'
 import type { Page } from '@/api/reply'
 import { getAppointmentList } from '@/api/shopInfo'
 import { requestPHP } from '@/api/util/admin'
 import { getStoreId } from '@/api/util/signed'
-import { appointInfo, currentShop } from '@/store/records'
+import { appointInfo } from '@/store/records'
 import type { AppointOrder } from '../records/appointment'
 import { appointMethodNames as names } from './methods'
 
@@ -18,12 +19,12 @@ export interface PoolSearch {
 }
 
 /** What shops have left in the pool around a place, and what of it the user may take. */
-export const getPool = ({ current: page, size: limit }: Page, { sort, ...search }: PoolSearch) =>
+export const getPool = async ({ current: page, size: limit }: Page, { sort, ...search }: PoolSearch) =>
   getAppointmentList<AppointOrder>({
     page,
     limit,
     method: 'Appoint.appointOrderList',
-    shop_id: currentShop().id ?? '',
+    shop_id: currentShopIdIfAny(),
     tenant_id: getStoreId(),
     seize_list: 1,
     status: 7,
@@ -34,8 +35,8 @@ export const getPool = ({ current: page, size: limit }: Page, { sort, ...search 
   })
 
 /** What the user has taken from the pool; for a shopkeeper also what others have taken of the shop's. */
-export const getSeizeOrderRecord = ({ current: page, size: limit }: Page) => {
-  const shop_id = currentShop().id ?? ''
+export const getSeizeOrderRecord = async ({ current: page, size: limit }: Page) => {
+  const shop_id = currentShopIdIfAny()
   return requestPHP<{ list: AppointOrder[]; count: number } | never[] | null>(
     names.phpOrderRecord,
     { page, limit, appoint_id: appointInfo().id ?? '', shop_id, current_shop_id: shop_id },
@@ -53,17 +54,23 @@ interface ShopProject {
 export async function getProject() {
   const reply = await requestPHP(
     names.phpAdminGetProject,
-    { page: 1, limit: 20, shop_id: currentShop().id },
+    { page: 1, limit: 20, shop_id: currentShopId() },
     { route },
   )
   return reply && { ...reply, data: (reply as { result?: ShopProject[] | null }).result }
 }
 
+type Pooled = Pick<AppointOrder, 'order_id' | 'shop_id'>
+
 const step =
-  (method: string, more: () => object = () => ({})) =>
-  (order_id: string) =>
-    requestPHP(method, { order_id, appoint_id: appointInfo().id, ...more() }, { httpMethod: 'POST', route })
+  (method: string, more: (order: Pooled) => object = () => ({})) =>
+  (order: Pooled) =>
+    requestPHP(
+      method,
+      { order_id: order.order_id, appoint_id: appointInfo().id, ...more(order) },
+      { httpMethod: 'POST', route },
+    )
 
 export const seizeOrderFromPool = step(names.phpSeizeOrderFromPool)
 export const rollbackOrderFromPool = step(names.phpRollbackOrderFromPool)
-export const moveOrderOutOffPool = step(names.adminMoveOrderOutOffPool, () => ({ shop_id: currentShop().id }))
+export const moveOrderOutOffPool = step(names.adminMoveOrderOutOffPool, ({ shop_id }) => ({ shop_id }))

@@ -1,6 +1,5 @@
 import { requestPHP } from '@/api/util/admin'
 import type { Code } from '@/common/codes'
-import { currentShop } from '@/store/records'
 import { getUser } from '@/store/service'
 import { appointMethodNames as names } from './methods'
 
@@ -20,17 +19,17 @@ export interface Shopper {
 
 interface Asked {
   project_id: string | undefined
+  shop_id: string
   /** A part of the name or the staff number. */
   keyword?: string
 }
 
-/** Who of the current shop gives a service. The back end knows the method by two spellings. */
+/** Who of a shop gives a service. The back end knows the method by two spellings. */
 export async function selectShopper(
-  { project_id, keyword }: Asked,
+  { keyword, ...asked }: Asked,
   method: 'appoint.selectShopper' | 'appoint.SelectShopper' = names.phpSelectShopper,
 ) {
-  const fields = { project_id, shop_id: currentShop().id, keyword: keyword || undefined }
-  const reply = await requestPHP(method, fields, { route })
+  const reply = await requestPHP(method, { ...asked, keyword: keyword || undefined }, { route })
   const { result } = reply as { result?: { appoint_list?: Shopper[] | null } | null }
   return reply && { ...reply, data: result?.appoint_list ?? [] }
 }

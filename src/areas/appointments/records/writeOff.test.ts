@@ -1,11 +1,12 @@
 import { expect, test, vi } from 'vitest'
 import { writtenOff } from './writeOff'
 
-vi.mock('@/store/records', () => ({ currentShop: () => ({ id: '7', name: '观前街店' }) }))
 vi.mock('@/store/service', () => ({ getUser: () => ({ id: '9', nickName: '许文静' }) }))
 
 test('a step names who has taken it, where, and when, without leading zeros', () => {
-  expect(writtenOff('1', '3', new Date(2024, 11, 1, 8, 4, 9))).toEqual({
+  expect(
+    writtenOff({ order_id: '1', shop_id: '7', shop_name: '观前街店' }, '3', new Date(2024, 11, 1, 8, 4, 9)),
+  ).toEqual({
     order_id: '1',
     status: '3',
     write_off_user_id: '9',

@@ -1,4 +1,4 @@
-import { shownShopId } from '@/api/chosenShop'
+import { currentShopId, shownShopId } from '@/api/chosenShop'
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
@@ -36,7 +36,7 @@ export const getCount = () => request<number>({ url: '/mall/goodsspu/count', sho
 export const addGoodsspu = (data: Partial<GoodsSpu>, method: 'post' | 'put' = 'post') =>
   request({ url: '/mall/goodsspu', method: method.toUpperCase(), data })
 
-/** A service with one price, such as a course. Answers with its id. */
+/** A service with one price, such as a course, in the shop that is worked in. Answers with its id. */
 export const addGoods = (data: {
   id: ''
   name: string
@@ -45,7 +45,7 @@ export const addGoods = (data: {
   skus: Pick<GoodsSku, 'salesPrice' | 'marketPrice' | 'enable'>[]
   picUrls: string[]
   teacherId: string
-}) => request<string>({ url: '/mall/goodsspu/add', method: 'POST', data })
+}) => request<string>({ url: '/mall/goodsspu/add', method: 'POST', data, shop: currentShopId })
 
 /** Approves goods that await their review. */
 export const goodsVerify = (params: { ids: string; verifyStatus: '1'; verifyDetail: '' }) =>

@@ -1,3 +1,4 @@
+import { currentShopIdIfAny } from '@/api/chosenShop'
 import { request } from '@/api/layers'
 import type { PagedReply } from '@/api/reply'
 import type { CustomerFile, FileTemplate } from '../records/customerFile'
@@ -7,9 +8,14 @@ export const getFilesList = () => request<CustomerFile[] | null>({ url: '/health
 
 export { getCustomerDetail as getUserFile } from './healthServiceApi'
 
-/** `user_id` names the consumer account of the person. */
+/** Puts a file into the shop that is worked in. `user_id` names the consumer account of the person. */
 export const createFile = (data: Omit<CustomerFile, 'id'> & { user_id?: string }) =>
-  request<{ id: string } | null>({ url: '/health-service/customerFile/createFile', method: 'POST', data })
+  request<{ id: string } | null>({
+    url: '/health-service/customerFile/createFile',
+    method: 'POST',
+    data,
+    shop: currentShopIdIfAny,
+  })
 
 export const modifyFile = (data: CustomerFile) =>
   request({ url: '/health-service/customerFile/modifyFile', method: 'POST', data })

@@ -1,3 +1,4 @@
+import { currentShopId, shownShopId } from '@/api/chosenShop'
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
@@ -10,13 +11,13 @@ import type { ServicePlan } from '../records/servicePlan'
 /** What a shop knows about its customers' health, and how it cares for them. */
 const service = '/health-service'
 
-const post = (url: string, data: object | null, showLoading = true) =>
-  request({ url: service + url, method: 'POST', data, showLoading })
+const post = (url: string, data: object | null, showLoading = true, shop?: () => string) =>
+  request({ url: service + url, method: 'POST', data, showLoading, shop })
 
 /** Laid over the headers: records of all shops of the tenant, not only of the current one. */
 const everyShop = { shopId: '', 'shop-id': '' } as const
 
-/** This service counts pages by names of its own. */
+/** This service counts pages by names of its own, and gives the records of the shop that stands in the header. */
 const paged = <Row>(
   url: string,
   { current: page, size: limit, ...asked }: Partial<Page>,
@@ -28,6 +29,7 @@ const paged = <Row>(
     writes: false,
     data: { page, limit, ...asked },
     header,
+    shop: header ? undefined : shownShopId,
     showLoading: true,
   })
 
@@ -74,9 +76,9 @@ export const postServiceLogCreate = (data: Omit<ServiceLog, 'id'>) => post('/ser
 
 export const postServiceLogPage = (asked: Page & OfFile) => paged<ServiceLog>('/serviceLog/page', asked)
 
-/** Makes a plan, or saves over the one with its `id`. */
+/** Makes a plan, in the shop that is worked in, or saves over the one with its `id`. */
 export const postServicePlanCreate = (data: Omit<ServicePlan, 'id'> & { id?: string }) =>
-  post('/servicePlan/save', data)
+  post('/servicePlan/save', data, true, data.id ? undefined : currentShopId)
 
 export const postServicePlanDetail = (id: string) =>
   request<ServicePlan | null>({ url: path`/health-service/servicePlan/detail/${id}`, showLoading: true })

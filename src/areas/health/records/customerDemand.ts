@@ -5,8 +5,8 @@ export interface CustomerDemand {
   id: string
   fileId?: string | null
   userId?: string | null
-  /** Of the last save, like `commitUserId`, which is the name that somebody signs in with. */
   shopId?: string | null
+  /** Who has saved it last, by the name that he signs in with. */
   commitUserId?: string | null
   description?: string | null
   /** One of `resolveWays`, as text. */
@@ -33,7 +33,7 @@ export const missingIn = ({ description, resolveWay, state }: DemandDraft) => ({
   state: !Number(state) && '请选择跟进状态',
 })
 
-/** Whoever saves it last answers for it, in the shop where he works. */
+/** Whoever saves it last answers for it. */
 export const demandToSave = (
   draft: DemandDraft,
   now: Pick<CustomerDemand, 'userId' | 'fileId' | 'shopId' | 'commitUserId'>,

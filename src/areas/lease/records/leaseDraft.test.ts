@@ -1,15 +1,7 @@
 import { expect, test } from 'vitest'
 import { copyOf } from '@/common/json'
 import { mergeChanges } from '@/common/merge'
-import {
-  draftOf,
-  leaseGoodsToSave,
-  leaseRules,
-  missingIn,
-  newLeaseGoods,
-  newPackage,
-  shopFor,
-} from './leaseDraft'
+import { draftOf, leaseGoodsToSave, leaseRules, missingIn, newLeaseGoods, newPackage } from './leaseDraft'
 import type { LeaseDraft } from './leaseDraft'
 import type { LeaseGoods, LeasePackage } from './leaseGoods'
 
@@ -98,20 +90,4 @@ test('the back end may know nothing of stored goods but their name', () => {
   const draft = draftOf({ ...reply, goods: { goods_id: '9', goods_name: '冷藏柜' } as LeaseGoods })!
   expect(draft).toMatchObject({ pictures: [], payType: 1, goods: { goods_name: '冷藏柜', period: 1 } })
   expect(draft.goods).not.toHaveProperty('goodsType')
-})
-
-test.each([
-  ['1', { id: '2' }, {}, '1'],
-  [undefined, { id: '2' }, {}, '2'],
-  [undefined, { id: '-1' }, {}, '3'],
-  ['-1', {}, {}, '3'],
-  [undefined, { id: '2', ids: '2,4' }, {}, '3'],
-  ['1', { id: '2' }, { goods_id: '9' }, '3'],
-  ['1', { id: '2' }, { goods_id: '9', shop_id: '' }, '1'],
-])('with the own shop %s, working in %o, goods like %o belong to %s', (mine, current, goods, shop) => {
-  expect(shopFor(filled({ shop_id: '3', ...goods }).goods, mine, current)).toBe(shop)
-})
-
-test('goods without a shop are not saved', () => {
-  expect(() => shopFor(newLeaseGoods(1, false).goods, undefined, { id: '-1' })).toThrow('请先选择门店')
 })

@@ -1,10 +1,8 @@
-import { chosenShop, isDashboard } from '@/api/chosenShop'
 import { isPayable } from '@/common/amounts'
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { copyOf, fillGaps } from '@/common/json'
 import type { MergeRules } from '@/common/merge'
-import type { CurrentShop } from '@/store/records'
 import type { LeaseGoodsReply, SavedLeaseGoods } from '../api/rent'
 import type { LeaseGoods, LeasePackage } from './leaseGoods'
 import { isFixed } from './leaseTerms'
@@ -118,16 +116,6 @@ export function missingIn(draft: LeaseDraft, letsVehicles: boolean): Record<stri
     ...missingInPackages(draft),
     buyout_fee: amountProblem(goods.buyout_fee),
   }
-}
-
-/**
- * What is new belongs to the user's own shop, or to the one that he works in; where he looks at several, to the one that he
- * has picked. Stored goods stay where they are, unless he picks another one.
- */
-export function shopFor({ goods_id, shop_id }: LeaseGoods, own: string | undefined, current: CurrentShop) {
-  const works = [own, isDashboard(current) ? '' : current.id]
-  const places = goods_id ? [shop_id, ...works] : [...works, shop_id]
-  return chosenShop(places.find((id) => id && id !== '-1'))
 }
 
 /** As the back end stores them: they are on sale then, also if they were not before. */
