@@ -5,3 +5,8 @@ export const keepFieldInSight = () =>
     if (field?.matches('input, textarea, [contenteditable]'))
       (field.closest('.row') ?? field).scrollIntoView({ block: 'nearest' })
   })
+
+/** On some phones an editor keeps the cursor, and its last words, while a button is tapped. */
+export function leaveField(): void {
+  if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+}
