@@ -16,5 +16,5 @@ export function useUnsaved(form: Draft | (() => unknown), isWaiting = () => fals
   const start = typeof form === 'function' ? copyOf(form()) : undefined
   const isKept = () =>
     typeof form === 'function' ? isSame(form(), start) : isSame(form.data, form.before ?? form.data)
-  useLeaving(() => (isWaiting() || (!isActing() && !isKept())) && unsavedQuestion)
+  useLeaving(() => !isActing() && (!isKept() || isWaiting()) && unsavedQuestion)
 }
