@@ -50,7 +50,8 @@ const ended = '上次核销已经完成，这次还没有扣除次数。要再�
 const refuses = (reply: ReplyEnvelope | undefined) => Boolean(reply?.code) && !isTaken(reply!)
 
 async function place(entitlement: string, prepare: () => Promise<ServiceOrder>): Promise<Placed> {
-  if (unfinished.get(entitlement).isBegun && !(await confirm(unsure, '重新核销'))) throw new Failure('order:cancel')
+  if (unfinished.get(entitlement).isBegun && !(await confirm(unsure, '重新核销')))
+    throw new Failure('order:cancel')
   const order = await prepare()
   unfinished.set(entitlement)
   const reply = await agentOrder(order)
