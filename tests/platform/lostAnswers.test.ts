@@ -44,6 +44,7 @@ test('what is added next to a list is no version of what nobody knows about', as
   await answer('没有收到答复，可能已经办好了')
   isCut = false
   await sheet.getByRole('button', { name: '关闭' }).click()
+  await answer('填写的内容还没有保存')
   await add('尺寸')
   await told('成功')
   await expect(shown.getByText('颜色')).toHaveCount(1)
