@@ -43,6 +43,15 @@ test.each<[string, read: object, made: object, now: object, merged: object]>([
     { skus: [sku('3', 0), sku('4', 4), { stock: 'new' }] },
   ],
   [
+    'rows that were stored although the answer was lost are not added once more',
+    { skus: [sku('1', 1)] },
+    { skus: [sku('1', 1), { id: '', size: 'M', stock: '4' }, { size: 'L', stock: '4' }] },
+    { skus: [sku('1', 1), { id: '2', size: 'M', stock: 4 }] },
+    {
+      skus: [sku('1', 1), { id: '2', size: 'M', stock: 4 }, { size: 'L', stock: '4' }],
+    },
+  ],
+  [
     'lists without ids are one value',
     { ensureIds: ['1'], pictures: ['a'], lines: [{ id: '', count: 1 }] },
     { ensureIds: ['1', '2'], pictures: ['a'], lines: [{ id: '7', count: 1 }] },

@@ -66,7 +66,13 @@ export function mergeChanges<Data>(read: Data, made: Data, now: Data, rules: Mer
       .map((key) =>
         mine.has(key) ? merge(before.get(key), mine.get(key), current.get(key)) : current.get(key),
       )
-    return [...rows, ...added]
+    const since = [...current].filter(([key]) => !before.has(key)).map(([, row]) => row)
+    /** Where the answer to a save was lost, what was added stands there by now, with ids. */
+    const isStored = (row: Fields) =>
+      since.some((one) =>
+        Object.keys(row).every((field) => !plain(row[field]) || isUnchanged(one[field], row[field])),
+      )
+    return [...rows, ...added.filter((row) => !isStored(row))]
   }
 
   return merge(read, made, now) as Data

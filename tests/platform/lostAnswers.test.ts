@@ -17,6 +17,40 @@ test('whoever gets no answer reads that it may be done, and sees on the page beh
   await expect(shown.getByText('冬季热饮')).toHaveCount(1)
 })
 
+test('what is added next to a list is no version of what nobody knows about', async () => {
+  const page = await openApp(`${inject('app')}/#/adminPackage/pages/skuManagement/index`, {
+    stored: await signedIn('owner'),
+    expected: lostAnswer,
+  })
+  const { shown, press, answer, told } = handsOn(page)
+  const sheet = page.locator('.form-sheet:visible')
+  async function add(name: string) {
+    await press('新增规格')
+    await sheet.getByRole('textbox').fill(name)
+    await sheet.getByRole('button', { name: '保存' }).click()
+  }
+  await page.route('**/mall/goodsspec/page?*', async (route) => (isCut ? route.abort() : route.fallback()))
+  let isCut = false
+  await page.route(
+    '**/mall/goodsspec',
+    async (route) => {
+      await route.fetch()
+      isCut = true
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await add('颜色')
+  await answer('没有收到答复，可能已经办好了')
+  isCut = false
+  await sheet.getByRole('button', { name: '关闭' }).click()
+  await answer('填写的内容还没有保存')
+  await add('尺寸')
+  await told('成功')
+  await expect(shown.getByText('颜色')).toHaveCount(1)
+  await expect(shown.getByText('尺寸')).toHaveCount(1)
+})
+
 test('a login that ends in the middle of a step leaves the way to the next one free', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/order/list`, {
     stored: await signedIn('owner'),

@@ -67,7 +67,10 @@ export function useActivityDraft<Kind extends Activity>({
   const add = createAdding((page, { shopId }: Kind) => getPage({ ...page, shopId }))
   const { act: save, busy } = useAction(async () => {
     if (!isComplete()) return
-    const edited = { ...(await record.latest()), spuName: names.value.goodsName }
+    const latest = await record.latest()
+    // A colleague may have chosen other goods meanwhile.
+    const isShown = is(latest.spuId, activity.value.spuId)
+    const edited = { ...latest, spuName: isShown ? names.value.goodsName : latest.spuName }
     if (isStored) await taken(send(edited, 'put'))
     else await add(edited, () => taken(send(edited, 'post')))
     toast(isStored ? '修改成功' : '添加成功')

@@ -1,7 +1,7 @@
 import { taken } from '@/api/reply'
 import type { ReplyEnvelope } from '@/api/reply'
 import { is } from '@/common/codes'
-import { arrives } from '@/components/asking/lostAnswers'
+import { createOnce } from '@/components/asking/lostAnswers'
 import { getObj } from './api/orders'
 import { isCancelled, isHandedOver } from './records/orderInfo'
 import type { OrderInfo } from './records/orderInfo'
@@ -17,13 +17,16 @@ const outcomes = {
   fetched: isHandedOver,
 }
 
+const once = createOnce()
+
 /** Takes a step on an order. Where the answer is lost, the order itself tells whether that was done. */
 export const moveOrder = (
   { id }: Pick<OrderInfo, 'id'>,
   step: (id: string) => Promise<ReplyEnvelope<unknown>>,
   outcome: keyof typeof outcomes,
 ) =>
-  arrives(
+  once(
+    `${id} ${outcome}`,
     () => taken(step(id)),
     async () => {
       const order = await taken(getObj(id))

@@ -71,14 +71,14 @@ export const orderActions: Record<Button, Action> = {
   },
   notify: {
     label: 'orderList.distributionNotice',
-    run: ({ saleShopPhone, userPhone }) => sendPickUpNotice(saleShopPhone || userPhone),
+    run: ({ id, saleShopPhone, userPhone }) => sendPickUpNotice(id, saleShopPhone || userPhone),
     done,
   },
   pack: {
     label: '配货完成',
     run: (order) => moveOrder(order, () => api.readyCompleted(order), 'packed'),
     done,
-    next: { run: ({ userPhone }) => sendPickUpNotice(userPhone), done },
+    next: { run: ({ id, userPhone }) => sendPickUpNotice(id, userPhone), done },
   },
   sendToPoint: {
     label: 'orderList.deliver',

@@ -9,8 +9,8 @@ const newCode = () => Array.from(crypto.getRandomValues(new Uint32Array(4)), (nu
 const once = createOnce()
 
 /** Tells by SMS that goods are ready, with the code that fetches them. */
-export const sendPickUpNotice = (phone?: string | null) =>
-  once(phone ?? '', () =>
+export const sendPickUpNotice = (orderId: string, phone?: string | null) =>
+  once(orderId, () =>
     taken(
       prepareGoodsSpu({ phone: phone ?? '', paramsMap: { code: newCode() }, ...config.pickUpNotice }),
       '取货短信未发送',

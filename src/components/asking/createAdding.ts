@@ -18,7 +18,8 @@ const nameOf = (one: unknown) => String((Object(one) as { name?: string | null }
  *     …
  *     await add(spec, () => taken(putGoodsspec(spec)))
  *
- * What is sent after a lost answer with other contents is another version of the same record, unless it is `of` something else.
+ * What is sent after a lost answer with other contents is another version of the same record, unless it is `of` something else:
+ * a sheet on a list, which goes on to the next record, says so by its name.
  */
 export function createAdding<Sent, Row extends object>(
   list: (page: typeof newest, sent: Sent) => Lists<Row>,
