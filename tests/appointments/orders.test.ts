@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
 
 phone()
 
@@ -15,7 +15,7 @@ const serve = (page: Page) =>
 
 async function begin(username: string) {
   const stored = await signedIn(username)
-  const page = await openApp('about:blank', { stored })
+  const page = await openApp('about:blank', { stored, expected: lostAnswer })
   const hands = handsOn(page)
   return {
     ...hands,
@@ -166,6 +166,7 @@ test('a shop hands one appointment over to somebody else, and offers one to all 
   await search.fill(' ')
   await expect(people.nth(1)).toBeVisible()
   await expect(page.getByRole('radio', { checked: true })).toContainText('陈思思')
+  await loseAnswer(page, /changeOrderAppoint/)
   await press('确定移交')
   await told('操作成功')
   const unassigned = shown.getByRole('tab', { name: '待指派', selected: true })

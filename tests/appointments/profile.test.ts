@@ -120,12 +120,20 @@ test('a shop sets what consultations cost, and lets its technicians change it', 
   await technician.press('首页')
   await technician.page.locator('.tabbar').waitFor()
 
-  // The shop's page still shows the fee of before.
+  const colleague = await openAs('salon', 'onlineConsultant')
+  await colleague.show()
+  await colleague.shown.getByRole('switch', { checked: true }).click()
+  await colleague.press('保存')
+  await colleague.told('保存成功')
+
+  // The shop's page still shows the fee of before, and the switch as it was left there.
   await feeOf('许文静').fill('61.5.0')
   await shop.press('保存')
   await shop.told('请输入正确的咨询费')
   await feeOf('许文静').fill('61.5')
   const savingAgain = shop.sent('Appoint.changeAppintmentPrice')
   await shop.press('保存')
-  expect((await savingAgain).params.map(({ price }: { price: number }) => price)).toEqual([50, '61.5'])
+  const { params, is_change } = await savingAgain
+  expect(params.map(({ price }: { price: number }) => price)).toEqual([50, '61.5'])
+  expect(is_change).toBe(0)
 })

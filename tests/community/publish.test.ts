@@ -109,6 +109,23 @@ test('a long post whose answer gets lost is there once, with what was corrected 
   ])
 })
 
+test('a post of which the app cannot tell whether it is there waits for its author to look', async () => {
+  const { page, press, fill, answer, field, sent, choose, submit } = await openFeed()
+  const lists = /getUserDynamicList/
+  await page.route(lists, (route) => route.abort())
+  await press('新增帖子')
+  await fill({ 标题: '断码鞋', 正文: '按尺码放，不按款式放。'.repeat(200) })
+  await choose('开店心得')
+  await page.unroute(lists)
+  await loseAnswer(page, /php\/router\/rest$/)
+  await submit()
+  await answer('没有收到答复')
+  await submit()
+  await answer('上次没有收到答复', '取消')
+  await expect(field('标题')).toHaveValue('断码鞋')
+  expect(sent).toHaveLength(1)
+})
+
 test('a stored post is saved only once it has been read, and keeps what its form does not show', async () => {
   const { page, shown, press, field, fill, answer, told, sent, choose, submit } = await openFeed()
   const dynamic_id = idsOf('communitydynamic')()

@@ -1,5 +1,5 @@
 import { isRefusal, taken } from '@/api/reply'
-import { arrives } from '@/components/asking/lostAnswers'
+import { arrives, wasTaken } from '@/components/asking/lostAnswers'
 import { useNewRows } from '@/components/asking/useNewRows'
 import { getUser } from '@/store/service'
 import { getUserDynamicList, publishDynamic } from './api/community'
@@ -11,14 +11,18 @@ import type { PostDraft } from './records/postDraft'
  */
 export function usePublishing() {
   const newPosts = useNewRows(() => getUserDynamicList(String(getUser()?.id)), 'dynamic_id')
-  const find = async ({ title, content }: PostDraft) =>
-    (await newPosts()).find((one) => one.title === title && one.content === content)?.dynamic_id
-
   let unanswered: PostDraft | undefined
   let found: string | undefined
 
+  async function isThere({ title, content }: PostDraft) {
+    const posts = await newPosts()
+    found = posts?.find((one) => one.title === title && one.content === content)?.dynamic_id
+    return posts && Boolean(found)
+  }
+
   return async (draft: PostDraft) => {
-    if (unanswered) found = await find(unanswered)
+    const before = unanswered
+    if (before) await wasTaken(() => isThere(before))
     const post = found ? { ...draft, dynamic_id: found } : draft
     const send = () => taken(publishDynamic(post))
     // Saved twice, a stored post stays the same.
@@ -26,7 +30,7 @@ export function usePublishing() {
 
     unanswered = post.dynamic_id ? undefined : post
     try {
-      await arrives(send, post.dynamic_id ? sendAgain : async () => Boolean(await find(post)))
+      await arrives(send, post.dynamic_id ? sendAgain : () => isThere(post))
     } catch (failure) {
       if (isRefusal(failure)) unanswered = undefined
       throw failure

@@ -35,7 +35,8 @@ export function useCourseForm<Draft extends CourseDraft>({
   const { isComplete } = useMissing(() => missing(course.data!))
   const { act: save, busy } = useAction(async () => {
     if (!isComplete()) return
-    toast((await store(await course.latest(), course.before)) || '操作成功')
+    const draft = id ? await course.latest() : course.data!
+    toast((await store(draft, course.before)) || '操作成功')
     await backSoon(1500)
   })
 

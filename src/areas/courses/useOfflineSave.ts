@@ -1,4 +1,4 @@
-import { checkReply, wordIn } from '@/api/reply'
+import { checkReply, isRefusal, wordIn } from '@/api/reply'
 import { isSame } from '@/common/json'
 import { arrives } from '@/components/asking/lostAnswers'
 import { getUser } from '@/store/service'
@@ -20,9 +20,13 @@ export function useOfflineSave() {
     const id = fields.id ?? arrived?.id
     if (!id) sent = fields
     const reply = await arrives(
-      () => editOfflineCourse({ ...fields, ...(id && { id }), user_id: getUser()?.id }),
+      async () =>
+        checkReply(await editOfflineCourse({ ...fields, ...(id && { id }), user_id: getUser()?.id })),
       async () => !id && Boolean(await findSent(fields)),
-    )
-    return wordIn(reply && checkReply(reply))
+    ).catch((failure) => {
+      if (isRefusal(failure)) sent = undefined
+      throw failure
+    })
+    return wordIn(reply)
   }
 }

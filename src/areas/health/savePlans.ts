@@ -1,6 +1,6 @@
 import { quietly } from '@/api/ask'
 import { taken } from '@/api/reply'
-import { answerTo } from '@/components/asking/lostAnswers'
+import { answerTo, covered, wasTaken } from '@/components/asking/lostAnswers'
 import { loading } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
 import { postServicePlanCreate } from './api/healthServiceApi'
@@ -25,7 +25,10 @@ function settle(rows: PlanRow[], newPlans: ServicePlan[]) {
  * Saves all rows at once, each as a plan of its own, and fails with what the first of those has failed with that are not
  * stored. Tried again it sends only those.
  */
-export async function savePlans(draft: PlanDraft, findNewPlans: () => Promise<ServicePlan[]>): Promise<void> {
+export async function savePlans(
+  draft: PlanDraft,
+  findNewPlans: () => Promise<ServicePlan[] | undefined>,
+): Promise<void> {
   const { rows } = draft
 
   async function send(row: PlanRow): Promise<unknown> {
@@ -41,9 +44,14 @@ export async function savePlans(draft: PlanDraft, findNewPlans: () => Promise<Se
     }
   }
 
+  if (rows.some(isUnsure)) {
+    const newPlans = await covered(quietly(findNewPlans))
+    // Without the list as it was only the user can tell.
+    if (!newPlans) await wasTaken(async () => undefined)
+    settle(rows, newPlans ?? [])
+  }
   const done = loading()
   try {
-    if (rows.some(isUnsure)) settle(rows, await quietly(findNewPlans))
     const open = rows.filter(({ isStored }) => !isStored)
     const failures = await Promise.all(open.map((row) => quietly(() => send(row))))
     const newPlans = rows.some(isUnsure) && (await answerTo(findNewPlans))

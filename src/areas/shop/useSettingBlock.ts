@@ -1,5 +1,6 @@
 import { chosenShop } from '@/api/chosenShop'
 import { taken } from '@/api/reply'
+import type { MergeRules } from '@/common/merge'
 import { useAction } from '@/components/asking/useAction'
 import { useDraft } from '@/components/forms/useDraft'
 import { toast } from '@/platform/dialogs'
@@ -15,6 +16,7 @@ export function useSettingBlock<Block extends object>(
   ident: SettingIdent,
   chosen: () => string | undefined,
   fresh: Block,
+  rules?: MergeRules,
 ) {
   /** The shop whose block has been read: there it is saved, too. */
   let shopId = ''
@@ -22,7 +24,7 @@ export function useSettingBlock<Block extends object>(
     shopId ||= chosenShop(chosen())
     const stored = await taken(getShopSetting<Block>({ shopId, ident }))
     return stored && Object.keys(stored).length ? stored : structuredClone(fresh)
-  })
+  }, rules)
 
   /** `read` makes what is stored of what the form has. A shop may have been opened or closed while it was filled in. */
   const { act: save, busy } = useAction(async (read: (edited: Block) => Block = (edited) => edited) => {

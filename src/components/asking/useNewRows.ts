@@ -19,10 +19,9 @@ export async function noteRows<Row extends object>(
 
 /**
  * What has come to a list since the page was opened. For forms that add to it: the back end names no id for what it has
- * stored, so where its answer gets lost, the list tells.
+ * stored, so where its answer gets lost, the list tells. Nothing where it wasn't to be had: then only the user can.
  */
 export function useNewRows<Row extends object>(...list: Parameters<typeof noteRows<Row>>) {
   const noted = noteRows(...list)
-  // Without the list as it was nobody can tell.
-  return async (): Promise<Row[]> => (await (await noted)()) ?? []
+  return async (): Promise<Row[] | undefined> => (await noted)()
 }

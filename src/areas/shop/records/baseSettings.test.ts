@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { categoryIn, toSave } from './baseSettings'
+import { mergeChanges } from '@/common/merge'
+import { categoryIn, settingRules, toSave } from './baseSettings'
 import type { BaseSettings } from './baseSettings'
 
 const tree = [
@@ -33,3 +34,18 @@ test.each<[BaseSettings & { tableCount?: number }, object]>([
   [{ majorId: '2' }, { major: ['2'] }],
   [{ majorId: '11', major: ['1', '11'] }, { major: ['1', '11'] }],
 ])('%j is stored with %j', (settings, stored) => expect(toSave(settings)).toMatchObject(stored))
+
+test('hours that two colleagues have changed on different days both hold', () => {
+  const read = { openTimes: [monday] }
+  const made = { openTimes: [{ ...monday, isChoose: 1 }, tuesday] }
+  const now = {
+    openTimes: [
+      { ...monday, businessTime: '09:00-18:00' },
+      { ...tuesday, businessTime: '10:00-12:00' },
+    ],
+  }
+  expect(mergeChanges(read, made, now, settingRules).openTimes).toEqual([
+    { saleDate: 1, businessTime: '09:00-18:00', isChoose: 1 },
+    { saleDate: 2, businessTime: '10:00-12:00', isChoose: 1 },
+  ])
+})

@@ -2,6 +2,7 @@ import type { Category } from '@/areas/goods/records/category'
 import { isFigure } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
+import type { MergeRules } from '@/common/merge'
 import type { StoredPicture } from '@/components/uploads/useUploads'
 import { weekOf } from './openingHours'
 import type { OpenDay } from './openingHours'
@@ -25,6 +26,9 @@ export interface BaseSettings {
   images?: string[]
   qualifications?: StoredPicture[]
 }
+
+/** Two colleagues may have changed the hours of different days. */
+export const settingRules: MergeRules = { keyOf: ({ id, saleDate }) => id ?? saleDate }
 
 const blank: BaseSettings = {
   shopLogoUrl: '',

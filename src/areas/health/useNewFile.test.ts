@@ -11,7 +11,7 @@ test.each([
   ['whose account is refused', { code: 0, data: { records: [] } }, refusal, undefined],
 ])('a file is made for somebody %s', async (_, search, account, user_id) => {
   await back.signIn('owner')
-  const { createHealthFile } = await import('./createHealthFile')
+  const { useNewFile } = await import('./useNewFile')
   const { beginAction } = await import('@/platform/dialogs')
   const end = beginAction()
   const made: unknown[] = []
@@ -28,7 +28,7 @@ test.each([
     }
     return Response.json(answers[path as keyof typeof answers])
   }
-  expect(await createHealthFile({ phone: ' 13900001234 ', realName: '', fileCombos: [] })).toBe('7')
+  expect(await useNewFile()({ phone: ' 13900001234 ', realName: '', fileCombos: [] })).toBe('7')
   expect(made).toEqual([{ phone: '13900001234', realName: '', age: 0, fileCombos: [], user_id }])
   expect(back.seen.some(({ line }) => line.endsWith('/userinfo/add'))).toBe(Boolean(account))
   back.answer = undefined
@@ -40,11 +40,33 @@ test.each([
   ['a number without its last digit', customer.phone.slice(0, -1), false],
 ])('with %s of a customer a file goes to the right account', async (_, phone, isHis) => {
   const user = await back.signIn('owner')
-  const { createHealthFile } = await import('./createHealthFile')
+  const { useNewFile } = await import('./useNewFile')
   const { newFile } = await import('./records/fileDraft')
   const { getUserFile, templateList } = await import('./api/files')
   const [template] = (await templateList({ enable: 1 })).data!
   const draft = { ...newFile(user, template!, { isSelf: false, avatar: '' }), realName: '许诺', phone }
-  const file = (await getUserFile(await createHealthFile(draft))).data!
+  const file = (await getUserFile(await useNewFile()(draft))).data!
   expect(file.userId === customer.id).toBe(isHis)
+})
+
+test('a file whose answer is lost with the connection is made once', async () => {
+  const user = await back.signIn('owner')
+  const { useNewFile } = await import('./useNewFile')
+  const { newFile } = await import('./records/fileDraft')
+  const { templateList } = await import('./api/files')
+  const [template] = (await templateList({ enable: 1 })).data!
+  const draft = { ...newFile(user, template!, { isSelf: false, avatar: '' }), realName: '许诺' }
+  const made: string[] = []
+  let isCut = false
+  back.answer = async ({ url }) => {
+    if (url.endsWith('/createFile')) isCut = Boolean(made.push('7'))
+    if (isCut) throw new TypeError('Failed to fetch')
+    return Response.json({ code: 0, data: made.map((id) => ({ id, realName: '许诺' })) })
+  }
+  const make = useNewFile()
+  await expect(make(draft)).rejects.toThrow()
+  isCut = false
+  expect(await make(draft)).toBe('7')
+  expect(made).toHaveLength(1)
+  back.answer = undefined
 })

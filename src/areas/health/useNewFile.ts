@@ -1,0 +1,48 @@
+import { forPage } from '@/api/ask'
+import { Refused, taken } from '@/api/reply'
+import { createAdding } from '@/components/asking/createAdding'
+import { answerTo, covered } from '@/components/asking/lostAnswers'
+import { config } from '@/config'
+import { addNewUser, createFile, getFilesList, userSearch } from './api/files'
+import type { CustomerFile } from './records/customerFile'
+import { fileToSend } from './records/fileDraft'
+import type { FileDraft } from './records/fileDraft'
+
+/** The consumer account behind a phone number; a new one where there is none. The file does without if that fails. */
+async function accountOf(phone: string): Promise<string | undefined> {
+  // A search for nothing finds anybody.
+  if (!phone) return
+  const asked = { current: 1, size: 20, descs: 'create_time', phone } as const
+  const found = await answerTo(async () => (await taken(userSearch(asked)))?.records ?? [])
+  // Whoever could not be looked for may have one.
+  if (!found) return
+  // It finds parts of numbers, too. Where a digit is missing that would be a stranger.
+  const isOther = (one: { phone?: string | null }) => /^\d+$/.test(one.phone ?? '') && one.phone !== phone
+  const account = found.find((one) => !isOther(one))
+  if (account || !config.initialPassword) return account?.id
+  return (await answerTo(() => taken(addNewUser({ phone, password: config.initialPassword }))))?.id
+}
+
+/** A colleague with the same login may have made one, too. */
+const isAbout = (file: CustomerFile, { realName }: FileDraft) => (file.realName ?? '') === realName
+
+/** Makes a health file once, and hands over its id. Where the answer is lost, or lacks it, the list tells. */
+export function useNewFile() {
+  const list = async () => (await taken(getFilesList())) ?? []
+  /** Those that stood there before the first try. */
+  let before: readonly CustomerFile[] | undefined
+  const add = createAdding(getFilesList, isAbout, 'id', () => before)
+
+  return async (draft: FileDraft): Promise<string> => {
+    before ??= await covered(answerTo(list))
+    const phone = draft.phone?.trim() ?? ''
+    const stored = await add(draft, async () =>
+      taken(createFile({ ...fileToSend(draft), phone, user_id: await accountOf(phone) })),
+    )
+    if (stored?.id) return stored.id
+    const isNew = ({ id }: CustomerFile) => !before?.some((one) => one.id === id)
+    const made = (await covered(forPage(list))).find((file) => isNew(file) && isAbout(file, draft))
+    if (!made) throw new Refused('')
+    return made.id
+  }
+}
