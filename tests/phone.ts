@@ -190,7 +190,7 @@ export function handsOn(page: Page) {
     /** A tap beside the sheet that is open. */
     slip: () =>
       page
-        .locator('.van-overlay:visible')
+        .locator('.van-overlay:visible:not(.van-fade-leave-active)')
         .last()
         .click({ position: { x: 180, y: 60 } }),
     /** Waits for a toast. */

@@ -149,12 +149,26 @@ export function beginAction(): () => void {
 export const isActing = () => actions.size > 0
 
 const covers = new Set<() => void>()
+const wayBacks = new Set<() => void>()
 
 /** Takes note of a popup that covers its page, and of how it closes; call what it returns when it has closed. */
 export function cover(close: () => void): () => void {
   covers.add(close)
   return () => void covers.delete(close)
 }
+
+/** The same for the page that is shown, if it must not simply close. */
+export function guard(leave: () => void): () => void {
+  const uncover = cover(leave)
+  wayBacks.add(leave)
+  return () => {
+    uncover()
+    wayBacks.delete(leave)
+  }
+}
+
+/** How that page is left. */
+export const guardedWay = () => [...wayBacks].at(-1)
 
 /** What a way back has to answer before it leaves the page, if anything is open. */
 export function answerToBack(): (() => void) | undefined {

@@ -125,6 +125,7 @@ test('an approved report whose conversion was refused is converted later, once',
   await press('确认')
   await told('该地区暂无师傅')
   await back()
+  await answer('填写的内容还没有保存')
   await title('报修详情')
   await expect(shown.getByRole('button', { name: '驳回' })).toHaveCount(0)
   await back()

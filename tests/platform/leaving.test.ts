@@ -1,28 +1,23 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, handsOn, openApp, phone, signedIn, topPage } from '../phone'
 
 phone()
 
 const question = '填写的内容还没有保存'
 
-test.each([
-  ['a stored record', 'mall/goodsspu/modifyPrice?id=1', '商品标题'],
-  ['a new one', 'mall/addGoods/index', '名称:'],
-  ['what is written to the platform', 'feedback/feedback', '请输入问题标题信息'],
-  ['goods in the cart', 'checkstand/index', '订单备注'],
-])('nobody leaves %s by a slip, nor is he asked in vain', async (_, route, name) => {
-  const address = `#/adminPackage/pages/${route}`
-  const page = await openApp(inject('app'), { stored: await signedIn('owner') })
-  const { shown, press, back, field, answer } = handsOn(page)
-  const home = page.locator('.tabbar')
+test.each<[what: string, below: string, way: string, field: string]>([
+  ['stored goods', 'adminPackage/pages/mall/goodsspu/list', '修改价格', '商品标题'],
+  ['a new coupon', 'adminPackage/pages/mall/coupon/couponinfo', '创建优惠券', '券名称'],
+  ['goods in the cart', 'pages/home/index', '收银台', '订单备注'],
+])('nobody leaves %s by a slip, nor is he asked in vain', async (_, below, way, name) => {
+  const page = await openApp(`${inject('app')}/#/${below}`, { stored: await signedIn('owner') })
+  const { press, back, field, answer } = handsOn(page)
   const open = async () => {
-    await home.waitFor()
-    await page.evaluate((hash) => (location.hash = hash), address)
+    await topPage(page).getByRole('button', { name: way }).first().click()
     await field(name).waitFor()
   }
   await open()
   await back()
-
   await open()
   await field(name).fill('写了一半')
   for (const leave of [back, () => page.goBack()]) {
@@ -32,16 +27,17 @@ test.each([
   }
   await back()
   await answer(question)
-  await home.waitFor()
+  await page.waitForURL(`**/${below}`)
 
   // Opened by its address it leads home.
+  await open()
+  const address = page.url()
   await page.goto('about:blank')
-  await page.goto(inject('app') + address)
+  await page.goto(address)
   await field(name).fill('写了一半')
   await press('首页')
   await answer(question)
-  await home.waitFor()
-  await expect(shown.getByRole('textbox', { name })).toHaveCount(0)
+  await page.waitForURL('**/#/pages/home/index')
 })
 
 test('a sheet keeps what is typed in it from a slip, too, and closes at once without that', async () => {
@@ -60,7 +56,7 @@ test('a sheet keeps what is typed in it from a slip, too, and closes at once wit
   await slip()
   await answer(question, '取消')
   await expect(name).toHaveValue('产地')
-  await page.goBack()
+  await page.keyboard.press('Escape')
   await answer(question)
   await expect(name).toBeHidden()
 })

@@ -1,12 +1,12 @@
 import { onScopeDispose, watch } from 'vue'
-import { confirm, cover } from '@/platform/dialogs'
+import { confirm, guard } from '@/platform/dialogs'
 import { back, usePage, useShown } from '@/platform/router'
 import type { Page } from '@/platform/router'
 
 /** What the phone's way back does on a page that must not simply close. */
 export function useWayBack(leave: () => void): void {
   const shown = useShown()
-  watch(shown, (now, _, onCleanup) => now && onCleanup(cover(leave)), { immediate: true })
+  watch(shown, (now, _, onCleanup) => now && onCleanup(guard(leave)), { immediate: true })
 }
 
 type Question = () => string | false | undefined

@@ -3,7 +3,7 @@ import type { PageQuery } from '@/common/query'
 import { pageQueryText, parseQuery } from '@/common/query'
 import { appSettings, isForGuests, routeEntry } from '@/pages'
 import type { Route } from '@/pages'
-import { answerToBack, dismiss, leaveChoices, stopWaiting } from '../dialogs'
+import { answerToBack, guardedWay, leaveChoices, stopWaiting } from '../dialogs'
 import { log } from '../log'
 import { addressOf, resolve } from './address'
 import type { Place } from './address'
@@ -139,12 +139,10 @@ export function back(count = 1): void {
 }
 
 /**
- * The way out that a user takes, by the bar or a button, is the phone's own: it closes what is open, and asks before anything
- * typed is lost. `back` just leaves, as after a save.
+ * The way out that a user takes, by the bar or a button: like the phone's own it asks before anything typed is lost. `back` just
+ * leaves, as after a save.
  */
-export function leave(): void {
-  if (!dismiss()) back()
-}
+export const leave = () => (guardedWay() ?? back)()
 
 /** Leaves all pages above the last one of this route. Where there is none, it takes the place of the top page. */
 export function backTo(route: Route): void {
