@@ -27,14 +27,15 @@ test.each([
 ])('%j reads %s', (amount, text) => expect(moneyFormat(amount)).toBe(text))
 
 test.each([
-  ['isFigure', ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, '12.345']],
-  ['isPayable', ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null]],
+  ['isFigure', ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, ' ', '12.345']],
+  ['isPayable', ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, ' ']],
   ['isPrice', ['15', 3, '1.5', '12.34', ' 7.00 ', '0']],
   ['isAmount', ['15', 3, '1.5', '12.34', ' 7.00 ']],
+  ['isWhole', ['15', 3, ' 7.00 ', '0']],
   ['isCount', ['15', 3, ' 7.00 ']],
 ] as const)('%s takes what people write for it, and nothing else', (rule, taken) => {
   const odd = ['-1', -1, '1e3', '0x10', '1,000', 'Infinity', NaN, '1.5.2', '.', '3.', '二', '￥5']
-  const all = ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, '12.345', ...odd]
+  const all = ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, ' ', '12.345', ...odd]
   expect(all.filter((one) => amounts[rule](one))).toEqual(taken)
 })
 

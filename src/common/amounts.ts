@@ -53,15 +53,21 @@ export function isPayable(value: unknown): boolean {
   return isFigure(value) && number === Number(number.toFixed(2))
 }
 
+/** Blanks are as good as nothing. */
+const isSaid = (value: unknown) => !isEmpty(value) && String(value).trim() !== ''
+
 /** The same for what must be said, also that it is free. */
-export const isPrice = (value: unknown): boolean => !isEmpty(value) && isPayable(value)
+export const isPrice = (value: unknown): boolean => isSaid(value) && isPayable(value)
 
 /** Whether it is an amount of money and not nothing. */
 export const isAmount = (value: unknown) => isPayable(value) && Number(value) > 0
 
+/** Whether it is a whole number, which some back ends write with decimals: "3.00". */
+export const isWhole = (value: unknown): boolean =>
+  isSaid(value) && isFigure(value) && Number.isInteger(Number(value))
+
 /** Whether something typed is a number of things: "1.5" is none, and least of all 15. */
-export const isCount = (value: unknown): boolean =>
-  isFigure(value) && Number.isInteger(Number(value)) && Number(value) > 0
+export const isCount = (value: unknown): boolean => isWhole(value) && Number(value) > 0
 
 /** Whether it is not above a limit, where there is one. */
 export const isAtMost = (value: unknown, limit: Code | null | undefined): boolean =>

@@ -30,6 +30,9 @@ export function isPayeeNumber(text: string): boolean {
   return isIdentityNumber(text) && sum % 11 === 1
 }
 
+/** People write long numbers in groups. */
+export const withoutGaps = (number?: string | number | null) => String(number ?? '').replace(/\s/g, '')
+
 /** What a bank gives to a person, and what to a company. */
 export const isCardNumber = (text: string) => /^\d{12,19}$/.test(text)
 export const isAccountNumber = (text: string) => /^\d{8,30}$/.test(text)

@@ -113,8 +113,12 @@ test('a shop sets what consultations cost, and lets its technicians change it', 
   const fee = technician.shown.getByRole('textbox', { name: '我的咨询服务费' })
   await expect(fee).toHaveValue('45.5')
   await fee.fill('50')
+  await technician.press('首页')
+  await technician.answer('还没有保存', '取消')
   await technician.press('保存')
   await technician.told('保存成功')
+  await technician.press('首页')
+  await technician.page.locator('.tabbar').waitFor()
 
   // The shop's page still shows the fee of before.
   await feeOf('许文静').fill('61.5.0')

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { idsOf } from '../../sandbox/frame/values.ts'
-import { choosePictures, expect, openApp, phone, pick, signedIn } from '../phone'
+import { choosePictures, expect, handsOn, openApp, phone, pick, signedIn } from '../phone'
 
 phone()
 
@@ -127,6 +127,17 @@ test('stored goods with specs are changed, and go back whole', async () => {
     categoryThirdName: '柑橘',
   })
   await page.locator('.list > li').filter({ hasText: '阳光玫瑰葡萄' }).waitFor()
+})
+
+test('nobody loses a description whose field he has not left yet', async () => {
+  const page = await openList()
+  await edit(page, '阳光玫瑰葡萄 礼盒装')
+  const description = page.getByRole('textbox', { name: '请输入内容' })
+  await description.click()
+  await page.keyboard.type('树上熟')
+  await page.goBack()
+  await handsOn(page).answer('还没有保存', '取消')
+  await expect(description).toContainText('树上熟')
 })
 
 test('every switch of stored goods is turned and turned back, and nothing else changes', async () => {

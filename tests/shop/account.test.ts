@@ -121,7 +121,7 @@ test('an account in somebody’s own name needs his certificate, with an end unl
   await page.getByText('操作成功').waitFor()
 })
 
-test('codes that the directories lack are shown as they are; without the shop’s record there is nothing to send', async () => {
+test('codes that the directories lack are shown as they are, and a shop without an account gets its first; without the shop’s record there is nothing to send', async () => {
   const page = await openApp('about:blank', { stored: await signedIn('site') })
   const { shown, press } = handsOn(page)
   const record = /\/mall\/shopinfo\/\d+$/
@@ -134,9 +134,13 @@ test('codes that the directories lack are shown as they are; without the shop’
   await page.route(record, async (route) => {
     const answer = await route.fetch()
     const { data } = await answer.json()
-    await route.fulfill({ json: { code: 0, data: { ...data, settlementBankCode: '9527', certType: 'X1' } } })
+    const odd = { settlementBankCode: '9527', certType: 'X1', settlementAccount: null }
+    await route.fulfill({ json: { code: 0, data: { ...data, ...odd } } })
   })
   await press('重新加载')
   await expect(shown.getByRole('group', { name: '银行名称' })).toContainText('9527')
   await expect(shown.getByRole('button', { name: '持卡人证件类型' })).toContainText('X1')
+  const account = shown.getByRole('textbox', { name: '结算账户' })
+  await account.pressSequentially('6222021102004567890')
+  await expect(account).toHaveValue('6222 0211 0200 4567 890')
 })

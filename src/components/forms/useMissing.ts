@@ -1,6 +1,7 @@
 import { computed, inject, onScopeDispose, provide, shallowReactive, shallowRef, useId } from 'vue'
 import type { InjectionKey, Ref } from 'vue'
 import { toast } from '@/platform/dialogs'
+import { leaveField } from '@/platform/keyboard'
 
 type Reason = string | false | undefined
 
@@ -66,8 +67,7 @@ export function useMissing(missing: () => Record<string, Reason>) {
     isWaiting,
     /** Whether the form can be sent. If not, the user reads why, and sees the first of the refused fields. */
     isComplete(): boolean {
-      // On some phones an editor keeps the cursor, and its last words, while a button is tapped.
-      if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+      leaveField()
       const refused = reasons()
       visited.value = Object.keys(refused)
       const [first] = Object.values(refused)

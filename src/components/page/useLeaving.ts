@@ -1,5 +1,6 @@
 import { onScopeDispose, watch } from 'vue'
 import { confirm, guard } from '@/platform/dialogs'
+import { leaveField } from '@/platform/keyboard'
 import { back, usePage, useShown } from '@/platform/router'
 import type { Page } from '@/platform/router'
 
@@ -23,6 +24,7 @@ export function useLeaving(question: Question): void {
   onScopeDispose(() => asked.delete(question))
 
   useWayBack(async () => {
+    leaveField()
     const text = [...asked].map((one) => one()).find(Boolean)
     if (!text || (await confirm(text, '离开'))) back()
   })

@@ -8,7 +8,7 @@ import {
 import type { DiscountsDraft } from '@/areas/counter/records/discountsDraft'
 import { hasNumber, nameless, orUsual } from '@/areas/counter/records/rights'
 import type { Right, RightGroup, RisType } from '@/areas/counter/records/rights'
-import { isAmount, isCount } from '@/common/amounts'
+import { isAmount, isWhole } from '@/common/amounts'
 import { is } from '@/common/codes'
 import type { MergeRules } from '@/common/merge'
 import { rightsIn } from './memberLevel'
@@ -91,7 +91,7 @@ export function draftOf(level: Partial<MemberLevel> = {}): LevelDraft {
 /** What keeps a level from being saved, in the order in which the user is told. */
 export const missingIn = (level: LevelDraft) => ({
   name: !level.name?.trim() && '请输入等级名称',
-  weights: !isCount(level.weights) && !is(level.weights, 0) && '请输入等级权重',
+  weights: !isWhole(level.weights) && '请输入等级权重',
   rechargeAmount: level.byRecharge && !isAmount(level.rechargeAmount) && '请输入充值金额',
   consumeAmount: level.byConsume && !isAmount(level.consumeAmount) && '请输入消费金额',
   onRise: !hasNumber(level.onRise.points) && '请输入赠送积分',

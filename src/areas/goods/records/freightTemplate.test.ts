@@ -33,6 +33,7 @@ test.each<[string, Partial<ReturnType<typeof draftOf>>, object]>([
   ['a step without a price', { step: [{ ...step, freight: '' }] }, { step: '请输入运费' }],
   ['a step below zero', { step: [{ ...step, freight: '-1' }] }, { step: '请输入正确的运费' }],
   ['a fee below zero', { continueFreight: '-2' }, { continueFreight: '运费模板中的数值不正确' }],
+  ['a fee with parts of a cent', { firstFreight: '1.005' }, { firstFreight: '运费模板中的数值不正确' }],
   ['a fee that is no number', { continueFreight: '1.5.2' }, { continueFreight: '运费模板中的数值不正确' }],
   [
     'paid by the shop, whatever is left of other kinds',

@@ -76,8 +76,9 @@ export function missingIn(template: FreightDraft): Partial<Record<CheckedField |
     ...(is(type, 1) && byQuantity),
     ...(isRider && byDistance),
   }).filter(([field]) => isEmpty(template[field as CheckedField]))
+  const isRight = (field: string) => (field.endsWith('Freight') ? isPayable : isFigure)
   const wrong = Object.keys(byQuantity)
-    .filter((field) => !is(type, 2) && !isFigure(template[field as CheckedField]))
+    .filter((field) => !is(type, 2) && !isRight(field)(template[field as CheckedField]))
     .map((field) => [field, '运费模板中的数值不正确'])
   const refused = isRider && stepProblem(step)
   return { ...Object.fromEntries([...asked, ...wrong]), ...(refused && { step: refused }) }

@@ -67,6 +67,8 @@ test.each<[GoodsDraft, string | undefined]>([
   [filled(5, { packageExp: { ...card, effectiveType: '2' } }), '请输入有效期'],
   [filled(5, { packageExp: { ...card, isAllShop: 0 } }), '请选择店铺'],
   [filled(5, { packageExp: card }), undefined],
+  [filled(5, { packageExp: { ...card, spus: [{ id: '7', count: '-1' }] } }), '请输入正确的服务数量'],
+  [filled(5, { id: '1', packageExp: { ...card, spus: [{ id: '7', count: '-1' }] } }), undefined],
   [filled(3), '请选择优惠券'],
   [filled(3, { couponExp: { ...pack, couponInfos: [] } }), '请选择优惠券'],
   [

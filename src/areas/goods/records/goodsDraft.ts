@@ -123,10 +123,12 @@ const missingValidity = (type: Code, value: string) => ({
   effectiveValue: (is(type, 2) ? !isCount(value) : is(type, 3) && isEmpty(value)) && '请输入有效期',
 })
 
-const missingInCard = (card: PackageExp) => ({
+/** A stored -1 is without limit. */
+const missingInCard = (card: PackageExp, isStored: boolean) => ({
   spus:
     (!servicesIn(card).length && '请选择服务商品') ||
-    (!servicesIn(card).every(({ count }) => isCount(count)) && '请输入正确的服务数量'),
+    (!servicesIn(card).every(({ count }) => isCount(count) || (isStored && is(count, -1))) &&
+      '请输入正确的服务数量'),
   ...missingValidity(card.effectiveType, card.effectiveValue),
   shopIds: !isOn(card.isAllShop) && !card.shopIds.length && '请选择店铺',
 })
@@ -163,7 +165,7 @@ export function missingIn(goods: GoodsDraft) {
       serviceExp &&
       missingValidity(serviceExp.effectiveType, serviceExp.effectiveValue)),
     ...(is(goodsType, 3) && couponExp && missingInPack(couponExp)),
-    ...(is(goodsType, 5) && packageExp && missingInCard(packageExp)),
+    ...(is(goodsType, 5) && packageExp && missingInCard(packageExp, Boolean(goods.id))),
     packagingAmount: is(goodsType, 20) && !isPayable(goods.packagingAmount ?? 0) && '请输入正确的打包费',
     spuSpec: !isSingle && !(skus.length && chosenIn(goods.spuSpec).length) && '请选择规格值',
     skus:

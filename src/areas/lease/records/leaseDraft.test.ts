@@ -39,6 +39,7 @@ test.each<[string | undefined, LeaseDraft]>([
   ['请输入租赁套餐费用', own({})],
   ['请输入租赁套餐分佣基数', own({ period_fee: '0' })],
   [undefined, own({ period_fee: '0', income_base: '0' })],
+  [undefined, own({ period_num: '72.00', period_fee: '0.00', income_base: '0.00' })],
 ])('goods %# are refused with %s', (reason, draft) => {
   expect(firstIn(missingIn(draft, false))).toBe(reason)
 })

@@ -1,4 +1,4 @@
-import { isPayable } from '@/common/amounts'
+import { isPayable, isWhole } from '@/common/amounts'
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { copyOf, fillGaps } from '@/common/json'
@@ -76,8 +76,6 @@ export const packagesOf = ({ goods, fixedPackages, ownPackages }: LeaseDraft) =>
 
 const amountProblem = (typed: Code | null, missing: string | false = false) =>
   isEmpty(typed) ? missing : !isPayable(typed) && '请输入正确的金额'
-
-const isWhole = (typed: Code) => /^\d+$/.test(String(typed))
 
 /** What the packages lack. Of a shop's own ones only the first has to be complete, of the fixed ones none. */
 export function missingInPackages(draft: LeaseDraft): Record<string, string | false> {

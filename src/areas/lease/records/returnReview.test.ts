@@ -8,6 +8,7 @@ test.each([
   ['', '1e3', paid, ['请输入退租租金', '请输入退租押金']],
   ['420.01', '30000', paid, ['租金最多退420元', '押金最多退3000元']],
   ['500', '30000', {}, []],
+  ['420', '0', { order_amount: '420.00', cash_total: 3000 }, []],
 ])('of %s and %s, where %j was paid, it says %j', (cash_real, deposit_real, order, reasons) => {
   const review = { status: 20 as const, cash_real, deposit_real, memo: '' }
   expect(Object.values(missingIn(review, order)).filter(Boolean)).toEqual(reasons)

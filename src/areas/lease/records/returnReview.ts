@@ -6,9 +6,15 @@ export type ReturnReview = Omit<LeaseRefundCheck, 'id'>
 
 type Paid = Pick<LeaseOrderDetail, 'order_amount' | 'cash_total'>
 
-/** What the customer has paid, as far as the order tells: all but the deposit is for the rent. */
-const rentIn = ({ order_amount, cash_total }: Paid) =>
-  isEmpty(order_amount) ? undefined : accSub(order_amount, cash_total)
+/**
+ * What the customer has paid, as far as the order tells: all but the deposit is for the rent. A deposit that he was let off is
+ * not in it.
+ */
+function rentIn({ order_amount, cash_total }: Paid) {
+  if (isEmpty(order_amount)) return undefined
+  const rest = accSub(order_amount, cash_total)
+  return rest < 0 ? order_amount : rest
+}
 
 /** By field, in the order in which the user is told. Nothing can be paid back, but it must be said. */
 export function missingIn({ status, cash_real, deposit_real, memo }: ReturnReview, paid: Paid) {

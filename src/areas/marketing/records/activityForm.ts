@@ -1,5 +1,4 @@
 import type { ReplyEnvelope } from '@/api/reply'
-import { isPayable } from '@/common/amounts'
 import type { Activity, ActivityApi, Period } from '../api/activities'
 
 /** What the editor of one kind of activities has of its own. */
@@ -30,9 +29,6 @@ export const newActivity = {
 export const withoutSku = ({ spuId, skuId }: Activity) => ({
   [spuId ? 'skuId' : 'spuId']: !skuId && '请选择商品',
 })
-
-/** Whether an amount was typed. */
-export const hasPrice = (typed: string | number) => Boolean(typed) && isPayable(typed)
 
 export function periodProblem({ validBeginTime, validEndTime }: Period) {
   if (!validBeginTime || !validEndTime) return '请选择活动时间'

@@ -1,4 +1,4 @@
-import { isAmount, isAtMost, isCount, isPayable } from '@/common/amounts'
+import { isAmount, isAtMost, isCount, isPayable, isWhole } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
 import type { IssuedCoupon } from './coupon'
@@ -103,7 +103,7 @@ export function missingIn(coupon: CouponDraft) {
   return {
     name: !name?.trim() && '请输入优惠券名称',
     // Of a stored one none may be left.
-    allStock: !isCount(allStock) && !(coupon.id && is(allStock, 0)) && '请输入发放数量',
+    allStock: !(coupon.id ? isWhole : isCount)(allStock) && '请输入发放数量',
     ...worthProblem(coupon),
     premiseAmount: !is(type, 3) && !isPayable(premiseAmount ?? 0) && '请输入使用门槛',
     goods: !is(type, 3) && is(suitType, 2) && !goods.length && '请选择适用商品范围',

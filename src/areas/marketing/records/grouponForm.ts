@@ -1,8 +1,9 @@
+import { isPrice } from '@/common/amounts'
 import { isEmpty } from '@/common/codes'
 import { addGrouponinfo } from '../api/activities'
 import type { Groupon } from '../api/activities'
 import { getPage } from '../api/grouponInfo'
-import { hasPrice, newActivity, periodProblem, withoutSku } from './activityForm'
+import { newActivity, periodProblem, withoutSku } from './activityForm'
 import type { ActivityForm } from './activityForm'
 
 export const grouponForm: ActivityForm<Groupon> = {
@@ -23,13 +24,13 @@ export const grouponForm: ActivityForm<Groupon> = {
   missing: (groupon) => ({
     ...withoutSku(groupon),
     name: !groupon.name && '请输入名称',
-    grouponPrice: !hasPrice(groupon.grouponPrice) && '请输入拼团价格',
+    grouponPrice: !isPrice(groupon.grouponPrice) && '请输入拼团价格',
     grouponNum: !groupon.grouponNum && '请选择拼团人数',
     validTime: periodProblem(groupon),
     picUrl: !groupon.picUrl && '请上传主图',
     shareTitle: !groupon.shareTitle && '请输入分享标题',
     grouponRule: !groupon.grouponRule && '请输入拼团规则',
-    sort: !groupon.sort && '请输入排序',
+    sort: isEmpty(groupon.sort) && '请输入排序',
   }),
   save: (groupon, method) =>
     addGrouponinfo({ ...groupon, duration: isEmpty(groupon.duration) ? '24' : groupon.duration }, method),

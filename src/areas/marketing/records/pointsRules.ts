@@ -1,4 +1,4 @@
-import { isCount } from '@/common/amounts'
+import { isCount, isWhole } from '@/common/amounts'
 import { is, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 import { mergeChanges } from '@/common/merge'
@@ -98,10 +98,8 @@ export function mergeDays(
 /** A day without points would end the run. */
 export const isUnset = ({ posts }: SignDay) => !isCount(posts)
 
-const isNumber = (value: Code | null | undefined) => isCount(value) || is(value, 0)
-
 /** Why a rule can't be saved, by field. */
 export const missingIn = (rule: PointsRule) => ({
-  presentPoints: !isNumber(rule.presentPoints) && '请输入积分',
-  repeatSeconds: !textsOf(rule).countName && !isNumber(rule.repeatSeconds) && '请输入重复次数',
+  presentPoints: !isWhole(rule.presentPoints) && '请输入积分',
+  repeatSeconds: !textsOf(rule).countName && !isWhole(rule.repeatSeconds) && '请输入重复次数',
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { setBank, setBranch } from './settlementAccount'
+import { draftOf, missingIn, setBank, setBranch } from './settlementAccount'
 import type { SettlementAccount } from './settlementAccount'
 
 const stored: SettlementAccount = {
@@ -31,4 +31,9 @@ test('another branch has no number yet, and another bank no branch; the same one
     setBranch(account, { bankName: '招商银行昆山支行' })
   })
   expect(same).toMatchObject(stored)
+})
+
+test('a number that was stored in groups can be saved', () => {
+  const account = draftOf({ ...stored, bankCardType: '1', settlementAccount: '1102 0200 0001 2345 678' })
+  expect(missingIn(account).settlementAccount).toBe(false)
 })

@@ -3,7 +3,7 @@ import type { DictEntry } from '@/areas/shell/api/upms'
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { MergeRules } from '@/common/merge'
-import { isAccountNumber, isCardNumber, isPayeeNumber, validateMobile } from '@/common/texts'
+import { isAccountNumber, isCardNumber, isPayeeNumber, validateMobile, withoutGaps } from '@/common/texts'
 
 /** A shop's record, with the account that it is paid to. The back end keeps the names of what was chosen, too. */
 export interface SettlementAccount extends ShopInfo {
@@ -22,6 +22,12 @@ export const accountRules: MergeRules = {
     ],
   ],
 }
+
+/** The stored record for the form. Some applications have left the number in groups, which the form shows anyway. */
+export const draftOf = (account: SettlementAccount): SettlementAccount => ({
+  ...account,
+  settlementAccount: withoutGaps(account.settlementAccount),
+})
 
 /** Another bank has other branches. */
 export function setBank(account: SettlementAccount, { id, bankName }: Bank): void {
