@@ -48,6 +48,27 @@ export const browserTab = {
 export function openTab(): void {
   if (!loginIn(sessionStorage) || !loginIn(localStorage)) copy(localStorage, sessionStorage)
   isOpen = true
+  void showUser(loginIn(sessionStorage)?.user_id)
+}
+
+/** By which the tabs know of each other; not every browser has them. */
+const tabLocks = () => (isOpen ? (navigator as Partial<Navigator>).locks : undefined)
+
+const SHOWN = 'user '
+let leave = () => {}
+let hasLeft: Promise<unknown> | undefined
+
+/** Lets the other tabs know whom this one shows from now on. Resolves with whom they show. */
+export async function showUser(user = ''): Promise<string[]> {
+  const locks = tabLocks()
+  if (!locks) return []
+  leave()
+  await hasLeft
+  const { held = [] } = await locks.query()
+  const isShown = new Promise<void>((done) => (leave = done))
+  // The browser gives it back when the tab is closed.
+  hasLeft = locks.request(SHOWN + user, { mode: 'shared' }, () => isShown)
+  return held.flatMap(({ name = '' }) => (name.startsWith(SHOWN) ? name.slice(SHOWN.length) : []))
 }
 
 /** From now on new tabs begin like this one. */
@@ -66,4 +87,4 @@ export function catchUp(): boolean {
 
 /** Runs while no other tab does the same. */
 export const oneTabAtATime = <Result>(name: string, run: () => Promise<Result>): Promise<Result> =>
-  isOpen && (navigator as Partial<Navigator>).locks ? navigator.locks.request(name, run) : run()
+  tabLocks()?.request(name, run) ?? run()

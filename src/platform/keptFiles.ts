@@ -39,8 +39,9 @@ export const hasFiles = async (folder: string) => Boolean(await run((kept) => ke
 
 export const forgetFiles = (folder: string) => run((kept) => kept.delete(allIn(folder)))
 
-/** All that is not in folders that begin so. */
-export async function forgetOtherFiles(folder: string): Promise<void> {
-  await run((kept) => kept.delete(IDBKeyRange.upperBound(folder, true)))
-  await run((kept) => kept.delete(IDBKeyRange.lowerBound(`${folder}\uffff`)))
+/** All that is not in folders that begin like one of these. */
+export async function forgetOtherFiles(folders: readonly string[]): Promise<void> {
+  const paths = (await run((kept) => kept.getAllKeys())) ?? []
+  for (const path of paths)
+    if (!folders.some((folder) => String(path).startsWith(folder))) await run((kept) => kept.delete(path))
 }

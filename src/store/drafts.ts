@@ -1,3 +1,4 @@
+import { showUser } from '@/platform/browserTab'
 import { forgetFiles, forgetOtherFiles, hasFiles } from '@/platform/keptFiles'
 import { readRecord, write } from '@/platform/storage'
 
@@ -38,8 +39,24 @@ export function keepDraft(user: string | undefined, name: string, draft?: object
 export const hasUnsent = async (user: string | undefined): Promise<boolean> =>
   Object.keys(draftsOf(user)).some((name) => name !== UNPAID) || hasFiles(folderOf(user, ''))
 
-/** For when somebody signs in: he may not be the one who has used the phone before. */
-export function forgetDraftsOfOthers(user: string): void {
-  write(KEY, { [user]: draftsOf(user) })
-  void forgetOtherFiles(folderOf(user, ''))
+/**
+ * For when somebody signs in: he may not be the one who has used the phone before. Whoever is still at work in another tab
+ * of the browser keeps his.
+ */
+export async function forgetDraftsOfOthers(user: string): Promise<void> {
+  const users = [user, ...(await showUser(user))]
+  write(KEY, Object.fromEntries(users.map((one) => [one, draftsOf(one)])))
+  await forgetOtherFiles(users.map((one) => folderOf(one, '')))
+}
+
+/**
+ * For a list in a draft that several tabs or pages keep at once. Gives what it becomes when one of them has these entries:
+ * what others have added stays.
+ */
+export function createKeeping<Entry extends { key: string }>() {
+  const known = new Set<string>()
+  return (kept: readonly Entry[], own: readonly Entry[]): Entry[] => {
+    for (const { key } of own) known.add(key)
+    return [...kept.filter(({ key }) => !known.has(key)), ...own]
+  }
 }

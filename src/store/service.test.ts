@@ -105,7 +105,7 @@ test('whoever signs in without a sign-out before finds nothing private of the la
   expect(storage.has('userForm')).toBe(false)
 })
 
-test('what was entered waits for its user when his login ends, for nobody else, and not for ever', () => {
+test('what was entered waits for its user when his login ends, for nobody else, and not for ever', async () => {
   const [wu, li] = ['1468092517364711425', '1468092517364711426']
   service.beginLogin(answer())
   keepDraft(wu, UNSENT, { kept: ['在吗'] })
@@ -119,5 +119,5 @@ test('what was entered waits for its user when his login ends, for nobody else, 
   keepDraft(wu, 'start 21')
   expect(draftOf(wu, 'start 21')).toEqual({})
   service.beginLogin(answer({ user_id: li }))
-  expect(storage.get('drafts')).not.toContain(wu)
+  await vi.waitFor(() => expect(storage.get('drafts')).not.toContain(wu))
 })

@@ -79,7 +79,7 @@ export function beginLogin(token: TokenRecord): void {
   // The next request would carry that one's tenant.
   removeUserInfo()
   forgetPrivate()
-  forgetDraftsOfOthers(token.user_id)
+  void forgetDraftsOfOthers(token.user_id)
   saveAccessToken(token)
 }
 

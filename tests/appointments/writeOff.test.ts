@@ -105,6 +105,8 @@ test('a card pays for a service once, though its completion fails at first', asy
   await writeOff()
   await told('系统繁忙')
   await back()
+  await page.reload()
+  await tab('包含服务')
   await writeOff()
   await told('核销成功')
   await expect(shown.locator('td:nth-child(3)')).toHaveText(['5/10', '6/10'])

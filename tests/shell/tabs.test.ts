@@ -23,6 +23,16 @@ async function typeCash(page: Page, amount: string) {
   await page.getByRole('textbox', { name: '收款金额' }).fill(amount)
 }
 
+/** In a tab where somebody else has worked. */
+async function signInAsClerk(page: Page) {
+  await page.goto(`${inject('app')}/#/pages/login/login`)
+  await page.getByPlaceholder('请输入账号').fill('clerk')
+  await page.getByPlaceholder('请输入密码').fill('123456')
+  await page.getByRole('checkbox').click()
+  await page.getByRole('button', { name: '登 录' }).click()
+  await page.getByRole('heading', { name: '我的待办' }).waitFor()
+}
+
 test('what is typed in one tab is booked on its shop, in its name, whatever another tab goes on to', async () => {
   const page = await openApp(inject('app'), { stored: await signedIn('admin') })
   await page.getByRole('button', { name: '城南鲜果' }).waitFor()
@@ -40,14 +50,21 @@ test('what is typed in one tab is booked on its shop, in its name, whatever anot
   expect(await takeCash(page, '12.50')).toEqual([shop, `Bearer ${token}`])
 
   await typeCash(page, '8.00')
-  await other.goto(`${inject('app')}/#/pages/login/login`)
-  await other.getByPlaceholder('请输入账号').fill('clerk')
-  await other.getByPlaceholder('请输入密码').fill('123456')
-  await other.getByRole('checkbox').click()
-  await other.getByRole('button', { name: '登 录' }).click()
-  await other.getByRole('heading', { name: '我的待办' }).waitFor()
+  await signInAsClerk(other)
   expect(await takeCash(page, '8.00')).toEqual([shop, `Bearer ${token}`])
   await page.reload()
   await typeCash(page, '9.00')
   expect(await takeCash(page, '9.00')).toEqual([shop, `Bearer ${token}`])
+})
+
+test('a payment that waits in one tab is heard of there, whoever has signed in in another', async () => {
+  const page = await openApp(inject('app'), { stored: await signedIn('owner') })
+  await typeCash(page, '33.30')
+  await handsOn(page).press('微信收款码')
+  const outTradeNo = /\d{19}/.exec((await page.getByText('订单编号').textContent())!)![0]
+  await signInAsClerk(await page.context().newPage())
+  await page.reload()
+  await page.goto(`${inject('app')}/#/adminPackage/pages/checkstand/index`)
+  await page.request.post(`${inject('app')}/sandbox/customer/${outTradeNo}`, { form: { answer: 'pay' } })
+  await page.getByText('上一单支付成功 ￥33.30').waitFor()
 })

@@ -99,6 +99,17 @@ test('a customer signs and accepts the work, and the order tells so', async () =
   await expect(signature).toHaveJSProperty('naturalWidth', 341)
 })
 
+test('who reloads the page where the customer signs is asked for the signature once more, and keeps it', async () => {
+  const { page, press, paper, signature } = await openAcceptance()
+  await press('点击让客户进行签名')
+  await paper.waitFor()
+  await page.reload()
+  await press('点击让客户进行签名')
+  await draw(paper, [40, 20], [90, 240])
+  await press('保存')
+  await expect(signature).toBeVisible()
+})
+
 test('what was signed and photographed for a repair outlives a refusal, a reload and a way back', async () => {
   const settings = { isShow: false }
   const { page, number, shown, press, adder, paper, signature, told, sent, rows } = await openAcceptance({

@@ -9,19 +9,35 @@ import { isCancelled, isHandedOver } from '@/areas/orders/records/orderInfo'
 import { answerTo } from '@/components/asking/lostAnswers'
 import { confirm, inform, loading } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
+import { draftOf, keepDraft } from '@/store/drafts'
+import { getLoginAccessToken } from '@/store/service'
 
 interface Placed {
   orderNo: string
   id: string
 }
 
+interface Begun {
+  isBegun?: true
+  /** Missing while nobody knows whether it was placed: its answer was lost. */
+  placed?: Placed
+}
+
+const user = () => getLoginAccessToken()?.user_id
+const nameOf = (entitlement: string) => `cardUse ${entitlement}`
+
 /**
  * The orders that have taken a use, by entitlement, until the service is noted: no other one is placed for it, not even
- * after the page was left. Nothing stands for an order that may have been placed, since its answer was lost.
+ * after the page was left or the app has ended.
  */
-const unfinished = new Map<string, Placed | undefined>()
+const unfinished = {
+  get: (entitlement: string) => draftOf(user(), nameOf(entitlement)) as Begun,
+  set: (entitlement: string, placed?: Placed) =>
+    keepDraft(user(), nameOf(entitlement), { isBegun: true, placed } satisfies Begun),
+  delete: (entitlement: string) => keepDraft(user(), nameOf(entitlement)),
+}
 
-export const hasOrder = (entitlement: string) => Boolean(unfinished.get(entitlement))
+export const hasOrder = (entitlement: string) => Boolean(unfinished.get(entitlement).placed)
 
 /** Milliseconds between two questions whether the card has paid. */
 const PAUSE = 500
@@ -34,9 +50,10 @@ const ended = '上次核销已经完成，这次还没有扣除次数。要再�
 const refuses = (reply: ReplyEnvelope | undefined) => Boolean(reply?.code) && !isTaken(reply!)
 
 async function place(entitlement: string, prepare: () => Promise<ServiceOrder>): Promise<Placed> {
-  if (unfinished.has(entitlement) && !(await confirm(unsure, '重新核销'))) throw new Failure('order:cancel')
+  if (unfinished.get(entitlement).isBegun && !(await confirm(unsure, '重新核销')))
+    throw new Failure('order:cancel')
   const order = await prepare()
-  unfinished.set(entitlement, undefined)
+  unfinished.set(entitlement)
   const reply = await agentOrder(order)
   if (refuses(reply)) {
     unfinished.delete(entitlement)
@@ -100,7 +117,7 @@ async function complete(entitlement: string, id: string, verifier: Verifier): Pr
 
 /** The order of an earlier attempt, if it can still be finished. */
 async function begun(entitlement: string): Promise<Placed | undefined> {
-  const placed = unfinished.get(entitlement)
+  const { placed } = unfinished.get(entitlement)
   if (!placed) return undefined
   const end = await endOf(entitlement, placed.id)
   if (!end) return placed

@@ -1,13 +1,15 @@
 import { reactive, watch } from 'vue'
 import { is } from '@/common/codes'
-import { keepSales, keptSales } from './records/keptSales'
+import { randomLenNum } from '@/common/texts'
+import { createSalesKeeper, keptSales } from './records/keptSales'
 import { mayBePaid, numberOf, stageAfter } from './records/sale'
 import type { Event, Sale, Tab } from './records/sale'
 
 /** The counter's sales: in each tab that of the customer who is served, and earlier ones whose money may still come. */
 export function useSales() {
   const all = reactive<Sale[]>(keptSales())
-  watch(all, keepSales)
+  const keep = createSalesKeeper()
+  watch(all, () => keep(all), { immediate: true })
 
   const drop = (sale: Sale) => void all.splice(all.indexOf(sale), 1)
   const servedAt = (tab: Tab) => all.find((sale) => sale.tab === tab && !sale.isLeft)
@@ -24,7 +26,7 @@ export function useSales() {
 
   function order(tab: Tab, fields: Pick<Sale, 'request' | 'order' | 'held'>) {
     leave(tab)
-    all.push({ tab, stage: 'ordered', time: Date.now(), ...fields })
+    all.push({ key: randomLenNum(8, true), tab, stage: 'ordered', time: Date.now(), ...fields })
   }
 
   const move = (sale: Sale, event: Event) => void (sale.stage = stageAfter(sale.stage, event))

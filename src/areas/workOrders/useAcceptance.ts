@@ -59,7 +59,7 @@ export function useAcceptance() {
   updateData.on((address) => isSigning && (given.signature = address))
   function sign() {
     isSigning = true
-    open('workOrderPackage/pages/canvas/canvas')
+    open('workOrderPackage/pages/canvas/canvas', { id, order_no })
   }
 
   const { isComplete } = useMissing(() => ({

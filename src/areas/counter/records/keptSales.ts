@@ -1,7 +1,8 @@
 import { shownShopIds } from '@/api/chosenShop'
-import { draftOf, keepDraft, UNPAID } from '@/store/drafts'
+import { is } from '@/common/codes'
+import { createKeeping, draftOf, keepDraft, UNPAID } from '@/store/drafts'
 import { getLoginAccessToken } from '@/store/service'
-import { mayBePaid } from './sale'
+import { mayBePaid, numberOf } from './sale'
 import type { Sale } from './sale'
 
 /** Milliseconds after which nobody waits any more for the money of a customer who has left the counter. */
@@ -16,12 +17,24 @@ const user = () => getLoginAccessToken()?.user_id
 /** By shop: in another one they aren't there. */
 const kept = () => draftOf(user(), UNPAID) as Record<string, Sale[]>
 
-/** Keeps what has been ordered and not paid: phones end the app while the customer looks for his own. */
-export const keepSales = (sales: readonly Sale[]) =>
-  keepDraft(user(), UNPAID, {
-    ...kept(),
-    [shownShopIds()]: sales.filter((sale) => sale.held || mayBePaid(sale)),
-  })
+const keepSales = (sales: readonly Sale[]) =>
+  keepDraft(user(), UNPAID, { ...kept(), [shownShopIds()]: sales })
+
+/**
+ * Keeps what a counter has ordered and not paid: phones end the app while the customer looks for his own. Another one may
+ * wait for money, too, in another tab of the browser or on a page below.
+ */
+export function createSalesKeeper(): (sales: readonly Sale[]) => void {
+  const join = createKeeping<Sale>()
+  return (sales) => {
+    const others = (kept()[shownShopIds()] ?? []).filter((sale) => toGoOn([sale]).length)
+    keepSales(join(others, sales).filter((sale) => sale.held || mayBePaid(sale)))
+  }
+}
+
+/** Whoever has learnt of a payment need not be a counter. */
+export const forgetPaid = (outTradeNo: string) =>
+  keepSales((kept()[shownShopIds()] ?? []).filter((sale) => !is(numberOf(sale), outTradeNo)))
 
 const toGoOn = (sales: readonly Sale[] = []): Sale[] =>
   sales

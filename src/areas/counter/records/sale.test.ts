@@ -3,6 +3,7 @@ import { goesOn, isEarlier, mayBePaid, stageAfter } from './sale'
 import type { Bill, Event, Sale, Stage } from './sale'
 
 const saleAt = (stage: Stage, fields: Partial<Sale> = {}): Sale => ({
+  key: '',
   tab: 'cash',
   time: 0,
   stage,

@@ -51,6 +51,8 @@ export interface Bill {
 
 /** What one customer buys, from its order to its money. Until it is ordered it is what is chosen and typed in its tab. */
 export interface Sale {
+  /** Tells it from others; no two counters give the same. */
+  key: string
   tab: Tab
   stage: Stage
   /** When its money was last asked for, in milliseconds. */

@@ -8,7 +8,7 @@ import { keepFiles, keptFiles } from '@/platform/keptFiles'
 import { log } from '@/platform/log'
 import { asMp3 } from '@/platform/mp3'
 import { pictureSize } from '@/platform/pictureSize'
-import { draftOf, folderOf, keepDraft, UNSENT } from '@/store/drafts'
+import { createKeeping, draftOf, folderOf, keepDraft, UNSENT } from '@/store/drafts'
 import { currentLogin, getLoginAccessToken, getUser } from '@/store/service'
 import type { ChatMessage, ShownMessage } from '../records/chat'
 import { contentAt } from './contentAt'
@@ -41,14 +41,21 @@ let lines: Record<string, Promise<void>> = {}
 const user = () => getLoginAccessToken()?.user_id
 const pathOf = (key: string) => `${folderOf(user(), UNSENT)}/${key}`
 
+const storedOutbox = () => (draftOf(user(), UNSENT) as { kept?: Unsent[] }).kept ?? []
+
+/** What was written in another tab of the browser waits there. */
+const join = createKeeping<Unsent>()
+
 function keep(): void {
-  const kept = outbox.map(({ key, conversationID, time, after, outgoing }) => ({
+  const own = outbox.map(({ key, conversationID, time, after, outgoing }) => ({
     key,
     conversationID,
     time,
     after,
-    outgoing: { ...outgoing, file: undefined },
+    outgoing: { ...outgoing, file: undefined } as Outgoing,
+    failure: '',
   }))
+  const kept = join(storedOutbox(), own)
   keepDraft(user(), UNSENT, kept.length ? { kept } : undefined)
 }
 
@@ -58,8 +65,8 @@ export function openOutbox(): Promise<void> {
   login = currentLogin()
   // What waits in them for an answer to the last login waits for ever.
   lines = {}
-  const { kept = [] } = draftOf(user(), UNSENT) as { kept?: Unsent[] }
-  outbox.splice(0, Infinity, ...kept.map((one) => shallowReactive({ ...one, failure: '发送失败' })))
+  outbox.splice(0, Infinity, ...storedOutbox().map((one) => shallowReactive({ ...one, failure: '发送失败' })))
+  keep()
   opening = Promise.all(outbox.map(findFile)).then(() => undefined)
   return opening
 }
