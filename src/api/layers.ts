@@ -72,7 +72,7 @@ const createLayer = (layer: Layer) =>
       'Accept-Language': 'zh-CN,zh;q=0.9,en;q=0.8',
       'client-type': 'tenant-app',
       ...Object.fromEntries(layer.tenantHeaders.map((name) => [name, getUser()?.tenantId])),
-      'shop-id': call.shop ? call.shop() : currentShop().id,
+      'shop-id': call.shop?.() ?? currentShop().id,
       ...call.header,
     }
     const sendBy = (token: string | null) =>

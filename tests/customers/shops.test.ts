@@ -88,6 +88,10 @@ test('where orders of several shops stand in a list, each says who has to pack i
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/order/list`, { stored })
   const owners = async () => new Set(await topPage(page).locator('.order-shop').allInnerTexts()).size
   await expect.poll(owners).toBeGreaterThan(1)
+  await topPage(page).getByRole('button', { name: '详情查询' }).first().click()
+  await topPage(page)
+    .getByText(/^订单门店：./)
+    .waitFor()
 })
 
 test('whoever switches the shop in the middle of work takes nothing along', async () => {

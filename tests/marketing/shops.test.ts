@@ -19,7 +19,7 @@ test('the coupons of whichever shop is worked in are counted', async () => {
 
 test('on the board of all shops nothing new is begun, and none signs up for daily coupons', async () => {
   const board = { id: '-1', name: '租户看板' }
-  const { page, shown, press, told } = await openIn(board, 'pages/home/index')
+  const { page, shown, press, answer } = await openIn(board, 'pages/home/index')
   const forms: Record<string, Route> = {
     创建优惠券: 'adminPackage/pages/mall/coupon/couponAdd',
     单品营销: 'adminPackage/pages/mall/fullDecrement/singleItemMarketing/singleItemMarketing',
@@ -37,6 +37,9 @@ test('on the board of all shops nothing new is begun, and none signs up for dail
   const sent: string[] = []
   page.on('request', (request) => request.method() === 'POST' && sent.push(request.url()))
   await press('立即报名')
-  await told('请先选择门店')
+  await answer('请先选择门店', '选择门店')
   expect(sent).toEqual([])
+  await press('城南鲜果生活超市（吴中路旗舰店）')
+  await press('立即报名')
+  await expect.poll(() => sent).toHaveLength(1)
 })

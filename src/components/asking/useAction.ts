@@ -2,15 +2,18 @@ import { getCurrentScope, onScopeDispose, shallowRef } from 'vue'
 import type { Ref } from 'vue'
 import { checkReply, reasonOf, Refused, wordIn } from '@/api/reply'
 import type { ScriptReply } from '@/api/reply'
-import { beginAction, inform, toast } from '@/platform/dialogs'
+import { beginAction, confirm, inform, toast } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
+import { mendedElsewhere } from './mendedElsewhere'
 import { missed } from './useRereading'
 
 /** Says why something has failed, unless the road has said so or the user has given it up. */
 export function tell(failure: unknown) {
   if (failure instanceof Failure && (failure.isTold || /cancel$/.test(failure.errMsg))) return
   const reason = reasonOf(failure, 'action')
-  if (failure instanceof Failure && failure.isLost) void inform(reason)
+  const elsewhere = mendedElsewhere(reason)
+  if (elsewhere) void confirm(reason, elsewhere.text).then((isMeant) => isMeant && elsewhere.go())
+  else if (failure instanceof Failure && failure.isLost) void inform(reason)
   else toast(reason)
 }
 

@@ -43,6 +43,7 @@ export const getAssetChanges = (
 
 export interface PointsRecord {
   id: string
+  shopId?: string
   nickName?: string
   headimgUrl?: string
   amount?: Code

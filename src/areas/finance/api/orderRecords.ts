@@ -1,4 +1,4 @@
-import { shownShopId } from '@/api/chosenShop'
+import { currentShopId } from '@/api/chosenShop'
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
 import type { BillingRecord, CardKind, Cancellation } from '../records/billing'
@@ -11,9 +11,9 @@ export interface BillingFilter {
   cardType?: CardKind
 }
 
-/** What the counter of the current shop has billed. */
+/** What the counter of the shop that is worked in has billed: the records of several wouldn't say whose they are. */
 export const getPage = (params: Page & BillingFilter) =>
-  request<PagedReply<BillingRecord> | null>({ url: '/mall/order-record', params, shop: shownShopId })
+  request<PagedReply<BillingRecord> | null>({ url: '/mall/order-record', params, shop: currentShopId })
 
 export const recordCancel = (data: Cancellation) =>
   request({ url: '/mall/order-record/cancel', method: 'POST', data })

@@ -40,16 +40,16 @@ interface RuleGroupsReply {
   data?: RuleGroup[] | null
 }
 
-const askGroups = (header?: { 'shop-id': '0' }) =>
+/** Without a `shopId` those of the shop that is worked in. */
+export const getGroups = (shopId?: string) =>
   request<never, RuleGroupsReply>({
     url: '/dis/admin/rule/groups',
-    header: { site: getUser()?.tenantId, ...header },
+    header: { site: getUser()?.tenantId },
+    shop: () => shopId,
   })
 
-export const getGroups = () => askGroups()
-
 /** Those of the tenant, whatever the current shop. */
-export const getGroupsList = () => askGroups({ 'shop-id': '0' })
+export const getGroupsList = () => getGroups('0')
 
 export function groupsIn({ status, code, msg, data }: RuleGroupsReply): RuleGroup[] {
   if (![status, code].includes(0)) throw new Refused(msg)

@@ -10,6 +10,7 @@ interface GrouponUser {
 
 /** A group, as its leader's own part in it. */
 export interface Group extends GrouponUser {
+  shopId?: string
   spuId: string
   grouponId: string
   /** 0 still fills up, 1 is complete, 2 has run out of time. */

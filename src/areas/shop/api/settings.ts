@@ -27,9 +27,12 @@ export const saveOrUpdate = (data: { shopId: string; ident: SettingIdent; data: 
 export const updateBusinessStatus = (data: { shopId: string; status: 0 | 1 }) =>
   request({ url: '/mall/foodshopset/updateBusinessStatus', writes: true, data })
 
-/** What can be added to a dish. */
-export const getMaterial = () =>
-  request<PagedReply<{ id: string; name: string }>>({ url: '/tvxmall/food/material/page' })
+/** What can be added to a shop's dishes. */
+export const getMaterial = (shopId?: string) =>
+  request<PagedReply<{ id: string; name: string }>>({
+    url: '/tvxmall/food/material/page',
+    shop: () => shopId,
+  })
 
 /** Creates a dish, and with "put" changes it. */
 export const tvxGoodsspu = (data: Partial<GoodsSpu>, method: 'post' | 'put' = 'post') =>
