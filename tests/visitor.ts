@@ -151,6 +151,8 @@ export async function openVisitor(stored: Record<string, string>) {
   await page.addInitScript(layVisitor)
   await page.goto(inject('app'))
   await page.locator('.tabbar').waitFor()
+  // The workbench learns what the shop is called, and forms say it: it must not end before that.
+  await page.waitForFunction(() => JSON.parse(sessionStorage.getItem('shopId') ?? 'null')?.name)
   let errors: string[] = []
   page.on('pageerror', (error) => errors.push(String(error)))
   page.on('console', (line) => line.type() === 'error' && errors.push(line.text().split('\n')[0]!))

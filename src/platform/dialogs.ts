@@ -148,27 +148,17 @@ export function beginAction(): () => void {
 /** Whether a request may speak up: pages that load by themselves draw their waiting in place. */
 export const isActing = () => actions.size > 0
 
-const covers = new Set<() => void>()
-const wayBacks = new Set<() => void>()
+/** How what lies over a page closes, the highest last, and whether it is the page itself that must not simply close. */
+const covers = new Map<() => void, boolean>()
 
 /** Takes note of a popup that covers its page, and of how it closes; call what it returns when it has closed. */
-export function cover(close: () => void): () => void {
-  covers.add(close)
+export function cover(close: () => void, isPage = false): () => void {
+  covers.set(close, isPage)
   return () => void covers.delete(close)
 }
 
-/** The same for the page that is shown, if it must not simply close. */
-export function guard(leave: () => void): () => void {
-  const uncover = cover(leave)
-  wayBacks.add(leave)
-  return () => {
-    uncover()
-    wayBacks.delete(leave)
-  }
-}
-
-/** How that page is left. */
-export const guardedWay = () => [...wayBacks].at(-1)
+/** How the page that is shown is left, if it must not simply close. */
+export const guardedWay = () => [...covers].filter(([, isPage]) => isPage).at(-1)?.[0]
 
 /** What a way back has to answer before it leaves the page, if anything is open. */
 export function answerToBack(): (() => void) | undefined {
@@ -178,7 +168,7 @@ export function answerToBack(): (() => void) | undefined {
   if (modal) return () => modal.answer(false)
   // What is being saved stays until its answer.
   if (shown.loading.some(({ holds }) => holds)) return () => undefined
-  return [...covers].at(-1)
+  return [...covers.keys()].at(-1)
 }
 
 /** The phone's back button answers what is open before it leaves a page. */

@@ -1,13 +1,13 @@
 import { getUserInfo, logout, userInfoClose } from '@/api/account'
 import { taken } from '@/api/reply'
-import { forgetSales } from '@/areas/counter/records/keptSales'
 import { logout as leaveMessages } from '@/areas/messaging/api/session'
 import { config } from '@/config'
 import { confirm, toast } from '@/platform/dialogs'
 import { log } from '@/platform/log'
 import { restart } from '@/platform/router'
+import { keepDraft, UNPAID } from '@/store/drafts'
 import { saveUserInfoId } from '@/store/records'
-import { removeUser, saveUserInfo, saveUserPermissions } from '@/store/service'
+import { getLoginAccessToken, removeUser, saveUserInfo, saveUserPermissions } from '@/store/service'
 import type { SysUser } from '@/store/service'
 import { initPush } from './push'
 
@@ -32,7 +32,8 @@ export async function refreshUser(): Promise<void> {
 export async function signOut(): Promise<void> {
   await logout().catch(() => undefined)
   leaveMessages()
-  forgetSales()
+  // He has read that nobody will wait for their money any more.
+  keepDraft(getLoginAccessToken()?.user_id, UNPAID)
   removeUser()
   restart('pages/login/login')
 }

@@ -1,13 +1,11 @@
 import { t } from '@/locales'
 import { open, switchTab } from '@/platform/router'
 
-const bind = () => ({ text: '去绑定', go: () => switchTab('pages/user/user') })
-
-/** Reasons that no other try helps with, and where the user mends them. */
-const places: Record<string, () => { text: string; go: () => void }> = {
-  请先选择门店: () => ({ text: '选择门店', go: () => open('adminPackage/pages/mall/shopList/index') }),
-  暂无用户信息: bind,
+/** Where the user mends what no other try helps with; nothing for any other reason. */
+export function mendedElsewhere(reason: string): { text: string; go: () => void } | undefined {
+  if (reason === '请先选择门店')
+    return { text: '选择门店', go: () => open('adminPackage/pages/mall/shopList/index') }
+  if (reason === '暂无用户信息' || reason === t('user.noBind'))
+    return { text: '去绑定', go: () => switchTab('pages/user/user') }
+  return undefined
 }
-
-export const mendedElsewhere = (reason: string) =>
-  (places[reason] ?? (reason === t('user.noBind') ? bind : undefined))?.()

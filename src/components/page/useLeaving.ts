@@ -1,5 +1,5 @@
 import { onScopeDispose, watch } from 'vue'
-import { confirm, guard } from '@/platform/dialogs'
+import { confirm, cover } from '@/platform/dialogs'
 import { leaveField } from '@/platform/keyboard'
 import { back, usePage, useShown } from '@/platform/router'
 import type { Page } from '@/platform/router'
@@ -7,7 +7,7 @@ import type { Page } from '@/platform/router'
 /** What the phone's way back does on a page that must not simply close. */
 export function useWayBack(leave: () => void): void {
   const shown = useShown()
-  watch(shown, (now, _, onCleanup) => now && onCleanup(guard(leave)), { immediate: true })
+  watch(shown, (now, _, onCleanup) => now && onCleanup(cover(leave, true)), { immediate: true })
 }
 
 type Question = () => string | false | undefined

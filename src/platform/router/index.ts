@@ -161,7 +161,7 @@ export async function backSoon(delay = 500, leave: () => void = back): Promise<v
   if (topPage.value === page) leave()
 }
 
-export const goHome = () => (home === appSettings.entryPagePath ? switchTab(home) : relaunch(home))
+const goHome = () => (home === appSettings.entryPagePath ? switchTab(home) : relaunch(home))
 
 /** Follows a target that arrives as text: from the back end, a notice or a scanned code. Tells whether it names a page. */
 export function follow(target: string, way: typeof open = open): boolean {

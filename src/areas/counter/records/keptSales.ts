@@ -50,6 +50,3 @@ export const keptSales = (): Sale[] => toGoOn(kept()[shownShopIds()])
 
 /** Whether any of the user's shops still waits for money. */
 export const hasUnpaid = () => Object.values(kept()).some((sales) => toGoOn(sales).length > 0)
-
-/** For a user who leaves, and knows that nobody will wait any more. */
-export const forgetSales = () => keepDraft(user(), UNPAID)

@@ -14,5 +14,4 @@ test("several shops' figures are added up, but for what a customer spends", () =
     { type: 1, orderCount: 4, customerPrice: 0 },
     { type: 2, payOrderAmount: 150.3, dealUserCount: 3, customerPrice: 50.1, visitor: 3 },
   ])
-  expect(addedUp([shops[0]!])).toBe(shops[0])
 })

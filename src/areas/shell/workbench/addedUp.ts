@@ -2,14 +2,10 @@ import type { ShopFigures } from '@/api/statistics'
 import { accDiv, addUp } from '@/common/amounts'
 import { is } from '@/common/codes'
 
-type Rows = readonly ShopFigures[] | null
-
 /** The figures of several shops as those of one. What a customer spends is no sum. */
-export function addedUp(shops: readonly Rows[]): Rows {
-  if (shops.length < 2) return shops[0] ?? null
-  return ([1, 2] as const).map((type) => {
+export const addedUp = (shops: readonly (readonly ShopFigures[] | null)[]): ShopFigures[] =>
+  ([1, 2] as const).map((type) => {
     const sums = addUp(shops.flatMap((rows) => rows?.find((row) => is(row.type, type)) ?? []))
     const customerPrice = Number(accDiv(sums.payOrderAmount, sums.dealUserCount).toFixed(2))
     return { ...sums, type, customerPrice }
   })
-}

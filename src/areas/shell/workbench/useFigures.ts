@@ -8,7 +8,6 @@ import { useRecord } from '@/components/asking/useRecord'
 import { t } from '@/locales'
 import type { CurrentShop } from '@/store/records'
 import { figureOf } from '@/components/asking/figureOf'
-import { addedUp } from './addedUp'
 import type { Figure } from './FigurePanel.vue'
 
 /** 1 today, 2 this month. */
@@ -20,7 +19,9 @@ type FigureName = Exclude<keyof ShopFigures, 'type'>
 export function useFigures(shop: () => CurrentShop, period?: () => Period) {
   const read = async () => {
     const type = period?.()
-    return { data: addedUp(await ofEachShop((id) => taken(getShopinfoIndex(id, { type })))) }
+    const shops = await ofEachShop((id) => taken(getShopinfoIndex(id, { type })))
+    // Only an agent has several, and what adds them up is not for everybody's first start.
+    return { data: shops.length > 1 ? (await import('./addedUp')).addedUp(shops) : shops[0] }
   }
   const rows = useRecord(() => (shop().id ? read() : undefined), {
     reloadOn: () => period?.(),
