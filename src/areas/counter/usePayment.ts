@@ -11,7 +11,7 @@ import { commonPayOrder, doQuery } from './api/payment'
 import type { Counter } from './counter'
 import { paid } from './payments'
 import { isAwaited } from './records/keptSales'
-import { amountOf, goesOn, isEarlier, mayBePaid, numberOf } from './records/sale'
+import { amountOf, goesOn, isEarlier, mayBePaid, numberOf, recordKindOf } from './records/sale'
 import type { Bill, Sale, Tab } from './records/sale'
 import { storedOrder } from './storedOrder'
 import { usePoll } from './usePoll'
@@ -43,7 +43,9 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
     // In the middle it would lie over the amount on the next page.
     toast('支付成功', { place: 'top' })
     const totalPrice = amountOf(sale)
-    void backSoon(500, () => open('adminPackage/pages/checkstand/paySuccess', { totalPrice }))
+    void backSoon(500, () =>
+      open('adminPackage/pages/checkstand/paySuccess', { totalPrice }, recordKindOf(sale)),
+    )
   })
 
   /** The last sale whose customer's code is scanned. */
