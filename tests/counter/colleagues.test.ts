@@ -75,7 +75,7 @@ test('a price that has changed is told before anybody pays', async () => {
   await addBananas()
   const goods = await open('mall/goodsspu/list')
   await goods.rows.filter({ hasText: '云南高山香蕉' }).getByRole('button', { name: '修改价格' }).click()
-  await goods.shown.getByRole('textbox', { name: /修改售价/ }).fill('15')
+  await goods.field('销售价').fill('15')
   await goods.press('保存信息')
   await goods.rows.first().waitFor()
   await press('确认下单')
