@@ -1,6 +1,5 @@
 import { readRecord, write } from '@/platform/storage'
 import type { CustomerFile, FileCombo, FileField } from './records/customerFile'
-import type { CollectTemplate } from './records/diary'
 
 const basics = [
   ...(['id', 'userId', 'nickname', 'fileName', 'shopId', 'realName', 'sex', 'age', 'phone'] as const),
@@ -27,16 +26,3 @@ export function keepEditedFile(file: CustomerFile): void {
 
 /** Whose file was looked at last. The page that edits it reads the file anew: here it may be as old as the last visit. */
 export const editedFileId = () => readRecord<CustomerFile>('userForm')?.id
-
-/** What somebody is about to report about the person of that file. */
-export const keepReport = (fileId: string, { id, templateName, templateCode, fileCombos }: CollectTemplate) =>
-  write('edit_report', {
-    id,
-    fileId,
-    name: templateName,
-    disabled: false,
-    sonCombos: sectionsOf(fileCombos),
-    templateCode,
-    userForm: {},
-    headImg: '',
-  })
