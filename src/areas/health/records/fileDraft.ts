@@ -42,8 +42,10 @@ export const missingIn = ({ birthday, realName }: FileDraft) => ({
 })
 
 /** A number becomes an account, and can't be changed afterwards. That of the user himself is as he has it. */
-export const isWrongPhone = ({ phone, self }: FileDraft) =>
-  Boolean(phone?.trim()) && !isOn(self) && !validateMobile(phone!.trim())
+export function isWrongPhone({ phone, self }: FileDraft): boolean {
+  const typed = phone?.trim()
+  return Boolean(typed) && !isOn(self) && !validateMobile(typed!)
+}
 
 /** The age of a child in its first year is 0. */
 export const fileToSend = <Draft extends FileDraft>(draft: Draft) => ({
