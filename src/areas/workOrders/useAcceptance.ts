@@ -37,7 +37,7 @@ async function readOrder(order_no: string): Promise<Partial<WorkOrder>> {
 /** The customer looks at what was done for him, says how content he is, and signs. */
 export function useAcceptance() {
   const handed = useHanded<WorkOrder>('item')
-  const order = reactive<Partial<WorkOrder>>(handed ?? { ...usePage().query })
+  const order = reactive<Partial<WorkOrder>>({ ...(handed ?? usePage().query) })
   const { id, order_no } = order
 
   async function read(id: string) {
