@@ -15,6 +15,10 @@ test('an agent goes down through his team, and each way back leads to where he w
   await press('收益绑定')
   const agents = shown.locator('.fig', { hasText: '直推代理' }).locator('.amt')
   await expect(agents).toHaveText('2')
+  const sold = await shown.locator('.fig', { hasText: '本月销售业绩' }).locator('.amt').textContent()
+  await press('本月团队业绩')
+  await expect(shown.locator('.cust .amt').first()).toHaveText(`+${sold}`)
+  await page.goBack()
   await press('直推代理')
   await expect(rows).toHaveCount(2)
 
