@@ -65,6 +65,7 @@ test('the income of a group leader is his own', async () => {
   await press('下级团长')
   await rows.filter({ hasText: '素颜坊' }).getByRole('button', { name: '查看业绩' }).click()
   await expect(total).toHaveText('0')
+  await expect(shown.locator('.bar h1')).toHaveText(/素颜坊.*的收益/)
 })
 
 test('a plain member sees what he has earned and whom he has brought, and none of what agents have', async () => {
