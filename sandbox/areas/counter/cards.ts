@@ -175,7 +175,8 @@ export const cards: Part = (api, store) => {
     ({ user, body }) => {
       const { id: relationId, remainAmount, userId } = held(body)
       const card = cards.get(body.cardId)
-      return order({ card, userId, user, price: yuan(Number(card.amount) - remainAmount), relationId }).orderNo
+      return order({ card, userId, user, price: yuan(Number(card.amount) - remainAmount), relationId })
+        .orderNo
     },
   )
 }
