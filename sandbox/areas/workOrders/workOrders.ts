@@ -25,21 +25,21 @@ export const workOrders: Part = (api, { workOrders, workers }) => {
     }
   }
 
-  api.script<Query>('OrderMatching.order_GetWorkOrderList', ({ fields }) => {
+  api.script<Query>('OrderMatching.order_GetWorkOrderList', ({ user, fields }) => {
     const { worker_id, user_id, to_uid, order_type = '', status, is_self, page, limit } = fields
     const { total_amount_min, total_amount_max, orderBy, orderSort } = fields
     const isOwn = String(is_self) === '1'
     const team = workers.rows.filter(({ parent_id }) => parent_id === to_uid).map(({ id }) => id)
     const isTheirs = (id: string) => (to_uid ? team.includes(id) : id === worker_id)
-    // A worker's own list names him, and no other user.
-    const isHall = !to_uid && (!worker_id || user_id !== '0')
+    // Lists of a worker's own name him, and no other user.
+    const isShops = !to_uid && (!worker_id || (user_id !== '0' && user?.type !== '9'))
     const found = workOrders.rows.filter((order) => {
       const { status: stage, worker_id: taker, payment_price: amount } = order
-      // There a shop can take back what it has assigned, and sees what it has refused.
-      const isShops = isHall && [12, 32].includes(stage) && taker !== worker_id
+      // In its hall a shop can take back what it has assigned, and sees what it has refused.
+      const isSettled = isShops && [12, 32].includes(stage) && taker !== worker_id
       return (
-        (isOwn ? isTheirs(taker) : !taker || isShops) &&
-        (!order_type || (listed[order_type] ?? []).includes(stage) || (!isOwn && isShops)) &&
+        (isOwn ? isTheirs(taker) : !taker || isSettled) &&
+        (!order_type || (listed[order_type] ?? []).includes(stage) || (!isOwn && isSettled)) &&
         (!status || String(stage) === String(status)) &&
         amount >= Number(total_amount_min || 0) &&
         amount <= Number(total_amount_max || Infinity)
