@@ -64,9 +64,18 @@ test('repairs go by their status, and the list keeps its tab', async () => {
   expect(await page.evaluate(() => localStorage.tabCurrent)).toBe('3')
 })
 
-test('an agent sees the orders of his team', async () => {
-  const { rows } = await openPage('agent', `${list}?status=3&partnerMode=true`)
+test('an agent sees the orders of his team, and submits a scheme in the name of its worker', async () => {
+  const { rows, row, button, fill, press, sent } = await openPage(
+    'agent',
+    `${list}?status=3&partnerMode=true`,
+  )
   await expect(rows.first()).toContainText('接单师傅')
+  const [, worker] = /接单师傅：(.+?)（/.exec((await row('待提交方案').textContent())!)!
+  await button('待提交方案', '提交方案')
+  await fill({ 方案描述: '先检查管路', 方案报价: '100' })
+  const submitting = sent('OrderMatching.order_WorkProgrammeCmd')
+  await press('提交方案')
+  expect(await submitting).toMatchObject({ worker_id: expect.any(String), worker_name: worker })
 })
 
 test('a shop sorts and narrows the open orders, and takes back what it has assigned', async () => {

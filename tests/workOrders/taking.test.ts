@@ -94,6 +94,7 @@ test('a worker who confirms what a colleague has by now reads so', async () => {
   await offered.getByRole('button', { name: '我要接单' }).click()
   await setOut(clerk)
   await clerk.press('出发接单')
+  await clerk.shown.getByRole('heading', { name: '接单大厅' }).waitFor()
   await expect(offered).toHaveCount(0)
   await clerk.page.goto(list)
   await openFirst(clerk)
