@@ -55,15 +55,16 @@ export function useOnlineSave(if_more: 1 | -1) {
     try {
       const stored = draft.id ? draft : sent && (await findSent(sent))
       const merchant_id = stored?.merchant_id || (await goodsFor(draft))
-      // What follows looks at the goods, which may have been made for an earlier try.
-      draft.merchant_id = merchant_id
       const course = { ...fields, ...(stored && { id: stored.id }), if_more, merchant_id }
       if (!stored) sent = course
       const reply = await arrives(
         () => editCourse({ ...course, user_id: getUser()?.id }),
         async () => !stored && Boolean(await findSent(course)),
       )
-      return wordIn(reply && checkReply(reply))
+      const word = wordIn(reply && checkReply(reply))
+      // They may have been made for an earlier try, at another price.
+      draft.merchant_id = merchant_id
+      return word
     } finally {
       done()
     }
