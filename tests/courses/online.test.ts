@@ -44,7 +44,7 @@ const someFile = expect.stringMatching(/^http.+\/\w+/)
 
 test('a course whose goods are refused at first is written, approved and put on the shelf', async () => {
   const hands = await openList('单课')
-  const { page, shown, press, fill, field, told, sent, course, shelf, answer } = hands
+  const { page, shown, press, fill, field, told, sent, course, shelf, answer, back } = hands
   await write(hands, '一花一叶')
   await press('保存')
   await told('请上传课程视频')
@@ -114,6 +114,12 @@ test('a course whose goods are refused at first is written, approved and put on 
   await press('保存')
   await answer('仍按原价出售：￥29.9', '修改商品价格')
   await expect(field('销售价')).toHaveValue('29.9')
+  await back()
+  await examine(page, '通过')
+  await shelf('下架区')
+  await course('一花一叶').getByRole('button', { name: '上架' }).click()
+  await answer('仍按原价出售：￥29.9', '知道了')
+  await told('操作成功')
 })
 
 /** Has the back end do what a method says while its answer gets lost, and with it those of what is asked next. */

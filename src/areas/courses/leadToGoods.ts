@@ -15,7 +15,7 @@ type Course = Pick<Lesson, 'merchant_id' | 'price'>
 const changes = {
   price: {
     concerns: ({ priceDown }: GoodsSpu, { price }: Course) => Number(priceDown) !== Number(price),
-    text: '课程价格已修改，但商城里的课程商品仍按原价出售',
+    text: '商城里的课程商品不随课程改价，仍按原价出售',
     right: 'mall:goodspu:editPrice:price',
     deed: '修改商品价格',
     route: 'adminPackage/pages/mall/goodsspu/modifyPrice',
@@ -31,7 +31,7 @@ const changes = {
 
 /**
  * Customers buy a course as goods of the mall, with a price and a shelf of their own. Whoever has changed those of the course
- * reads what the goods still cost. Tells whether he has gone on to them.
+ * reads what the goods still cost, and so does who puts a course on the shelf again. Tells whether he has gone on to them.
  */
 export async function leadToGoods(
   course: Course,
