@@ -58,24 +58,49 @@ test('a group meal is booked with an add-on, gets another price, is paid, accept
   await expect(rows).toHaveCount(1)
 })
 
+test('the workbench counts the group meals that wait, and their details take them on or decline them', async () => {
+  const { page, shown, rows, press, tab, told, answer } = await openPage('groupMeal/orderList')
+  await page.goto(`${inject('app')}/#/pages/home/index`)
+  const todo = shown.getByRole('button', { name: /团餐$/ })
+  const count = Number.parseInt((await todo.textContent())!)
+  await todo.click()
+  await expect(rows).toHaveCount(count)
+
+  const button = (name: string) => shown.getByRole('button', { name, exact: true })
+  const openNew = async () => {
+    await tab('新订单')
+    await rows.first().getByRole('button', { name: '详情查询' }).click()
+  }
+  await openNew()
+  await press('接单')
+  await told('操作成功')
+  await expect(button('接单')).toHaveCount(0)
+  await press('返回')
+  await openNew()
+  await press('拒单')
+  await answer('是否确认拒绝此订单')
+  await shown.getByText('已取消').first().waitFor()
+  await expect(button('拒单')).toHaveCount(0)
+})
+
 test('a customer who comes for his meal is found, and gets it once though the answer was lost', async () => {
   const { page, rows, press, told, answer } = await openPage('foodPickUpOrder/index', lostAnswer)
   const waiting = rows.filter({ hasText: '确认提货' })
-  const phoneNumber = (await waiting.first().locator('b').first().textContent())!
+  const [phoneNumber, pickUpNumber] = await waiting.first().locator('b').allTextContents()
   const search = page.getByPlaceholder('请输入账号')
   await search.fill('没有这个人')
   await search.press('Enter')
   await expect(rows).not.toHaveCount(0)
   await press('搜索')
   await expect(rows).toHaveCount(0)
-  await search.fill(phoneNumber)
+  await search.fill(phoneNumber!)
   await press('搜索')
   await waiting.first().waitFor()
 
   const count = await waiting.count()
   const handOver = waiting.first().getByRole('button', { name: '确认提货' })
   await handOver.click()
-  await answer('确认提货', '再考虑下')
+  await answer(`，取货号：${pickUpNumber}`, '再考虑下')
   await loseAnswer(page, '**/takegoods/*')
   await handOver.click()
   await answer('确认提货')

@@ -140,6 +140,10 @@ export const hasNoStatus = ({ status }: Pick<OrderInfo, 'status'>) => !status
 export const isFresh = (order: Pick<OrderInfo, 'status' | 'isPay'>) =>
   is(order.isPay, 0) && hasNoStatus(order)
 
+/** Paid, and the shop has not said yet whether it takes it on. */
+export const isNew = ({ isPay, status, deliveryStatus }: Partial<OrderInfo>) =>
+  is(isPay, 1) && is(status, 1) && is(deliveryStatus, 0)
+
 export const canChangePrice = (order: OrderInfo, item: OrderItem) => isFresh(order) && is(item.status, 0)
 
 /** What an item costs before deductions. A new price stands in the payment alone. */
