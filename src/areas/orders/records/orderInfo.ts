@@ -140,11 +140,11 @@ export const hasNoStatus = ({ status }: Pick<OrderInfo, 'status'>) => !status
 export const isFresh = (order: Pick<OrderInfo, 'status' | 'isPay'>) =>
   is(order.isPay, 0) && hasNoStatus(order)
 
-export const canChangePrice = (order: OrderInfo, item: OrderItem) => isFresh(order) && is(item.status, 0)
+/** Paid, and the shop has not said yet whether it takes it on. */
+export const isNew = ({ isPay, status, deliveryStatus }: Partial<OrderInfo>) =>
+  is(isPay, 1) && is(status, 1) && is(deliveryStatus, 0)
 
-/** What an item costs before deductions. A new price stands in the payment alone. */
-export const priceOf = (order: OrderInfo, item: OrderItem) =>
-  (canChangePrice(order, item) ? item.paymentPrice : undefined) ?? item.spuTotalSalesPrice
+export const canChangePrice = (order: OrderInfo, item: OrderItem) => isFresh(order) && is(item.status, 0)
 
 /** Most goods stand as their order does, which says so above them. Those that are not to be sent must stand out. */
 export const ownStateOf = (order: OrderInfo, { statusDesc }: OrderItem) =>
