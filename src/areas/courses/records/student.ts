@@ -1,4 +1,4 @@
-import { is } from '@/common/codes'
+import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
 /** Somebody who takes courses. */
@@ -36,6 +36,10 @@ export interface ClassHours {
 }
 
 export const sexOf = ({ sex }: Pick<Student, 'sex'>) => (is(sex, 1) ? '男' : '女')
+
+/** What tells students of one name apart, as their list does. */
+export const noteOf = (student: Student) =>
+  [sexOf(student), student.age, `编号:${student.sn ?? ''}`].filter((one) => !isEmpty(one)).join(' ')
 
 /** The difference of the years, as schools count ages; nothing without a birthday. */
 export const yearsSince = (birthday: string | null | undefined, now = new Date()) =>
