@@ -104,7 +104,7 @@ test('an administrator publishes a video for a teacher, once, though the answer 
   await expect(shown.getByRole('button', { name: '更换视频' })).toBeVisible()
   await press('发布')
   await told('请选择创作者')
-  await press('选择创作者')
+  await press('选创作者 选择创作者')
   await pick('宋雨薇')
 
   await loseAnswer(page, '**/php/router/rest')
@@ -117,7 +117,7 @@ test('an administrator publishes a video for a teacher, once, though the answer 
   })
   await told('发布成功')
   await page.goto(addressOf('myCreate'))
-  await press('选择创作者')
+  await press('创作者 选择创作者')
   await pick('宋雨薇')
   await expect(card('晕染的两种方法')).toHaveCount(1)
 })
@@ -191,7 +191,7 @@ test('a stored piece keeps its video and topics, and what a colleague has writte
   await expect(teacher.topic('年末盘点')).toBeChecked()
   await teacher.fill({ 标题: '睡前肩颈放松' })
   const colleague = await openPage('myCreate', 'admin')
-  await colleague.press('选择创作者')
+  await colleague.press('创作者 选择创作者')
   await colleague.pick('艾尔肯')
   // Those of all teachers stand there until his have come.
   await colleague.rows.filter({ hasText: '艾尔肯' }).getByRole('button', { name: title }).first().click()

@@ -16,6 +16,9 @@ export interface Student {
   /** Where the assistants teach who look after the student. */
   assistantTeacherSchoolId?: Code | null
   assistantTeacherList?: { id?: string; name?: string }[] | null
+  /** What was last noted, and the addresses of its pictures, joined by ",". */
+  remark?: string | null
+  image_remark?: string | null
 }
 
 /** A course that a student has booked. */
