@@ -196,7 +196,10 @@ test('a stored piece keeps its video and topics, and what a colleague has writte
   // Those of all teachers stand there until his have come.
   await colleague.rows.filter({ hasText: '艾尔肯' }).getByRole('button', { name: title }).first().click()
   await colleague.write('动作要慢。')
+  const forHim = colleague.sent(publishing)
   await colleague.press('发布')
+  const { user_name, headimg_url } = before as Record<string, string>
+  expect(read(await forHim)).toMatchObject({ user_name, headimg_url, dynamic: { user_name, headimg_url } })
   await colleague.told('发布成功')
 
   // The phone has ended the app meanwhile.
