@@ -110,6 +110,33 @@ test('who reloads the page where the customer signs is asked for the signature o
   await expect(signature).toBeVisible()
 })
 
+test('a signature from before the work was done again is none for it', async () => {
+  const list = `${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList`
+  const page = await openApp(list, { stored: await signedIn('worker') })
+  await page.context().grantPermissions(['geolocation'])
+  await page.context().setGeolocation({ longitude: 120.62, latitude: 31.3 })
+  const { shown, rows, press, adder } = handsOn(page)
+  const order = rows.filter({ hasText: '用户操作复核不通过' })
+  await order.getByRole('button', { name: '完成服务' }).click()
+  await shown.getByRole('button', { name: '定位信息' }).filter({ hasText: '江苏省' }).waitFor()
+  const [id] = /(?<=id=)\d+/.exec(page.url())!
+  const completing = page.url()
+
+  await page.goto(`${list.replaceAll('workorderList', 'acceptanceConfirm')}?id=${id}`)
+  await press('点击让客户进行签名')
+  await draw(shown.getByRole('img', { name: '签名', exact: true }), [40, 20], [90, 240])
+  await press('保存')
+  await shown.getByRole('button', { name: '重新签名' }).waitFor()
+
+  await page.goto(completing)
+  await shown.getByRole('button', { name: '定位信息' }).filter({ hasText: '江苏省' }).waitFor()
+  await choosePictures(adder('图片凭证'), 'after')
+  await press('提交')
+  await expect(page).not.toHaveURL(completing)
+  await page.goto(`${list.replaceAll('workorderList', 'acceptanceConfirm')}?id=${id}`)
+  await shown.getByRole('button', { name: '点击让客户进行签名' }).waitFor()
+})
+
 test('what was signed and photographed for a repair outlives a refusal, a reload and a way back', async () => {
   const settings = { isShow: false }
   const { page, number, shown, press, adder, paper, signature, told, sent, rows } = await openAcceptance({

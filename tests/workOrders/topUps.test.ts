@@ -5,6 +5,7 @@ import { choosePictures, expect, handsOn, lostAnswer, openApp, phone, signedIn }
 phone()
 
 const list = `${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList`
+const acceptance = list.replaceAll('workorderList', 'acceptanceConfirm')
 
 /** A worker has found an order in his list, whose buttons lead on; `back` leads there again. */
 async function openOrder(text: string) {
@@ -14,9 +15,10 @@ async function openOrder(text: string) {
   })
   const hands = handsOn(page)
   const found = (await hands.rows.filter({ hasText: text }).first().textContent())!
-  const order = hands.rows.filter({ hasText: /工单编号：\d+/.exec(found)![0] })
+  const [number] = /(?<=工单编号：)\d+/.exec(found)!
+  const order = hands.rows.filter({ hasText: number })
   const go = (button: string) => order.getByRole('button', { name: button }).last().click()
-  return { ...hands, order, go }
+  return { ...hands, number, order, go }
 }
 
 /** The customer answers what he was asked last. */
@@ -42,8 +44,9 @@ async function loseConnection(page: Page, command: string) {
 const someId = expect.stringMatching(/^\d{19}$/)
 
 test('a top-up that the customer refuses is changed and asked for again, until he pays', async () => {
-  const { page, shown, go, back, field, fill, press, adder, told, sent, answer } =
+  const { page, number, shown, order, go, back, field, fill, press, adder, told, sent, answer } =
     await openOrder('用户操作复核不通过')
+  await expect(order).toContainText('￥158')
   await go('[查看]')
   await expect(shown).toContainText('空调还是滴水，请师傅再来检查一下排水管。')
   await back()
@@ -110,14 +113,28 @@ test('a top-up that the customer refuses is changed and asked for again, until h
   await press('再次申请补款')
   await expect(field('申请金额')).toHaveValue('')
   await expect(pictures).toHaveCount(0)
+
+  // He reads the same sum wherever it stands, up to what he signs for.
+  const [id] = /(?<=id=)\d+/.exec(page.url())!
+  await page.goto(list)
+  await expect(order).toContainText('￥218')
+  await order.click()
+  await expect(shown).toContainText(/￥158.*第2次补款￥60.*商品总价 ￥218.*小计 ￥218/)
+  await page.goto(`${acceptance}?id=${id}&order_no=${number}`)
+  await expect(shown).toContainText(/￥158.*第2次补款￥60.*小计 ￥218/)
 })
 
-test('a scheme that the customer refuses is submitted again with another document, until he pays', async () => {
+test('a scheme that the customer refuses is submitted again for another price, until he pays', async () => {
   const { page, shown, order, go, back, field, fill, press, told, sent } = await openOrder('待提交方案')
   async function choose(name: string) {
     const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press('选择文件')])
     await chooser.setFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
   }
+  // On another phone he only begins it.
+  const other = await openOrder('待提交方案')
+  await other.go('提交方案')
+  await other.fill({ 方案描述: '先检查管路' })
+
   await go('提交方案')
   await press('提交方案')
   await told('请输入方案报价金额')
@@ -156,19 +173,24 @@ test('a scheme that the customer refuses is submitted again with another documen
   await go('方案进度')
   await expect(shown).toContainText('客户已拒绝')
   await expect(shown).toContainText(reason)
+  await other.page.goto(list)
+  await other.go('方案进度')
+  await other.press('修改重新提交')
+  await expect(other.field('方案报价')).toHaveValue('380')
+  await expect(other.field('方案描述')).toHaveValue('')
+
   await press('修改重新提交')
   await expect(field('方案描述')).toBeVisible()
   // The form has lost what is to be changed, which stands on the page before.
   await page.reload()
   await press('修改重新提交')
   await expect(shown).toContainText(title)
-  await expect(field('方案报价')).toHaveCount(0)
   const comment = '坡度改为 5%，工期 2 天 #急 & 含清洗'
-  await fill({ 方案描述: comment })
+  await fill({ 方案描述: comment, 方案报价: '299.9' })
   await choose('排水方案二.pdf')
   const again = sent('OrderMatching.order_WorkProgrammeCmd')
   await press('提交方案')
-  expect(await again).toEqual({ ...scheme, comment, title: '排水方案二.pdf' })
+  expect(await again).toEqual({ ...scheme, comment, amount: '299.9', title: '排水方案二.pdf' })
   await expect(shown).toContainText('客户审核中')
   await expect(shown).toContainText(comment)
 
@@ -177,4 +199,6 @@ test('a scheme that the customer refuses is submitted again with another documen
   await expect(shown).toContainText('客户已支付成功')
   await page.goto(list)
   await expect(order).toContainText('待服务')
+  await order.click()
+  await expect(shown).toContainText(/方案报价￥299\.9/)
 })

@@ -9,7 +9,7 @@ import { type WorkOrder, refund } from './workOrders.samples.ts'
 type Work = Pick<WorkOrder, 'order_type_name' | 'project_name' | 'consignee' | 'tel_num' | 'address_detail'> &
   Partial<WorkOrder>
 
-const piece = { payment_price: 0, sales_price: 0, quantity: 1, remark: '', from_id: '' }
+const piece = { payment_price: '' as const, sales_price: '' as const, quantity: 1, remark: '', from_id: '' }
 
 /** By the service that asks. */
 const sources: Record<string, (store: Store, fields: Query) => Work> = {

@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import type { Fields, Query } from '../../frame/rows.ts'
-import { idsOf, newId, picture } from '../../frame/values.ts'
+import { idsOf, newId, picture, yuan } from '../../frame/values.ts'
 import { type Scheme, type Stage, type TopUp, type WorkOrder, dynamic, stages } from './workOrders.samples.ts'
 
 const consumableId = idsOf('goodsconsumables')
@@ -69,8 +69,15 @@ export const workOrderSteps: Part = (api, { customerPhone, users, workOrders, wo
       status: 32,
       worker_id: workers.get(worker_id).id,
       offersEnd: 0,
-      ...(price !== undefined && { payment_price: price }),
+      ...(price !== undefined && {
+        payment_price: price,
+        goods: [{ ...order.goods[0]!, payment_price: price, sales_price: price }],
+      }),
     })
+
+  /** The customer pays for more than he has ordered. */
+  const charge = ({ id, payment_price }: WorkOrder, amount: number | string) =>
+    workOrders.change({ id, payment_price: yuan(payment_price + Number(amount)) })
 
   const answers: Record<string, (order: WorkOrder, sent: Query) => unknown> = {
     OrderReceiving: (order, { worker_id }) => take(order, worker_id || refuse('您还不是师傅，不能接单')),
@@ -121,7 +128,13 @@ export const workOrderSteps: Part = (api, { customerPhone, users, workOrders, wo
         about: () => ({ title: `补款 ￥${work_amount}`, note: `${order.goods[0]!.goods_name} ${describe}` }),
         entries: { reason: '原因' },
         answers: {
-          pay: { text: '付款', act: () => void (topUp.status = 1) },
+          pay: {
+            text: '付款',
+            act() {
+              topUp.status = 1
+              charge(order, work_amount)
+            },
+          },
           refuse: {
             text: '拒绝',
             act: ({ reason = '' }) => void Object.assign(topUp, { status: -1, remark: reason }),
@@ -156,7 +169,7 @@ export const workOrderSteps: Part = (api, { customerPhone, users, workOrders, wo
           create_time: createTime,
           payment_time: order.payment_price ? createTime : '',
           payment_type: order.payment_price ? 1 : '',
-          total_amount: order.payment_price,
+          total_amount: order.payment_price || '',
         },
         goods: order.goods[0],
         worker: worker ? { id: worker.id, name: worker.name } : {},
@@ -205,6 +218,7 @@ export const workOrderSteps: Part = (api, { customerPhone, users, workOrders, wo
           text: '同意并付款',
           act({ reason: remarks = '' }) {
             Object.assign(scheme, { status: 1, remarks })
+            charge(order, scheme.amount)
             move(order, [33, 34], { status: 51 })
           },
         },

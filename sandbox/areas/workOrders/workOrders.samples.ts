@@ -115,6 +115,8 @@ export function sampleWorkOrders({ customers }: Store, workers: Worker[]) {
     const createTime = daysAgo(Math.floor(n / 4), ((n * 7) % 23) / 23)
     const orderId = id()
     const quantity = n % 6 === 5 ? 2 : 1
+    /** Nobody has named one yet where workers can quote. */
+    const price = [35, 36].includes(status) ? '' : goods.price
     const [kindOfGoods] = goods.goods_name.split('（')
     return {
       id: orderId,
@@ -127,13 +129,14 @@ export function sampleWorkOrders({ customers }: Store, workers: Worker[]) {
       offersEnd: status === 35 ? Date.now() + 5_400_000 : status === 36 ? Date.now() + 1_500_000 : 0,
       hasScheme: status === 33 || status === 34 || n % 9 === 2,
       pg_quotation: status === 33 || n % 2 ? 1 : 0,
-      payment_price: [35, 36].includes(status) ? 0 : goods.price * quantity,
+      /** All that the customer has agreed to pay. */
+      payment_price: Number(price) * quantity,
       goods: [
         {
           goods_name: goods.goods_name,
           pic_url: goods.images,
-          payment_price: goods.price,
-          sales_price: goods.price,
+          payment_price: price,
+          sales_price: price,
           quantity,
           remark: pick(messages, n + 2),
           from_id: pick(forms, goods.goods_name.includes('修') ? 0 : 1),

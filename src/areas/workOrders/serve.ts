@@ -43,7 +43,8 @@ const deeds: Record<WorkButton, (order: WorkOrder) => unknown> = {
   拒绝: refuseOrder,
   提交方案: ({ id, pg_quotation }) =>
     open('workOrderPackage/pages/submitScheme/submitScheme', { id, pg_quotation: pg_quotation ?? '' }),
-  方案进度: ({ id }) => open('workOrderPackage/pages/viewScheme/viewScheme', { id }),
+  方案进度: ({ id, pg_quotation }) =>
+    open('workOrderPackage/pages/viewScheme/viewScheme', { id, pg_quotation: pg_quotation ?? '' }),
   联系客户: openChat,
   开始服务: (order) =>
     isOnline(order)

@@ -22,26 +22,29 @@ async function getSummary(id: string) {
   return { data: data ?? {} }
 }
 
-/** What the page shows of the order itself, for whoever only knows its number. */
+/** What the page shows of the order itself. */
 async function readOrder(order_no: string): Promise<Partial<WorkOrder>> {
   const order = await taken(workOrderCmd<WorkOrderDetail | null>('SeeWork', { order_no }))
-  const { goods, worker } = order ?? {}
+  const { info, goods, worker } = order ?? {}
   return {
     order_goods: goods ? [{ ...goods, payment_price: goods.sales_price }] : [],
     worker_id: worker?.id,
     worker_name: worker?.name,
+    payment_price: info?.total_amount,
   }
 }
 
 /** The customer looks at what was done for him, says how content he is, and signs. */
 export function useAcceptance() {
   const handed = useHanded<WorkOrder>('item')
-  const order = reactive<Partial<WorkOrder>>(handed ?? { ...usePage().query })
+  const order = reactive<Partial<WorkOrder>>({ ...(handed ?? usePage().query) })
   const { id, order_no } = order
 
   async function read(id: string) {
-    if (!handed && order_no) Object.assign(order, await readOrder(order_no))
-    return getSummary(id)
+    const [found, summary] = await Promise.all([order_no ? readOrder(order_no) : handed, getSummary(id)])
+    // The list may be older than what the customer has paid last.
+    Object.assign(order, found, handed, { payment_price: found?.payment_price })
+    return summary
   }
   const summary = useRecord(() => (id ? read(id) : undefined))
 

@@ -10,10 +10,17 @@ import { draftOf, folderOf, keepDraft } from '@/store/drafts'
 import { getLoginAccessToken } from '@/store/service'
 
 interface Draft<Mark> {
+  from?: object
   entered?: object
   /** What was sent last, as long as nobody knows that it has not arrived. */
   sent?: { entered: object; mark: Mark }
 }
+
+const nameOf = (step: string, orderId: string) => `${step} ${orderId}`
+
+/** For a draft that another step has made void. */
+export const endStepDraft = (step: string, orderId: string) =>
+  keepDraft(getLoginAccessToken()?.user_id, nameOf(step, orderId))
 
 /**
  * Keeps on the phone what is entered for a step of an order: whoever leaves its form, or loses the app to a call in a
@@ -28,22 +35,28 @@ interface Draft<Mark> {
  *
  * What must not be done twice is sent by `once` instead. Where the back end can tell by some mark whether a step `hasArrived`,
  * what has arrived without an answer isn't found again in the form for the next one; else the user has to look.
+ *
+ * Where a form begins with something that was refused, `from` says with what: a draft that was begun from anything else is
+ * none for it.
  */
 export function useStepDraft<Mark>(
   step: string,
   orderId: string,
   state: object,
   hasArrived: (mark: Mark) => ReturnType<IsDone> = async () => undefined,
+  from?: object,
 ) {
-  const name = `${step} ${orderId}`
+  const name = nameOf(step, orderId)
   const user = getLoginAccessToken()?.user_id
   const blank = { ...state }
-  const draft = draftOf(user, name) as Draft<Mark>
+  const read = (): Draft<Mark> => draftOf(user, name)
+  if (read().entered && !isSame(read().from, from)) keepDraft(user, name)
+  const draft = read()
   let { sent } = draft
   keepUnsentFiles(folderOf(user, name))
   Object.assign(state, draft.entered)
 
-  const keep = () => keepDraft(user, name, { entered: copyOf(state), sent })
+  const keep = () => keepDraft(user, name, { from, entered: copyOf(state), sent })
   // At once: the camera may push the app out of the phone's memory.
   const stop = watch(() => copyOf(state), keep, { flush: 'sync' })
 

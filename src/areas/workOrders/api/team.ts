@@ -4,6 +4,7 @@ import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { currentShop } from '@/store/records'
 import { getLoginAccessToken } from '@/store/service'
+import type { Listed } from '../records/lists'
 import type { Worker } from './workers'
 
 const reading = { httpMethod: 'POST', writes: false } as const
@@ -16,7 +17,7 @@ export interface TeamWorker {
   real_name?: string | null
   score?: Code | null
   area?: string | null
-  goods?: { goods_name: string }[] | null
+  goods?: Listed<{ goods_name: string }>
   service_count?: Code | null
 }
 
@@ -71,7 +72,7 @@ export interface WorkerProfile extends Worker {
   score?: Code | null
   description?: string | null
   /** What he can serve. */
-  goods_list?: string[] | null
+  goods_list?: Listed<string>
   CommentList?: WorkerComment[] | null
 }
 

@@ -1,4 +1,5 @@
 import type { Worker } from '../api/workers'
+import { listIn } from './lists'
 
 export type Credential = '保险单' | '职业证件'
 
@@ -7,6 +8,6 @@ export const credentialsOf = ({
   policy_url,
   certificate_url,
 }: Pick<Worker, 'policy_url' | 'certificate_url'>): Record<Credential, string[]> => ({
-  保险单: (policy_url ?? []).filter(Boolean),
-  职业证件: (certificate_url ?? []).filter(Boolean),
+  保险单: listIn(policy_url),
+  职业证件: listIn(certificate_url),
 })

@@ -3,6 +3,8 @@ import type { Code } from '@/common/codes'
 import type { Voice } from '@/components/forms/VoiceRow.vue'
 import { edition, workerWord } from './edition'
 import type { Edition } from './edition'
+import { listIn } from './lists'
+import type { Listed } from './lists'
 import type { FittedPart } from './typedPart'
 
 /** What a worker has reported about an order. */
@@ -12,17 +14,16 @@ export interface Report {
   add_time?: string | null
   /** Where he was. */
   address?: string | null
-  /** Several, joined by commas, and so are the videos. */
-  img_url?: string | null
-  video_url?: string | null
-  goods_list?: FittedPart[] | null
+  img_url?: Listed<string>
+  video_url?: Listed<string>
+  goods_list?: Listed<FittedPart>
   comment?: string | null
   describe?: string | null
   memo?: string | null
   audio_url?: string | null
   audio_duration?: Code | null
   /** The sheets that the customer has signed. */
-  acceptance_image?: string[] | null
+  acceptance_image?: Listed<string>
 }
 
 /** What a report says in words, before and after what it says aloud. The end has other texts than what went before it. */
@@ -43,8 +44,8 @@ export const voiceFields = (voice: Voice | undefined) => ({
 
 /** Forms send an empty part where none was typed in. */
 export const partsOf = ({ goods_list }: Report) =>
-  (goods_list ?? []).filter(
-    ({ name, brand, model, imgList }) => name || brand || model || imgList?.some(Boolean),
+  listIn(goods_list).filter(
+    ({ name, brand, model, imgList }) => name || brand || model || listIn(imgList).length,
   )
 
 export const placeLabel = edition.isRepair ? `${workerWord}当前位置` : '签到地址'

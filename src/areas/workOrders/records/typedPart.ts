@@ -1,3 +1,5 @@
+import type { Listed } from './lists'
+
 /** A part that a worker has put in, as he describes it himself. */
 export interface TypedPart {
   name: string
@@ -7,7 +9,9 @@ export interface TypedPart {
 }
 
 /** The same as it comes back from the back end. */
-export type FittedPart = { [Field in keyof TypedPart]?: TypedPart[Field] | null }
+export type FittedPart = { [Field in keyof Omit<TypedPart, 'imgList'>]?: string | null } & {
+  imgList?: Listed<string>
+}
 
 /** Back ends want one even where there is none. */
 export const emptyPart = (): TypedPart => ({ name: '', model: '', brand: '', imgList: [] })

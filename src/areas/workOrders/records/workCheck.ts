@@ -1,4 +1,6 @@
 import type { Code } from '@/common/codes'
+import { listIn } from './lists'
+import type { Listed } from './lists'
 import type { FittedPart } from './typedPart'
 
 /** What the worker has reported of his work, and what the customer has said to it. */
@@ -7,15 +9,14 @@ export interface WorkCheck {
     /** What was wrong, and what was done about it. */
     describe?: string | null
     memo?: string | null
-    goods_list?: { name?: string | null; quantity?: Code | null }[] | null
+    goods_list?: Listed<{ name?: string | null; quantity?: Code | null }>
     opinion?: Code | null
     autograph_url?: string | null
-    /** Several, joined by commas. */
-    acceptance_image?: string | null
+    acceptance_image?: Listed<string>
   } | null
   /** What the customer says to work that he is not content with. */
   user_comment?: { autograph_url?: string | null; comment?: string | null } | null
-  appendixGoodsList?: (FittedPart[] | null)[] | null
+  appendixGoodsList?: Listed<Listed<FittedPart>>
 }
 
 /** What a customer reads before he signs. */
@@ -31,6 +32,6 @@ export interface ServiceSummary extends WorkCheck {
 
 /** Forms leave empty parts behind. */
 export const typedPartsIn = ({ appendixGoodsList }: WorkCheck) =>
-  (appendixGoodsList ?? [])
-    .flatMap((group) => group ?? [])
+  listIn(appendixGoodsList)
+    .flatMap((group) => listIn(group))
     .filter((part) => part.name || part.model || part.brand)

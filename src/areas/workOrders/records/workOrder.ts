@@ -1,5 +1,6 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
+import type { Listed } from './lists'
 
 /** What was ordered. */
 export interface OrderedService {
@@ -60,8 +61,7 @@ export interface WorkOrder {
 export interface TopUp {
   work_amount?: Code | null
   describe?: string | null
-  /** Several, joined by commas. */
-  img_url?: string | null
+  img_url?: Listed<string>
   /** 0: the customer has not answered yet. 1: paid. -1: refused. */
   status: Code
   /** Why the customer has refused. */
@@ -81,6 +81,3 @@ export const workerOf = ({ worker_name: name, worker_phone_mob: phone }: Partial
 /** A customer at his door. The number is not torn from its brackets. */
 export const contactOf = (name: string | null | undefined, phone: string | null | undefined) =>
   [name, phone && `(\u00a0${phone}\u00a0)`].filter(Boolean).join(' ')
-
-/** Back ends give several addresses as one text. */
-export const addressesIn = (text: string | null | undefined) => (text ?? '').split(',').filter(Boolean)

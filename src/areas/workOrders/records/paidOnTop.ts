@@ -1,0 +1,18 @@
+import { is } from '@/common/codes'
+import type { Code } from '@/common/codes'
+import type { Scheme } from './scheme'
+import type { TopUp } from './workOrder'
+
+/** What a customer has paid besides what he has ordered, by what it was for. Top-ups are counted with those that he has refused. */
+export function paidOnTop(schemes: readonly Scheme[], topUps: readonly TopUp[]): Record<string, Code> {
+  const asked = [
+    ...schemes.map(({ status, amount }) => ({ name: '方案报价', status, amount })),
+    ...topUps.map(({ status, work_amount }, at) => ({
+      name: `第${at + 1}次补款`,
+      status,
+      amount: work_amount,
+    })),
+  ]
+  const paid = asked.filter(({ status, amount }) => is(status, 1) && Number(amount))
+  return Object.fromEntries(paid.map(({ name, amount }) => [name, amount!]))
+}
