@@ -141,10 +141,11 @@ async function loseAllAnswers({
 }
 
 test('a piece whose answers all got lost is there once, with what was changed after that', async () => {
-  const { press, fill, told, sent, kind, write, card, page, ...hands } = await openPage('publish')
+  const { shown, press, fill, told, sent, kind, write, card, page, ...hands } = await openPage('publish')
   await choosePictures(kind('图文'), '封面')
   await fill({ 标题: '断线时写的' })
   await write('还没有写完')
+  await expect(shown.getByRole('button', { name: '更换封面' })).toBeEnabled()
   await loseAllAnswers({ press, page, ...hands })
 
   await fill({ 标题: '断线以后写完的' })
