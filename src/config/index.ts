@@ -95,6 +95,8 @@ export interface Config extends TenantIds {
   firstShop: { id: string; name: string }
   /** The customers' mall on the web, to which invitations lead. */
   mallAddress: string
+  /** The app's edition for browsers, to which links lead that are shared from phones. Without it they share none. */
+  webAddress: string
   /** Map services with web pages: one marks a place, one shows the way to an address, one finds it. */
   markerService: string
   routeService: string
@@ -201,6 +203,7 @@ const defaults: Config = {
   constitutionPicture: '',
   firstShop: { id: '', name: '' },
   mallAddress: '',
+  webAddress: '',
   markerService: '',
   routeService: '',
   geocoderService: '',

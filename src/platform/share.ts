@@ -25,9 +25,10 @@ export const sharePicture = (picture: File) =>
 /** Lets the user send the address of the page that he sees, or of another one. A browser that can't share copies it. */
 export const sharePage = (title: string, page?: Place) =>
   sharing(async () => {
-    const address = page ? addressOf(page.route, page.query) : location.hash
     // On a phone the app stands at an address that means another thing on each.
-    const url = onPhone ? `${config.basePath}/${address}` : new URL(address, location.href).href
+    const app = onPhone ? config.webAddress : location.href
+    if (!app) return toast('暂未开通分享功能')
+    const url = new URL(page ? addressOf(page.route, page.query) : location.hash, app).href
     if (onPhone) {
       const { Share } = await import('@capacitor/share')
       await Share.share({ dialogTitle: '分享', title, url })

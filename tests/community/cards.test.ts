@@ -125,3 +125,18 @@ test('a phone gets the contact as a file for its address book, and says when it 
   await press('进入小程序')
   await told('当前环境不支持打开小程序')
 })
+
+test.each([
+  ['https://shops.example.com/app/', 'https://shops.example.com/app/#/' + detail],
+  ['', '暂未开通分享功能'],
+])('a phone shares links to the edition for browsers, which stands at "%s"', async (webAddress, expected) => {
+  const page = await openApp('about:blank', { settings: { webAddress } })
+  await page.addInitScript(layBridge, await signedIn('owner'))
+  await page.addInitScript(() => {
+    const { answers } = window as unknown as PhoneWindow
+    answers['Share.share'] = ({ url }) => document.body.append(String(url))
+  })
+  await page.goto(`${inject('app')}/#/${detail}`)
+  await handsOn(page).press('分享名片')
+  await expect(page.locator('body')).toContainText(expected)
+})

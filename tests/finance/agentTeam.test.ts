@@ -15,6 +15,10 @@ test('an agent goes down through his team, and each way back leads to where he w
   await press('收益绑定')
   const agents = shown.locator('.fig', { hasText: '直推代理' }).locator('.amt')
   await expect(agents).toHaveText('2')
+  const sold = await shown.locator('.fig', { hasText: '本月销售业绩' }).locator('.amt').textContent()
+  await press('本月团队业绩')
+  await expect(shown.locator('.cust .amt').first()).toHaveText(`+${sold}`)
+  await page.goBack()
   await press('直推代理')
   await expect(rows).toHaveCount(2)
 
@@ -61,6 +65,7 @@ test('the income of a group leader is his own', async () => {
   await press('下级团长')
   await rows.filter({ hasText: '素颜坊' }).getByRole('button', { name: '查看业绩' }).click()
   await expect(total).toHaveText('0')
+  await expect(shown.locator('.bar h1')).toHaveText(/素颜坊.*的收益/)
 })
 
 test('a plain member sees what he has earned and whom he has brought, and none of what agents have', async () => {

@@ -9,11 +9,12 @@ phone()
 const wallet = 'assetPackage/pages/userBalance'
 
 /** Who has placed the order that a page is about. */
-async function customerOn(page: Page, order: string): Promise<string> {
-  return page.evaluate(async (id) => {
+async function customerOn(page: Page, orderNo: string): Promise<string> {
+  return page.evaluate(async (number) => {
     const headers = { Authorization: `Bearer ${localStorage.CLOUD_ACCESS_TOKEN}` }
-    return (await (await fetch(`/mall/orderinfo/${id}`, { headers })).json()).data.userId
-  }, order)
+    const answer = await fetch(`/mall/orderinfo/page?orderNo=${number}`, { headers })
+    return (await answer.json()).data.records[0].userId
+  }, orderNo)
 }
 
 test('what a shop refunds to the balance is there, with where it has come from', async () => {
@@ -22,8 +23,8 @@ test('what a shop refunds to the balance is there, with where it has come from',
   })
   const { shown, rows, press, told } = handsOn(page)
   await rows.filter({ hasText: '退款申请中' }).first().getByRole('button', { name: '详情查询' }).click()
-  const [, order] = /订单编号:(\d+)/.exec((await shown.locator('.order-no').textContent())!)!
-  const customer = await customerOn(page, order!)
+  const [, orderNo] = /订单编号:(\d+)/.exec((await shown.locator('.order-no').textContent())!)!
+  const customer = await customerOn(page, orderNo!)
   const current = shown.locator('.display .amt').first()
   const openBalance = () =>
     page.evaluate((address) => (location.hash = address), `#/${wallet}/userBalance?user_id=${customer}`)

@@ -113,7 +113,23 @@ test('commission is asked for, refused, asked for again and paid; each step once
   ])
 
   const records = await open('coach', 'cashoutList/cashoutList')
-  await expect(records.rows).toHaveText([/￥34.78\s*已通过/, /￥34.78\s*提现失败/])
+  await expect(records.rows).toHaveText([/￥34.78\s*已通过/, /￥34.78\s*提现失败.*户名不符/])
+})
+
+test('"全选" takes every income, those of pages to come, too, and a look at the form unticks none', async () => {
+  const { shown, rows, press, back } = await open('agent', 'releaseDetail/releaseDetail?type=2')
+  const income = shown.locator('.amt-40')
+  await expect(income).toHaveText(/[1-9]/)
+  const all = await income.textContent()
+  await press('申请提现')
+  await rows.first().waitFor()
+  await shown.getByRole('checkbox', { name: '全选' }).click()
+  const total = shown.locator('.foot .amt')
+  await expect(total).toHaveText(`￥${all}`)
+  await press('申请提现')
+  await shown.getByText('可提金额').waitFor()
+  await back()
+  await expect(total).toHaveText(`￥${all}`)
 })
 
 test('an account that could not be read is not offered to be set anew', async () => {

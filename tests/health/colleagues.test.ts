@@ -55,7 +55,7 @@ test('what two colleagues change about a demand and a plan holds', async () => {
 })
 
 test('of two people with one account each has a file of his own', async () => {
-  const { page, press, fill, told, shown, tab, rows, answer } = await openCare('规划')
+  const { page, press, fill, told, shown, tab, rows, answer, choose } = await openCare('规划')
   const send = (path: string, data: unknown) =>
     page.evaluate(
       async ([url, body]) => {
@@ -87,8 +87,26 @@ test('of two people with one account each has a file of his own', async () => {
   await fill({ 输入客户名称进行搜索: '小雪' })
   await press('搜索')
   await expect(rows).toHaveCount(1)
+  await expect(rows).toContainText('会员账号：欧阳晓梅')
+  // Nor need there be one that is named for the account.
+  await page.route('**/customerFile/self/*', (one) => one.fulfill({ json: { code: 1, msg: '档案不存在' } }))
   await press('详情')
   await expect(shown.locator('header.sheet')).toContainText('欧阳小雪')
   await tab('需求')
   await expect(shown.getByText('暂无相关数据')).toBeVisible()
+
+  await send('createFile', { realName: '欧阳奶奶', self: 0, fileCombos: [] })
+  await page.goto(`${inject('app')}/#/${place}/list`)
+  await fill({ 输入客户名称进行搜索: '奶奶' })
+  await press('搜索')
+  await expect(rows.getByRole('button')).toHaveText(['详情'])
+  await press('详情')
+  await press('添加需求')
+  await fill({ '客户问题/需求': '起夜三次' })
+  await choose('需求解决途径', '大健康')
+  await choose('需求状态', '待跟进')
+  await press('保存')
+  await told('操作成功')
+  await tab('需求')
+  await expect(rows).toContainText('起夜三次')
 })

@@ -151,3 +151,13 @@ test('a member has his cards in their own words', async () => {
   await tab('卡项信息')
   await expect(rows.filter({ hasText: '正常' })).toContainText('卡内余额：￥55.00')
 })
+
+test('on the dashboard of all shops nothing is begun that only one of them can take', async () => {
+  const stored = { ...(await signedIn('owner')), shopId: '{"id":"-1"}' }
+  const { page, shown, rows, answer } = handsOn(await openApp(`${inject('app')}/#/${place}/list`, { stored }))
+  await rows.first().getByRole('button', { name: '赠送' }).click()
+  await answer('请先选择门店', '取消')
+  await page.goto(`${inject('app')}/#/${place}/components/addLog?userId=${customer}&id=${ownFile}`)
+  await expect(shown.getByRole('button', { name: '选择门店' })).toBeVisible()
+  await expect(shown.getByRole('textbox')).toHaveCount(0)
+})

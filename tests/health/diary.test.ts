@@ -97,7 +97,7 @@ test('what somebody notes waits until it is stored, and stands before what he ha
 })
 
 test('the calendar tells what was reported on a day, and what can still be', async () => {
-  const { shown, press, tab, told, openFile, back } = await openFiles()
+  const { shown, press, tab, told, openFile } = await openFiles()
   await openFile('沈国强')
   await tab('健康日记')
   const day = shown.locator('.day-shown')
@@ -128,7 +128,6 @@ test('the calendar tells what was reported on a day, and what can still be', asy
   await shown.locator('[aria-current=date]').click()
   await expect(day).toHaveText(today)
   await press('不适记录 未上报')
-  await expect(shown.getByRole('heading', { name: '编辑档案' })).toBeVisible()
-  await back()
+  await told('功能开发中，敬请期待')
   await expect(month).toHaveText(monthShown)
 })

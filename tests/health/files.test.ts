@@ -34,9 +34,11 @@ test('a health file is made for a customer, once, and edited', async () => {
   await press('下一步')
   await chooseOther(page)
 
-  await fill({ '姓名:': '许诺', 体重: '52.5' })
+  await fill({ 体重: '52.5', 手机号码: '1390000778' })
   await press('提交完成')
   await told('请选择您的生日')
+  await expect(shown.getByRole('alert')).toHaveText(['请输入姓名', '请选择您的生日', '手机号码有误'])
+  await fill({ '姓名:': '许诺', 手机号码: '' })
   await choose('生日')
   await turn('2000')
   await choose('睡眠情况')
@@ -117,7 +119,7 @@ test('with a phone number a file belongs to the account behind it', async () => 
   await press('下一步')
   await expect(page.getByRole('dialog').getByRole('radio')).toHaveCount(1)
   await chooseOther(page)
-  await fill({ 手机号码: '13900007788' })
+  await fill({ '姓名:': '许诺', 手机号码: '13900007788' })
   await choose('生日')
   await turn()
   const [account, creation] = [posted('/userinfo/add'), posted('/customerFile/createFile')]
@@ -148,6 +150,7 @@ test('a shop completes a profile, and damages none of the answers that are there
           field(1, '证件号码', '110101199003074512'),
           field(1, '职业', '', { necessary: true }),
           field(2, '每周运动次数', '12'),
+          field(2, '每天饮水', ''),
           field(4, '口味', 'a,c'),
           field(4, '爱好', '["a"]'),
           field(6, '照片', 'https://pictures.example/1.png'),
@@ -164,7 +167,7 @@ test('a shop completes a profile, and damages none of the answers that are there
   await page.goto(`${inject('app')}/#/${route}`)
   await press('保存')
   await told('请填写职业')
-  await fill({ 职业: '教师' })
+  await fill({ 职业: '教师', 每天饮水: '0.8' })
   await shown.getByRole('group', { name: '爱好' }).getByRole('checkbox', { name: 'c' }).click()
 
   const refusal = { json: { code: 1, msg: '档案正在被修改' } }
@@ -173,7 +176,7 @@ test('a shop completes a profile, and damages none of the answers that are there
   await told('档案正在被修改')
   const saving = posted('/customerFile/modifyFile')
   await press('保存')
-  const changed = { 职业: '教师', 每周运动次数: 12, 爱好: '["a","c"]', 血型: '[]' }
+  const changed = { 职业: '教师', 每周运动次数: 12, 每天饮水: 0.8, 爱好: '["a","c"]', 血型: '[]' }
   const [identity, spare] = file.fileCombos
   const fileFields = identity!.fileFields!.map((one) => ({
     ...one,

@@ -25,13 +25,14 @@ async function firstIn(page: Page, status: string) {
 
 /** What the back end keeps of the order that a page is about. */
 async function orderOn(page: Page) {
-  const [, id] = /订单编号:(\d+)/.exec((await topPage(page).locator('.order-no').textContent())!)!
+  const [, number] = /订单编号:(\d+)/.exec((await topPage(page).locator('.order-no').textContent())!)!
   return () =>
-    page.evaluate(async (order) => {
+    page.evaluate(async (orderNo) => {
       const headers = { Authorization: `Bearer ${localStorage.CLOUD_ACCESS_TOKEN}` }
-      const { data } = await (await fetch(`/mall/orderinfo/${order}`, { headers })).json()
+      const answer = await fetch(`/mall/orderinfo/page?orderNo=${orderNo}`, { headers })
+      const [data] = (await answer.json()).data.records
       return [data.statusDesc, ...data.listOrderItem.map((item: { statusDesc: string }) => item.statusDesc)]
-    }, id)
+    }, number)
 }
 
 const decision = (page: Page) =>

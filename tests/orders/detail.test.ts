@@ -166,7 +166,7 @@ test('the price of an unpaid item is changed, and a refused price stays to be co
   const price = page.getByRole('textbox', { name: '价格' })
   await price.fill('')
   await page.getByRole('dialog').getByRole('button', { name: '改价' }).click()
-  await page.getByText('价格必须填写').waitFor()
+  await page.getByRole('alert').getByText('价格必须填写').waitFor()
   await price.fill('99999')
   await page.getByRole('dialog').getByRole('button', { name: '改价' }).click()
   await page.getByText('改价不能超过原价的两倍').waitFor()

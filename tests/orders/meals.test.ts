@@ -34,13 +34,14 @@ test('a group meal is booked with an add-on, gets another price, is paid, accept
   await page.getByRole('textbox', { name: '价格' }).fill('380')
   await page.getByRole('dialog').getByRole('button', { name: '改价' }).click()
   await told('操作成功')
+  const mine = rows.filter({ hasText: number })
+  await expect(mine).toContainText(/商品金额：.*420.*总金额：.*401.*价格调整：-40/)
 
   await customer.reload()
   await expect(bill).toContainText('￥401')
   await bill.getByRole('button', { name: '付款' }).click()
   await expect(customer.locator('form', { hasText: number })).toHaveCount(0)
 
-  const mine = rows.filter({ hasText: number })
   await tab('新订单')
   await mine.getByRole('button', { name: '接单' }).click()
   await expect(mine).toHaveCount(0)

@@ -51,7 +51,6 @@ test('a plan is made for a driver, loaded by ticks and by a code, and sets off',
     ['departure_time', String(midnight)],
   ])
 
-  await tab(page, '装车中').click()
   const row = rows(page).filter({ hasText: '苏E12345' })
   await expect(row).toContainText('剩余包裹数：0个')
   await row.getByRole('button').click()

@@ -37,14 +37,14 @@ test.each([
     '账号与安全 系统配置 关于我们 操作手册 意见反馈 退出登录',
   ],
   ['worker', { isShow: false }, '角色:师傅', '个人资料 消息订阅 账号与安全 系统配置 关于我们 退出登录'],
-  ['coach', { storefrontTenantId: tenant }, '角色:', '账号与安全 系统配置 退出登录'],
+  ['coach', { storefrontTenantId: tenant }, '', '账号与安全 系统配置 退出登录'],
 ])(
   '%s with %j reads "%s" and finds the entries that are meant for him',
   async (username, settings, role, menu) => {
     const page = await mine(username, { settings })
     const entries = page.locator('.sheet button:not(.link)')
     await expect(entries).toHaveText(menu.split(' '))
-    await expect(page.locator('.mine p')).toHaveText(role)
+    await expect(page.locator('.mine p')).toHaveText(role ? [role] : [])
   },
 )
 

@@ -53,6 +53,6 @@ export function moveMoney(store: Store, id: string, amount: number, orderNo: str
   const remainAmount = yuan(card.remainAmount + amount)
   if (remainAmount < 0) refuse('充值卡余额不足')
   const consumPrice = yuan(card.consumPrice - amount)
-  store.userCards.change({ id, amount: remainAmount, remainAmount, consumPrice })
+  store.userCards.change({ id, remainAmount, consumPrice })
   noteChange(store, card, amount < 0 ? 'spent' : 'refunded', amount, `订单${orderNo}`)
 }

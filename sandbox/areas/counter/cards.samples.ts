@@ -133,7 +133,8 @@ export function issue(card: Card, customer: Customer, startTime = timeText(), us
     nickName: customer.nickName,
     phone: customer.phone,
     headimgUrl: customer.headimgUrl,
-    amount: remainAmount,
+    /** What is printed on it, whatever is left. */
+    amount: Number(card.amount),
     remainAmount,
     totalRechargeAmount: Number(card.amount),
     remainTime: end ? Math.max(0, Math.ceil((end - Date.now()) / 86_400_000)) : 0,

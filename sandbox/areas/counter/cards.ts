@@ -22,7 +22,7 @@ export function handOver(order: Order, store: Store): string {
   const held = userCards.get(order.relationId)
   const totalRechargeAmount = yuan(held.totalRechargeAmount + salesPrice)
   const remainAmount = yuan(held.remainAmount + salesPrice)
-  const grown = held.cardId === spuId ? { amount: remainAmount, remainAmount } : bought
+  const grown = held.cardId === spuId ? { remainAmount } : bought
   const rise = grown.remainAmount - held.remainAmount
   const { id, cardName } = userCards.change({ ...grown, totalRechargeAmount, id: held.id })
   noteChange(store, held, 'sold', rise, `充值${cardName}`)
@@ -173,9 +173,10 @@ export const cards: Part = (api, store) => {
   api.post<{ id: string; userId: string; cardId: string }>(
     '/mall/rechargecard/user/upgrade',
     ({ user, body }) => {
-      const { id: relationId, amount, userId } = held(body)
+      const { id: relationId, remainAmount, userId } = held(body)
       const card = cards.get(body.cardId)
-      return order({ card, userId, user, price: yuan(Number(card.amount) - amount), relationId }).orderNo
+      return order({ card, userId, user, price: yuan(Number(card.amount) - remainAmount), relationId })
+        .orderNo
     },
   )
 }

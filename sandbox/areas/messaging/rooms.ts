@@ -1,3 +1,4 @@
+import { cardNames } from '../../../src/areas/messaging/records/cardNames.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { newId } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
@@ -53,6 +54,9 @@ const shownAs: Record<string, string> = {
   location: '[位置]',
   custom: '[自定义消息]',
 }
+
+const wordOf = ({ type, payload }: Written) =>
+  (type === 'custom' && cardNames[String(payload.data)]) || (shownAs[type] ?? payload.text)
 
 /** Who talks to whom. A person is one of the staff or a customer. */
 export function createRooms({
@@ -135,7 +139,7 @@ export function createRooms({
       conversationID,
       type: room.isSystem ? systemName : group ? 'GROUP' : 'C2C',
       unreadCount: messages.slice(seen).filter(({ from }) => from !== userID).length,
-      lastMessage: last && { text: shownAs[last.type] ?? last.payload.text, time: last.time },
+      lastMessage: last && { text: wordOf(last), time: last.time },
       ...(group ? undefined : peerOf(userID, conversationID.slice(3))),
       groupProfile: group && { ...group, memberCount: views.size },
       isPinned,

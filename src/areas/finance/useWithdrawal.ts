@@ -2,8 +2,12 @@ import { quietly } from '@/api/ask'
 import { Refused } from '@/api/reply'
 import { accSub } from '@/common/amounts'
 import { answerTo, createOnce } from '@/components/asking/lostAnswers'
+import { channel } from '@/platform/events'
 import { userInfo } from '@/store/records'
 import { areWithdrawable, getEveryRequestOf, requestWithdrawal } from './api/withdrawals'
+
+/** Emitted when a payment was asked for. */
+export const withdrawn = channel()
 
 type Withdrawal = Parameters<typeof requestWithdrawal>[0]
 

@@ -4,9 +4,11 @@ import type { CaredCustomer } from './records/customerFile'
 
 /**
  * The health file of a customer. Several people can share an account, a mother and her children: the back end names one file
- * for it, which need not be the one that is cared for.
+ * for it, which need not be the one that is cared for. Others have no account, or none that a file is named for.
  */
-export async function caredFile(userId: string, fileId?: string): Promise<CaredCustomer | null> {
-  const file = await taken(getCustomerFileDetail(userId))
-  return !fileId || file?.id === fileId ? file : taken(getCustomerDetail(fileId))
+export async function caredFile(userId?: string, fileId?: string): Promise<CaredCustomer | null> {
+  const ofAccount = async () => (userId ? taken(getCustomerFileDetail(userId)) : null)
+  if (!fileId) return ofAccount()
+  const file = await ofAccount().catch(() => null)
+  return file?.id === fileId ? file : taken(getCustomerDetail(fileId))
 }

@@ -1,17 +1,10 @@
 import { readRecord, write } from '@/platform/storage'
-import type { CustomerFile, FileCombo, FileField } from './records/customerFile'
-import type { CollectTemplate } from './records/diary'
+import type { CustomerFile } from './records/customerFile'
 
 const basics = [
   ...(['id', 'userId', 'nickname', 'fileName', 'shopId', 'realName', 'sex', 'age', 'phone'] as const),
   ...(['birthday', 'height', 'weight', 'remark', 'avatar', 'self'] as const),
 ]
-
-/** A section as it is handed over. */
-type Section = Omit<FileCombo, 'fileFields'> & { fileItems: FileField[] }
-
-const sectionsOf = (combos: readonly FileCombo[] | null | undefined): Section[] =>
-  (combos ?? []).map(({ fileFields, ...combo }) => ({ ...combo, fileItems: fileFields ?? [] }))
 
 /**
  * Hands the file that is being looked at to the page that edits it, each time it has been read. `forgetPrivate` ends that with
@@ -22,21 +15,12 @@ export function keepEditedFile(file: CustomerFile): void {
     ...Object.fromEntries(basics.map((field) => [field, file[field]])),
     templateCode: null,
   })
-  write('sonCombos', sectionsOf(file.fileCombos))
+  const sections = file.fileCombos ?? []
+  write(
+    'sonCombos',
+    sections.map(({ fileFields, ...combo }) => ({ ...combo, fileItems: fileFields ?? [] })),
+  )
 }
 
 /** Whose file was looked at last. The page that edits it reads the file anew: here it may be as old as the last visit. */
 export const editedFileId = () => readRecord<CustomerFile>('userForm')?.id
-
-/** What somebody is about to report about the person of that file. */
-export const keepReport = (fileId: string, { id, templateName, templateCode, fileCombos }: CollectTemplate) =>
-  write('edit_report', {
-    id,
-    fileId,
-    name: templateName,
-    disabled: false,
-    sonCombos: sectionsOf(fileCombos),
-    templateCode,
-    userForm: {},
-    headImg: '',
-  })

@@ -18,6 +18,15 @@ test('what is not known is a gap, and never nothing', () => {
   ])
 })
 
+test('below a line days are named at even distances, the newest among them', () => {
+  const month = Array.from({ length: 31 }, (_, at) => `12-${String(at + 1).padStart(2, '0')}`)
+  const { interval } = drawn('line', { categories: month, series: series([]) }).xAxis.axisLabel
+  const named = (days: string[]) => days.filter((_, at) => interval(at)).join(' ')
+  expect(named(month)).toBe('12-01 12-07 12-13 12-19 12-25 12-31')
+  const few = drawn('line', { categories, series: series([]) }).xAxis.axisLabel
+  expect(categories.filter((_, at) => few.interval(at))).toEqual(categories)
+})
+
 test('bars say their value as it was sent, at the end that points away from nothing', () => {
   const bars = drawn('bar', { categories, series: series(['1284650.50', -3, null]) })
   expect(bars.series[0].data.map(({ label }: { label: object }) => label)).toEqual([

@@ -17,7 +17,13 @@ const numbersIn = ({ rows }: ChartTable) =>
   rows.flatMap(({ values }) => values.flatMap((figure) => numberIn(figure) ?? []))
 const figuresOf = ({ rows }: ChartTable, at: number) => rows.map(({ values }) => values[at])
 
+/** How far the points of a line stretch on a phone. */
+const STRETCH = 250
+
 function lineOption(table: ChartTable): EChartsOption {
+  const last = table.rows.length - 1
+  const width = Math.min(88, Math.max(0, ...namesIn(table).map((name) => 7 * name.length)))
+  const step = Math.ceil((last * (width + 8)) / STRETCH) || 1
   return {
     grid: { left: 0, right: 4, top: 8, bottom: 0, outerBoundsMode: 'same', outerBoundsContain: 'axisLabel' },
     xAxis: {
@@ -31,9 +37,8 @@ function lineOption(table: ChartTable): EChartsOption {
         ...cut,
         width: 88,
         hideOverlap: true,
-        // The last one has no room beyond its point, and one just before it would be cut.
-        showMaxLabel: true,
-        alignMaxLabel: 'right',
+        // The newest day is named, and those before it at even distances.
+        interval: (at) => (last - at) % step === 0,
       },
     },
     yAxis: {

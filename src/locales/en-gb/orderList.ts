@@ -35,4 +35,5 @@ export default {
   'orderList.isPickUp': 'Confirm that this order was picked up?',
   'orderList.goodsAmount': 'Goods amount',
   'orderList.changePrice': 'Change price',
+  'orderList.adjustment': 'Price adjustment',
 }

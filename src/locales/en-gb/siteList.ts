@@ -2,6 +2,7 @@ export default {
   'siteList.siteTitle': 'My sites',
   'siteList.siteNum': 'Sites',
   'siteList.order': 'Orders ',
+  'siteList.monthOrder': 'Orders this month ',
   'siteList.pen': '',
   'siteList.profit': 'Earnings',
   'siteList.device': 'Devices',

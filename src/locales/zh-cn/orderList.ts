@@ -35,4 +35,5 @@ export default {
   'orderList.isPickUp': '是否确认提货此订单?',
   'orderList.goodsAmount': '商品金额',
   'orderList.changePrice': '改价',
+  'orderList.adjustment': '价格调整',
 }

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { canConvert, listedDeviceName, reviewOf, visitSlots } from './faultApply'
 
 test.each([
@@ -33,8 +33,15 @@ test.each([
   expect(listedDeviceName({ device_info })).toBe(name)
 })
 
-test('somebody comes within an hour, at any time of the day', () => {
-  const slots = visitSlots.map(({ name }) => name)
+test('somebody comes within an hour, at any time that has not passed', () => {
+  vi.setSystemTime(new Date(2026, 11, 25, 21, 40))
+  expect(visitSlots('2026-12-25').map(({ name }) => name)).toEqual([
+    '21:00-22:00',
+    '22:00-23:00',
+    '23:00-24:00',
+  ])
+  vi.useRealTimers()
+  const slots = visitSlots('').map(({ name }) => name)
   expect([slots[0], slots[9], slots.at(-1), slots.length]).toEqual([
     '0:00-1:00',
     '9:00-10:00',

@@ -1,5 +1,6 @@
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
+import { today } from '@/common/dates'
 import { readJson } from '@/common/json'
 
 interface FaultyDevice {
@@ -65,5 +66,7 @@ export function listedDeviceName({ device_info }: Pick<ListedFaultApply, 'device
   }
 }
 
-/** The hours in which somebody can come: "0:00-1:00" … */
-export const visitSlots = Array.from({ length: 24 }, (_, hour) => ({ name: `${hour}:00-${hour + 1}:00` }))
+const hours = Array.from({ length: 24 }, (_, hour) => ({ name: `${hour}:00-${hour + 1}:00` }))
+
+/** The hours of a day in which somebody can still come: "0:00-1:00" … */
+export const visitSlots = (day: string) => (day === today() ? hours.slice(new Date().getHours()) : hours)

@@ -92,11 +92,14 @@ export interface PerformanceItem {
   performance?: { teamAmount?: Code | null } | null
 }
 
+/** The user, and each of his agents. Whoever leads a team is there with all that it has sold. */
+export interface TeamSales {
+  self?: PerformanceItem | null
+  details?: PerformanceItem[] | null
+}
+
 /** The sales of the user's team in a month ("202612") or on a day ("20261224"). */
-export const getTeamPerformance = (period: string) =>
-  getData<{ self?: PerformanceItem | null; details?: PerformanceItem[] | null }>(
-    path`/perf/me/stat/${period}`,
-  )
+export const getTeamPerformance = (period: string) => getData<TeamSales>(path`/perf/me/stat/${period}`)
 
 export interface SalesRecord {
   uid?: string

@@ -15,7 +15,13 @@ test('an income is paid out once, by whoever runs the shops, and can be asked fo
   await back.signIn('agent')
   const [before, income] = [await withdrawable(), (await api.getWithdrawableIncomes(1)).data!.records![0]!]
   const ask = () => api.requestWithdrawal({ ...request, ids: [income.id] })
+  const ids = []
+  for (const page of [1, 2, 3])
+    ids.push(...(await api.getWithdrawableIncomes(page)).data!.records!.map(({ id }) => id))
+  expect(ids.length).toBeGreaterThan(40)
+  expect(await api.areWithdrawable(ids)).toBe(true)
   await ask()
+  expect(await api.areWithdrawable(ids)).toBe(false)
   expect(await withdrawable()).toBeCloseTo(before - Number(income.value))
   await expect(ask()).rejects.toThrow('已申请提现')
   await expect(newest()).rejects.toThrow('没有审核提现的权限')

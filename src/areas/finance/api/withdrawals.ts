@@ -24,10 +24,13 @@ export interface WithdrawableIncome {
   detail?: string
 }
 
+/** How many incomes a page of them holds. */
+export const incomesAtOnce = 20
+
 export async function getWithdrawableIncomes(page: number) {
   // The service tells by the caller alone whose they are.
   accountId()
-  const query = formText({ assetType: 2, page, pageSize: 20 })
+  const query = formText({ assetType: 2, page, pageSize: incomesAtOnce })
   return getData<DistributionPage<WithdrawableIncome>>(`${withdrawPaths.POST_CASHOUT}?${query}`)
 }
 
@@ -42,10 +45,18 @@ async function everyRow<Row>(load: (page: number) => Promise<{ data: Distributio
   }
 }
 
-/** Whether all of these can still be paid out: what was chosen a while ago may be on its way. */
+/** Whether all of these can still be paid out: what was chosen a while ago may be on its way. Reads no further than they stand. */
 export async function areWithdrawable(ids: readonly string[]): Promise<boolean> {
-  const offered = new Set((await everyRow(getWithdrawableIncomes)).map(({ id }) => String(id)))
-  return ids.every((id) => offered.has(id))
+  const sought = new Set(ids)
+  for (let first = 1; sought.size;) {
+    const fewest = Math.ceil(sought.size / incomesAtOnce)
+    const pages = Array.from({ length: fewest }, (_, at) => quietly(() => getWithdrawableIncomes(first + at)))
+    const answers = await Promise.all(pages)
+    for (const { data } of answers) for (const { id } of data?.records ?? []) sought.delete(String(id))
+    if (sought.size && answers.some(({ data }) => !data?.records?.length || data.end !== false)) return false
+    first += fewest
+  }
+  return true
 }
 
 /** What is left of an amount, and the fee as a fraction of it. */

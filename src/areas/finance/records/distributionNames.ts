@@ -1,3 +1,4 @@
+import { isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
 export { getOrderStatusName } from './num'
@@ -8,4 +9,4 @@ export const getLevelName: (level: Code | null | undefined) => string = () => '�
 /** What an income is paid for. */
 const rewardTypes: Partial<Record<string, string>> = { 0: '推荐奖', 12: '管理奖' }
 export const getRewardTypeName = (type: Code | null | undefined) =>
-  rewardTypes[String(type)] ?? `其他奖[${type}]`
+  rewardTypes[String(type)] ?? (isEmpty(type) ? '其他奖' : `其他奖[${type}]`)

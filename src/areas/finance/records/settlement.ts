@@ -42,6 +42,7 @@ const kinds = new Map<unknown, string>([
   ['8', '充值卡订单'],
   ['9', '周期卡订单'],
   ['10', '充值卡充值订单'],
+  ['14', '快速收银订单'],
 ])
 
 export const stateOf = ({ settlementStatus }: SettlementInfo) => states.get(settlementStatus) ?? '预留状态'

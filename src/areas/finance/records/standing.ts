@@ -1,6 +1,7 @@
+import { accAdd, accSub } from '@/common/amounts'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import type { AgentLevel, AgentSummary, SiteLevels } from '../api/team'
+import type { AgentLevel, AgentSummary, SiteLevels, TeamSales } from '../api/team'
 
 /**
  * What somebody's level is called, and whether he is a plain member. Agents and members have levels of their own; who stands
@@ -19,6 +20,13 @@ export function standingOf(level: Code | null | undefined, { agent, member }: Si
 /** What an agent's own level is called beside his sales: there the number 3 is another one than the text "3". */
 export const ownLevelName = (level: Code | null | undefined, agents: AgentLevel[] | null | undefined) =>
   Number(level) ? (agents?.find(({ type }) => type === level)?.name ?? '普通代理') : ''
+
+/** What the user has sold himself, without his agents. */
+export const ownSales = ({ self, details }: TeamSales) =>
+  (details ?? []).reduce(
+    (rest, { performance }) => accSub(rest, performance?.teamAmount),
+    accAdd(self?.performance?.teamAmount, 0),
+  )
 
 const whole = (value: Code | null | undefined) => Math.trunc(Number(value) || 0)
 

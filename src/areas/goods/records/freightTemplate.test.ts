@@ -20,6 +20,19 @@ test.each([
     },
     ['continueNum', 'continueFreight'],
   ],
+  [
+    'a price for each further 0 pieces',
+    {
+      type: 1,
+      name: '满件',
+      sort: '1',
+      firstNum: 1,
+      firstFreight: 8,
+      continueNum: '0',
+      continueFreight: '2',
+    },
+    ['continueNum'],
+  ],
 ])('what is missing in %s', (_, fields, missing) => {
   expect(Object.keys(missingIn({ ...draftOf(), ...fields }))).toEqual(missing)
 })

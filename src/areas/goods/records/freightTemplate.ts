@@ -80,6 +80,9 @@ export function missingIn(template: FreightDraft): Partial<Record<CheckedField |
   const wrong = Object.keys(byQuantity)
     .filter((field) => !is(type, 2) && !isRight(field)(template[field as CheckedField]))
     .map((field) => [field, '运费模板中的数值不正确'])
+  const { continueNum, continueFreight } = template
+  const isEndless = is(type, 1) && Number(continueNum) === 0 && Number(continueFreight) > 0
+  if (isEndless && !isEmpty(continueNum)) wrong.push(['continueNum', '续件、续体积、续重量应大于0'])
   const refused = isRider && stepProblem(step)
   return { ...Object.fromEntries([...asked, ...wrong]), ...(refused && { step: refused }) }
 }

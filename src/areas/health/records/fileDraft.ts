@@ -1,4 +1,6 @@
+import { isOn } from '@/common/codes'
 import { copyOf } from '@/common/json'
+import { validateMobile } from '@/common/texts'
 import type { SysUser } from '@/store/service'
 import { finishedCombos } from './answers'
 import { ageOf } from './customerFile'
@@ -31,6 +33,18 @@ export function newFile(
     templateCode,
     fileCombos: copyOf(fileCombos ?? []),
   }
+}
+
+/** Whoever cares for a person later names him in what he writes down. */
+export const missingIn = ({ birthday, realName }: FileDraft) => ({
+  birthday: !birthday && '请选择您的生日',
+  realName: !realName?.trim() && '请输入姓名',
+})
+
+/** A number becomes an account, and can't be changed afterwards. That of the user himself is as he has it. */
+export function isWrongPhone({ phone, self }: FileDraft): boolean {
+  const typed = phone?.trim()
+  return Boolean(typed) && !isOn(self) && !validateMobile(typed!)
 }
 
 /** The age of a child in its first year is 0. */

@@ -2,7 +2,7 @@
 export interface ServiceLog {
   id: string
   fileId: string
-  userId: string
+  userId?: string
   shopId?: string
   shopName?: string | null
   realName: string

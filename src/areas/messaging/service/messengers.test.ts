@@ -110,6 +110,16 @@ describe.each([
     expect((await messenger.getConversationProfile(chat()))!.userProfile!.userID).toBe(customer)
   })
 
+  test('the list of chats tells an order from other cards', async () => {
+    const payload = { data: 'order', description: '', extension: '{}' }
+    await place.messenger.sendMessage({
+      conversationID: chat(),
+      key: 'k0',
+      content: { type: 'custom', payload },
+    })
+    await vi.waitFor(() => expect(talk()).toMatchObject({ lastMessage: { text: '[订单]' } }))
+  })
+
   test('what is sent again arrives once, however much has been written since', async () => {
     const { messenger, says } = place
     const triedAt = Date.now() / 1000

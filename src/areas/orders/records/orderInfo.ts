@@ -146,10 +146,6 @@ export const isFresh = (order: Pick<OrderInfo, 'status' | 'isPay'>) =>
 
 export const canChangePrice = (order: OrderInfo, item: OrderItem) => isFresh(order) && is(item.status, 0)
 
-/** What an item costs before deductions. A new price stands in the payment alone. */
-export const priceOf = (order: OrderInfo, item: OrderItem) =>
-  (canChangePrice(order, item) ? item.paymentPrice : undefined) ?? item.spuTotalSalesPrice
-
 /** Most goods stand as their order does, which says so above them. Those that are not to be sent must stand out. */
 export const ownStateOf = (order: OrderInfo, { statusDesc }: OrderItem) =>
   statusDesc === order.statusDesc ? undefined : statusDesc

@@ -8,7 +8,12 @@ const textsOf = (fields: object) =>
 test('how an order comes to its sum shows where that is not the price of its goods', () => {
   const nothing = { packagingAmount: '0.00', freightPrice: 0, paymentCouponPrice: null }
   expect(textsOf({ salesPrice: '30.50', ...nothing })).toEqual([])
-  expect(textsOf({ salesPrice: 50, ...nothing })).toEqual(['商品价格：50', '支付金额：30.5'])
+  expect(textsOf({ salesPrice: 50, packagingAmount: 1 })).toEqual([
+    '商品价格：50',
+    '打包费：1',
+    '价格调整：-20.5',
+    '支付金额：30.5',
+  ])
   expect(
     textsOf({ salesPrice: 39, packagingAmount: 1, freightPrice: '2.5', paymentCouponPrice: '12' }),
   ).toEqual(['商品价格：39', '打包费：1', '运费金额：+2.5', '优惠券抵扣金额：-12', '支付金额：30.5'])

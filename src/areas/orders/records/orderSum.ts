@@ -1,3 +1,4 @@
+import { accAdd, accSub } from '@/common/amounts'
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { OrderInfo } from './orderInfo'
@@ -9,19 +10,36 @@ interface SumLine {
   amount?: Code | null
 }
 
+/** What is added to the price of an order's goods, and taken off. */
+const besides = (order: OrderInfo): SumLine[] => [
+  { label: '打包费：', amount: order.packagingAmount },
+  { label: '运费金额：', sign: '+', amount: order.freightPrice },
+  { label: '加料费：', amount: order.orderMaterialPrice },
+  { label: '优惠券抵扣金额：', sign: '-', amount: order.paymentCouponPrice },
+  { label: '积分抵扣金额：', sign: '-', amount: order.paymentPointsPrice },
+  { label: '平台优惠金额：', sign: '-', amount: order.platformDiscountAmount },
+]
+
+/** By how much the shop has changed the price of an order, which stands in the payment alone. */
+export function adjustmentOf(order: OrderInfo): number {
+  if (isEmpty(order.salesPrice)) return 0
+  const listed = besides(order).reduce(
+    (sum, { sign, amount }) => (sign === '-' ? accSub(sum, amount) : accAdd(sum, amount)),
+    Number(order.salesPrice),
+  )
+  return accSub(order.paymentPrice, listed)
+}
+
 /** How an order comes to another sum than the price of its goods, line by line. */
 export function sumLines(order: OrderInfo): SumLine[] {
-  const besides: SumLine[] = [
-    { label: '打包费：', amount: order.packagingAmount },
-    { label: '运费金额：', sign: '+', amount: order.freightPrice },
-    { label: '优惠券抵扣金额：', sign: '-', amount: order.paymentCouponPrice },
-    { label: '积分抵扣金额：', sign: '-', amount: order.paymentPointsPrice },
-    { label: '平台优惠金额：', sign: '-', amount: order.platformDiscountAmount },
+  const adjustment = adjustmentOf(order)
+  const lines: SumLine[] = [
+    ...besides(order),
+    { label: '价格调整：', sign: adjustment < 0 ? '-' : '+', amount: Math.abs(adjustment) },
     { label: '支付积分：', amount: order.paymentPoints },
-    { label: '加料费：', amount: order.orderMaterialPrice },
   ]
-  const some = besides.filter(({ amount }) => Number(amount))
-  if (!some.length && Number(order.salesPrice) === Number(order.paymentPrice)) return []
+  const some = lines.filter(({ amount }) => Number(amount))
+  if (!some.length) return []
   return [
     { label: '商品价格：', amount: order.salesPrice },
     ...some,

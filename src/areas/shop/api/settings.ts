@@ -1,7 +1,7 @@
 import { currentShopId } from '@/api/chosenShop'
 import { request } from '@/api/layers'
 import type { Page, PagedReply } from '@/api/reply'
-import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
+import type { GoodsKind, GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import type { DailyCoupon, DailyFigures } from '@/areas/marketing/records/dailyCoupon'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
@@ -45,7 +45,7 @@ export const getFoodGoodsspu = (
     shopId?: string
     shelf?: 0 | 1
     verifyStatus?: 0 | 1
-    goodsType?: 20
+    goodsType?: GoodsKind
     subGoodsType?: 1
     name?: string
     goodsSpuShopCategoryId?: string

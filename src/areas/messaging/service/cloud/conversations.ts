@@ -1,11 +1,13 @@
 import type { Conversation as Talk, Group as KnownGroup, Profile } from '@tencentcloud/chat'
 import type { Conversation, Group, Person } from '../../records/chat'
+import { cardNames } from '../../records/cardNames'
 import { contentOf } from './messages'
 
-/** The SDK has a word for each kind of message, but for notices only "notice". */
+/** The SDK has a word for each kind of message, but for notices only "notice", and one for all cards. */
 function textOf(message: Talk['lastMessage']): string {
   const { payload } = contentOf(message)
-  return 'text' in payload ? payload.text : message.messageForShow
+  if ('text' in payload) return payload.text
+  return ('data' in payload && cardNames[String(payload.data)]) || message.messageForShow
 }
 
 export const personOf = ({ userID, nick, avatar, gender }: Profile): Person => ({

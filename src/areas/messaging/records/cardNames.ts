@@ -1,0 +1,2 @@
+/** What a list of chats says of a card, by the `data` of its payload. */
+export const cardNames: Record<string, string> = { order: '[订单]', goods: '[商品]' }

@@ -1,0 +1,4 @@
+import { channel } from '@/platform/events'
+
+/** A loading plan has been made, in this state. */
+export const planAdded = channel<number>()
