@@ -22,6 +22,8 @@ export default mergeConfig(
           test: {
             name: 'journeys',
             include: ['tests/**/*.test.ts'],
+            // Where the shops are. The browser takes it over.
+            env: { TZ: 'Asia/Shanghai' },
             // The files that a worker runs share its browser.
             isolate: false,
             globalSetup: 'tests/servers.ts',

@@ -136,6 +136,16 @@ export const loseAnswer = (page: Page, address: string | RegExp) =>
     { times: 1 },
   )
 
+/** Lets the app read nothing but what answers say, as where they come from another origin: not when they were given. */
+export const hideDates = (page: Page) =>
+  page.route('**/*', async (route) => {
+    if (route.request().resourceType() !== 'fetch') return route.fallback()
+    const response = await route.fetch()
+    const headers = response.headers()
+    delete headers.date
+    await route.fulfill({ response, headers })
+  })
+
 /** The page that the user sees, without those below it, behind other tabs or on their way out. */
 export const topPage = (page: Page) =>
   page.locator('.frame:not(.is-below, .is-parked, .page-back-leave-active)')

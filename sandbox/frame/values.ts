@@ -1,6 +1,9 @@
+// The platform's times are those of China, wherever it runs: `Date` reads and writes them so from here on.
+process.env.TZ = 'Asia/Shanghai'
+
 const DAY = 24 * 60 * 60 * 1000
 
-/** "2026-12-22 10:36:45" in the server's own time zone. */
+/** As in "2026-12-22 10:36:45". */
 export const timeText = (time: Date | number = Date.now()) => new Date(time).toLocaleString('sv-SE')
 
 /**

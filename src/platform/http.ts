@@ -1,6 +1,7 @@
 import { readJson } from '@/common/json'
 import { formText } from '@/common/query'
 import { appSettings } from '@/pages'
+import { noteDate } from './clock'
 import { Failure } from './failure'
 import { log } from './log'
 import { noteAnswer } from './network'
@@ -70,6 +71,7 @@ export function send<Data = unknown>(
     // A kept answer may be that of another shop: only the headers tell them apart.
     const options = { credentials: 'include', cache: 'no-store' } as const
     const answer = await fetch(url, { method, headers, body, signal, ...options })
+    noteDate(answer.headers)
     const text = await answer.text()
     return {
       statusCode: answer.status,

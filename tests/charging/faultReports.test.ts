@@ -1,5 +1,4 @@
 import { inject, test } from 'vitest'
-import { workerIsKnown } from '../onboarding/admission'
 import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
 
 phone()
@@ -75,7 +74,7 @@ test('a report that is none is rejected, and the list knows', async () => {
 })
 
 test('a report becomes a work order, which a worker finds in his hall', async () => {
-  const { press, told, title, openNewest, row, chooseVisit, asked, shown, turn } = await openReports()
+  const { press, told, title, openNewest, row, chooseVisit, asked, shown, turn, fill } = await openReports()
   const id = await openNewest()
   const content = await shown.locator('section', { hasText: '问题描述' }).locator('p').textContent()
   await press('转为工单')
@@ -87,6 +86,7 @@ test('a report becomes a work order, which a worker finds in his hall', async ()
   await press('确认')
   await told('请选择维修时间段')
   await chooseVisit()
+  await fill({ 联系人电话: '13912345678' })
   asked()
   await press('确认')
   await told('操作成功')
@@ -101,17 +101,31 @@ test('a report becomes a work order, which a worker finds in his hall', async ()
         fault_apply_id: id,
         user_id: expect.stringMatching(/^\d+$/),
       },
-      ...{ appointment_date: '2027-01-15', appointment_time: '9:00-10:00' },
+      ...{ appointment_date: '2027-01-15', appointment_time: '9:00-10:00', tel_num: '13912345678' },
     },
     { method: 'OrderMatching.goods_FaultApplyList', page: '1', limit: '10' },
   ])
 
-  const worker = handsOn(await openApp(inject('app'), { stored: await signedIn('worker') }))
-  await workerIsKnown(worker.page)
-  await worker.page.goto(`${inject('app')}/#/workOrderPackage/pages/receivingHall/receivingHall`)
-  const order = worker.rows.filter({ hasText: '2027-01-15 9:00-10:00' })
+  const clerk = handsOn(
+    await openApp(`${inject('app')}/#/workOrderPackage/pages/receivingHall/receivingHall`, {
+      stored: await signedIn('clerk'),
+    }),
+  )
+  const order = clerk.rows.filter({ hasText: '2027-01-15 9:00-10:00' })
   await expect(order).toContainText('维修快充桩')
   await expect(order).toContainText(content!)
+
+  await order.getByRole('button', { name: '我要接单' }).click()
+  await clerk.press('拒绝该单')
+  await clerk.told('操作成功')
+  await expect(order).toContainText('已拒绝')
+  await row(id).click()
+  await press('转为工单')
+  await chooseVisit()
+  await press('确认')
+  await title('故障报修')
+  await clerk.page.reload()
+  await expect(order).toHaveCount(2)
 })
 
 test('an approved report whose conversion was refused is converted later, once', async () => {

@@ -4,6 +4,7 @@ import {
   choosePictures,
   expect,
   handsOn,
+  hideDates,
   loseAnswer,
   lostAnswer,
   openApp,
@@ -159,6 +160,28 @@ test('an attempt goes on after a reload with what was entered, and the clock han
   expect(submitted).toHaveLength(2)
 })
 
+test('an attempt has all its time, whichever time the phone shows', async () => {
+  const inFiveHours = { time: Date.now() + 5 * 3_600_000 }
+  const one = await openExams()
+  const left = ({ shown }: typeof one) => shown.getByRole('timer')
+  await one.page.clock.install(inFiveHours)
+  await one.start('美容护理', '重新考试')
+  await expect(left(one)).toHaveText(/^01:4/)
+
+  // Here only an attempt that begins tells how far the phone is off, and the next one knows.
+  const other = await openExams()
+  await hideDates(other.page)
+  await other.page.clock.install(inFiveHours)
+  await other.start('快问快答')
+  await expect(left(other)).toHaveText(/^00:00:[45]/)
+  await other.page.goBack()
+  await other.answer('退出将会视为交卷', '确认提交')
+  await other.result.waitFor()
+  await other.back()
+  await other.start('美容护理', '重新考试')
+  await expect(left(other)).toHaveText(/^01:4/)
+})
+
 test('a question that was answered on another phone holds nobody up, and the clock takes along what was confirmed', async () => {
   const { page, start, choose, next, asked, told, shown, result } = await openExams()
   await page.clock.install()
@@ -182,7 +205,7 @@ test('a question that was answered on another phone holds nobody up, and the clo
   await shown.getByRole('button', { name: '第2题正确' }).waitFor()
 })
 
-test('whoever leaves for other apps is warned, and at last handed in; the phone’s way back hands in, too', async () => {
+test('whoever leaves for other apps is warned, and at last handed in; the phone’s way back asks first', async () => {
   const { page, start, answer, shown, result, submitted, back, rows, told } = await openExams()
   await page.context().grantPermissions(['microphone'])
   await start('快问快答')
@@ -201,6 +224,7 @@ test('whoever leaves for other apps is warned, and at last handed in; the phone�
   await shown.getByRole('button', { name: '返回' }).click()
   await answer('退出将会视为交卷', '再考虑下')
   await page.goBack()
+  await answer('退出将会视为交卷')
   await result.waitFor()
   expect(submitted).toHaveLength(2)
   await back()

@@ -42,6 +42,8 @@ test('a teacher writes a course of his own school with a new fee package, and co
   await sheet.getByLabel('套餐名称').fill('陶艺课时包')
   await choice('课时计费').click()
   await tap('新增规格套餐')
+  await tap('新增规格套餐')
+  await sheet.getByRole('button', { name: '删除' }).last().click()
   for (const [at, [spec, price, hours]] of [
     ['体验', '99', '1'],
     ['全程', '1299', '16'],
@@ -97,9 +99,9 @@ test('a teacher writes a course of his own school with a new fee package, and co
   await told('操作成功')
 })
 
-test('an owner writes a course for every school; its answer gets lost, and it is there once', async () => {
+test('an owner writes a course for every school; its answer gets lost, and it is there once, to be changed', async () => {
   const name = '亲子扎染体验'
-  const { page, rows, row, choose, press, pick, told, sent } = await begin('owner', name, {
+  const { page, rows, row, choose, press, pick, field, told, sent } = await begin('owner', name, {
     expected: lostAnswer,
   })
   await row('收费套餐').click()
@@ -119,5 +121,5 @@ test('an owner writes a course for every school; its answer gets lost, and it is
   const written = rows.filter({ hasText: name })
   await expect(written).toHaveCount(1)
   await written.getByRole('button', { name: '编辑' }).click()
-  await told('只能编辑所属校区的课程')
+  await expect(field('课程标题')).toHaveValue(name)
 })

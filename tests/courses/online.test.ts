@@ -44,7 +44,7 @@ const someFile = expect.stringMatching(/^http.+\/\w+/)
 
 test('a course whose goods are refused at first is written, approved and put on the shelf', async () => {
   const hands = await openList('单课')
-  const { page, shown, press, fill, told, sent, course, shelf } = hands
+  const { page, shown, press, fill, field, told, sent, course, shelf, answer, back } = hands
   await write(hands, '一花一叶')
   await press('保存')
   await told('请上传课程视频')
@@ -99,7 +99,7 @@ test('a course whose goods are refused at first is written, approved and put on 
   })
 
   await shelf('下架区')
-  await expect(course('一花一叶')).toContainText('审核中')
+  await expect(course('一花一叶')).toContainText('已提交审核，通过后可上架')
   await expect(course('一花一叶').getByRole('button', { name: '上架' })).toHaveCount(0)
   await examine(page, '通过')
   await shelf('上架区')
@@ -108,6 +108,18 @@ test('a course whose goods are refused at first is written, approved and put on 
   await expect(course('一花一叶')).toHaveCount(0)
   await shelf('上架区')
   await expect(course('一花一叶')).toContainText('29.9')
+
+  await course('一花一叶').getByRole('button', { name: '编辑' }).click()
+  await fill({ 销售价: '39.9' })
+  await press('保存')
+  await answer('仍按原价出售：￥29.9', '修改商品价格')
+  await expect(field('销售价')).toHaveValue('29.9')
+  await back()
+  await examine(page, '通过')
+  await shelf('下架区')
+  await course('一花一叶').getByRole('button', { name: '上架' }).click()
+  await answer('仍按原价出售：￥29.9', '知道了')
+  await told('操作成功')
 })
 
 /** Has the back end do what a method says while its answer gets lost, and with it those of what is asked next. */
@@ -147,6 +159,7 @@ test('a series is written once, and its goods are made once, whatever answers ge
     general: '茶与时节',
   })
   expect(made).toHaveLength(1)
+  await answer('仍按原价出售：￥29.9', '知道了')
 
   await shelf('下架区')
   await expect(course('二十四节气茶席')).toHaveCount(1)
@@ -183,7 +196,7 @@ test('two phones change one course, and each keeps what the other has done', asy
   await edit(owner)
   await owner.fill({ 销售价: '59' })
   await owner.press('保存')
-  await owner.told('操作成功')
+  await owner.told('已提交审核，通过后可上架')
   // His list is as old as before.
   await edit(colleague)
   await expect(colleague.field('销售价')).toHaveValue('59')

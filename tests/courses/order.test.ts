@@ -69,6 +69,7 @@ test('points pay for a part of an order, which is placed once though its answer 
   await page.route('**/mall/orderinfo/page?**', (one) => (++looks === 2 ? one.abort() : one.continue()))
   await submit.click()
   await answer('没有收到答复')
+  await page.reload()
   await submit.click()
   await expect(shown.getByText('订单已提交')).toBeVisible()
   await expect(submit).toBeDisabled()
@@ -81,6 +82,8 @@ test('points pay for a part of an order, which is placed once though its answer 
     skus: [{ quantity: 1 }, { quantity: 2 }],
   })
   expect(orders[0]).not.toHaveProperty('enterpriseId')
+  await page.reload()
+  await expect(shown.getByText('没有待确认的商品')).toBeVisible()
 })
 
 test('what is picked up needs a phone number', async () => {

@@ -1,7 +1,7 @@
 import { inject, test } from 'vitest'
 import { today } from '@/common/dates'
 import { daysIn, monthBeside, monthOf } from '@/common/months'
-import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+import { expect, handsOn, hideDates, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
 
 phone()
 
@@ -194,6 +194,7 @@ test('a teacher signs in on site, with and without a position', async () => {
   await expect(own).toContainText('未完成')
   const signIn = own.getByRole('button', { name: '打卡签到' })
 
+  await hideDates(page)
   await page.clock.setFixedTime(`${today()}T08:29:00`)
   await signIn.click()
   await told('您可提前30分钟做打卡准备，当前未到规定时间')

@@ -90,7 +90,7 @@ test('goods are let by the day, in a package of the shop’s own', async () => {
   })
   expect(JSON.parse(goods_spec)).toEqual([
     { sku: '周末', period_num: '3', period_fee: '300', income_base: '30', pay_type: 2, if_show: 1 },
-    { sku: '整月', period_num: '', period_fee: '', income_base: '', pay_type: 2, if_show: 1 },
+    { sku: '整月', period_num: '', period_fee: '', income_base: '', pay_type: 2, if_show: false },
   ])
   await told('上架商品成功')
   await expect(rows.first()).toContainText(/庆典帐篷.*120 \/ 天/)
@@ -104,6 +104,7 @@ test('goods are changed, taken off sale and found under the other tab', async ()
     const year = sheet.getByRole('group', { name: '包年' })
     await year.getByRole('textbox', { name: '单周期租金' }).fill('')
     await year.getByRole('switch', { name: '是否开启' }).click()
+    await told('请先填写单周期租金')
   })
   await fill({ 商品简介: '送货上门' })
   await page.getByRole('textbox', { name: '请输入内容' }).click()
@@ -116,7 +117,7 @@ test('goods are changed, taken off sale and found under the other tab', async ()
   expect(packages[0]).toMatchObject({ sku: '包年', period_fee: '', if_show: false })
   await told('编辑商品成功')
 
-  await expect(row).toContainText('0 / 包年')
+  await expect(row).toContainText('1800 / 包月')
   await row.getByRole('button', { name: '下架' }).click()
   await row.waitFor({ state: 'detached' })
   await tab('下架')

@@ -150,14 +150,16 @@ test('the rider of an order hears of the messages in its group, whatever becomes
   await page.route('**/message/im/members?*', (route) =>
     route.fulfill({ json: { code: 0, data: [{ userID: '1' }, { userID: 'motor7' }] } }),
   )
-  await page.goto(chat('GROUP1'))
+  await page.route('**/message/im/messages', (route) => route.fulfill({ json: { code: 1, msg: '群已禁言' } }))
+  await page.goto(chat('GROUPneighbourhood'))
+  await topPage(page).getByRole('heading', { name: '城南邻里福利群' }).waitFor()
   const alert = page.waitForRequest('**/pushSimpleAlert')
   await write(page, '餐好了')
   expect((await alert).postDataJSON()).toEqual({
     userIds: ['motor7'],
     alert: '餐好了',
     title: '沈国强',
-    extras: { message: { conversationID: 'GROUP1', name: '1' } },
+    extras: { message: { conversationID: 'GROUPneighbourhood', name: '城南邻里福利群' } },
   })
   await topPage(page).getByRole('button', { name: '发送失败，点此处理' }).waitFor()
 })

@@ -21,8 +21,6 @@ async function openChat() {
     open,
     field: hands.field('消息'),
     talk: hands.shown.getByRole('button', { name: '按住说话' }),
-    /** An order of which the two have spoken. */
-    order: async () => /orderId&quot;:&quot;(\d+)/.exec(await read(talk))?.[1] ?? '',
     /** Waits until such a message is the last one that the customer has. */
     arrives: (last: string | RegExp) =>
       expect.poll(async () => (await read(talk)).split('<li>').at(-1)!.split('</li>')[0]).toMatch(last),
@@ -82,7 +80,7 @@ test('a voice goes out when the finger leaves, unless it has moved up or was too
 })
 
 test('pictures, videos and places arrive; calls and long videos are answered', async () => {
-  const { page, shown, press, told, open, order, arrives } = await openChat()
+  const { page, shown, press, told, open, arrives } = await openChat()
   const more = shown.getByRole('group', { name: '更多功能' })
   const button = (name: string) => more.getByRole('button', { name, exact: true })
   await press('更多功能')
@@ -113,8 +111,8 @@ test('pictures, videos and places arrive; calls and long videos are answered', a
   await button('语音通话').click()
   await told('请使用真机运行')
 
-  await open(`GROUP${await order()}`)
-  await shown.getByRole('heading', { name: /^订单/ }).waitFor()
+  await open('GROUPneighbourhood')
+  await shown.getByRole('heading', { name: /^城南邻里福利群/ }).waitFor()
   await press('更多功能')
   await button('视频通话').click()
   await told('群聊暂不支持')

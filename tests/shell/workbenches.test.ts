@@ -4,7 +4,7 @@ import { defaultSettings } from '../../sandbox/settings.ts'
 import type { Settings } from '../../sandbox/settings.ts'
 import { createStore } from '../../sandbox/store.ts'
 import type { Config } from '@/config'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, openApp, phone, signedIn, toLast, topPage } from '../phone'
 
 phone()
 
@@ -26,28 +26,28 @@ test.each<[username: string, settings: Partial<Config>, text: string, button: st
   [
     'worker',
     {},
-    '^worker 师傅 已完成 # 好评率 # % 累计收益 -- 我的待办 # 待接单 # 待服务 # 服务中 # 已完成 商品公告1',
+    '^worker 师傅 已完成 # 好评率 # % 累计收益 -- 我的待办 # 待接单 # 待服务/服务中 # 已完成 商品公告1',
     '待服务',
-    /appointmentList\/index\?status=2$/,
+    /workorderList\?status=3$/,
   ],
   [
     'worker',
-    { engineerTenantId: tenant, userWorkBoard: true },
-    '^worker 工程师 已完成 # 好评率 # % 我的待办 # 待接单',
+    { engineerTenantId: tenant, userWorkBoard: false },
+    '^worker 工程师 已完成 # 好评率 # % 我的待办 # 待接单 # 待服务 # 服务中 # 已完成',
     '待服务',
-    /workorderList\?status=3$/,
+    /appointmentList\/index\?status=2$/,
   ],
   [
     'worker',
     { isShow: false },
     '^我的待办 # 待接单 # 待服务 # 服务中 历史完成 #$',
     '历史完成',
-    /workorderList\?status=5$/,
+    /workorderList\?status=73$/,
   ],
   [
     'coach',
     {},
-    '^艾尔肯·买买提 13800000008 累计上课 # 昨日 # 好评率 # 评分：4.8 累计收益 -- 昨日 -- 春节.+我的课表 # 今日待上课 # 本周待上课 # 本月待上课 0 累计缺勤',
+    '^艾尔肯·买买提 13800000008 累计上课 # 昨日 # 评价数 # 评分：4.8 累计收益 -- 昨日 -- 春节.+我的课表 # 今日待上课 # 本周待上课 # 本月待上课 0 累计缺勤',
     '平台服务升级通知',
     /article-info\/index\?noticeId=\d{18}2$/,
   ],
@@ -110,26 +110,42 @@ test("a month's figures are never today's, nor the other way round, and a count 
   await expect(topPage(page).getByRole('tab', { selected: true })).toHaveText('服务中')
 })
 
-test('a worker without a team sees the own orders, counted anew on every return', async () => {
+test.each([{}, { isShow: false }, { userWorkBoard: false }])(
+  'with %j each list of a worker holds as many as his workbench has said',
+  async (settings) => {
+    const page = await open('worker', settings)
+    const todos = topPage(page).locator('.todo')
+    const rows = topPage(page).locator('.list:not([aria-busy]) > li')
+    await expect(page.locator('.skel')).toHaveCount(0)
+    for (const todo of await todos.allInnerTexts()) {
+      const [count, name] = todo.split('\n')
+      await todos.filter({ hasText: name }).click()
+      await toLast(rows)
+      await expect(rows).toHaveCount(Number(count))
+      await page.goBack()
+    }
+  },
+)
+
+test('what a worker has to do is counted anew on every return', async () => {
   const start = { stored: await signedIn('worker'), settings: { isShow: false } }
   const page = await openApp('about:blank', start)
   const answers: Record<string, object> = {
     worker_WorkerCmd: { id: '5' },
     order_GetWorkOrderList: { total: 80 },
-    order_getOrderStatusCount: [{ status_txt: '待服务', status: 51, order_count: 70 }],
   }
   await page.route('**/work/router/rest', (route) => {
     const data = answers[route.request().postDataJSON().method.replace('OrderMatching.', '')]
     return route.fulfill({ json: { code: data ? 0 : 1, data } })
   })
   await page.goto(inject('app'))
-  await shows(page, '80 待接单 70 待服务 0 服务中 历史完成 0$')
+  await shows(page, '80 待接单 80 待服务 80 服务中 历史完成 80$')
 
   await tap(page, '历史完成')
   await expect.poll(() => address(page)).toMatch(/workorderList/)
   answers.order_GetWorkOrderList = { total: 81 }
   await page.goBack()
-  await shows(page, '81 待接单 70 待服务')
+  await shows(page, '81 待接单 81 待服务')
 })
 
 test('a shop is closed and opened by whoever may; another shop has a state of its own', async () => {

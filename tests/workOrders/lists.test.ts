@@ -64,9 +64,18 @@ test('repairs go by their status, and the list keeps its tab', async () => {
   expect(await page.evaluate(() => localStorage.tabCurrent)).toBe('3')
 })
 
-test('an agent sees the orders of his team', async () => {
-  const { rows } = await openPage('agent', `${list}?status=3&partnerMode=true`)
+test('an agent sees the orders of his team, and submits a scheme in the name of its worker', async () => {
+  const { rows, row, button, fill, press, sent } = await openPage(
+    'agent',
+    `${list}?status=3&partnerMode=true`,
+  )
   await expect(rows.first()).toContainText('接单师傅')
+  const [, worker] = /接单师傅：(.+?)（/.exec((await row('待提交方案').textContent())!)!
+  await button('待提交方案', '提交方案')
+  await fill({ 方案描述: '先检查管路', 方案报价: '100' })
+  const submitting = sent('OrderMatching.order_WorkProgrammeCmd')
+  await press('提交方案')
+  expect(await submitting).toMatchObject({ worker_id: expect.any(String), worker_name: worker })
 })
 
 test('a shop sorts and narrows the open orders, and takes back what it has assigned', async () => {
@@ -76,11 +85,15 @@ test('a shop sorts and narrows the open orders, and takes back what it has assig
   const sorted = sent('OrderMatching.order_GetWorkOrderList')
   await pick('金额升序')
   expect(await sorted).toEqual({
-    ...{ page: 1, limit: 10, user_id: '0', status: '', order_type: 2, is_self: 0 },
+    ...{ worker_id: expect.any(String), page: 1, limit: 10, status: '', order_type: 2, is_self: 0 },
     ...{ total_amount_min: '', total_amount_max: '', orderBy: 'total_amount', orderSort: 'asc' },
   })
   await press('筛选')
   await field('工单金额最少').fill('200')
+  await field('工单金额最多').fill('100')
+  await shown.page().getByRole('button', { name: '确定' }).click()
+  await told('工单金额的下限不能大于上限')
+  await field('工单金额最多').fill('')
   await shown.page().getByRole('button', { name: '确定' }).click()
   await expect(rows.filter({ hasText: /￥(80|120|158)/ })).toHaveCount(0)
   await expect(rows.first()).toContainText('￥260')
@@ -91,4 +104,21 @@ test('a shop sorts and narrows the open orders, and takes back what it has assig
   await button('待确认', '拒绝接单')
   await answer('是否确认拒绝')
   await told('操作成功')
+})
+
+test('who is no worker takes no order, but can refuse one for his shop, which still sees it', async () => {
+  const { rows, button, answer, told, row, shown } = await openPage('stylist', hall)
+  const number = /工单编号：(\d+)/.exec((await row('待接单').textContent())!)![1]!
+  await expect(shown.getByRole('button', { name: /^(我要接单|接单报价)$/ })).toHaveCount(0)
+  await button(number, '拒绝该单')
+  await answer('是否确认拒绝')
+  await told('操作成功')
+  await expect(row(number)).toContainText('已拒绝')
+  await expect(row(number).getByRole('button', { name: '拒绝该单' })).toHaveCount(0)
+
+  const agent = await openPage('agent', `${list}?status=2&partnerMode=true`)
+  await expect(agent.rows.first()).toBeVisible()
+  await expect(agent.shown.getByRole('button', { name: /^(接单|接单报价)$/ })).toHaveCount(0)
+  await expect(agent.row(number)).toHaveCount(0)
+  await expect(rows.first()).toBeVisible()
 })

@@ -94,6 +94,7 @@ test('a worker who confirms what a colleague has by now reads so', async () => {
   await offered.getByRole('button', { name: '我要接单' }).click()
   await setOut(clerk)
   await clerk.press('出发接单')
+  await clerk.shown.getByRole('heading', { name: '接单大厅' }).waitFor()
   await expect(offered).toHaveCount(0)
   await clerk.page.goto(list)
   await openFirst(clerk)
@@ -113,12 +114,15 @@ test('an order is taken although the answer was lost', async () => {
   const hands = handsOn(page)
   const order = hands.rows.filter({ hasText: '待接单' }).first()
   const number = /工单编号：(\d+)/.exec((await order.textContent())!)![1]!
+  await page.context().grantPermissions(['geolocation'])
+  await page.context().setGeolocation({ longitude: 120.62, latitude: 31.3 })
   await order.getByRole('button', { name: '接单', exact: true }).click()
-  await setOut(hands)
+  // Nobody types in where he is.
+  await hands.shown.getByRole('button', { name: '定位信息' }).filter({ hasText: '江苏省' }).waitFor()
   await loseAnswer(page, '**/work/router/rest')
   await hands.press('出发接单')
   await hands.told('操作成功')
-  await hands.shown.getByRole('tab', { name: '服务中' }).click()
+  await expect(hands.shown.getByRole('tab', { selected: true })).toHaveText('服务中')
   await expect(hands.rows.filter({ hasText: number })).toContainText('待确认')
 })
 

@@ -28,12 +28,9 @@ interface LeaseReturn {
   memo: string
 }
 
-/** What a customer can choose from. Vehicles have no prices of their own. */
-export function packagesOf({ specs }: LeaseGoods): LeasePackage[] {
-  const shown = specs.filter(({ if_show }) => if_show)
-  const priced = shown.filter(({ period_fee }) => period_fee)
-  return priced.length ? priced : shown
-}
+/** What a customer can choose from. Only vehicles, whose cost type is 1, have no rents of their own. */
+export const packagesOf = ({ specs, cost_type }: LeaseGoods): LeasePackage[] =>
+  specs.filter(({ if_show, period_fee }) => if_show && (Number(period_fee) > 0 || Number(cost_type) === 1))
 
 /** What is ordered stands in the order as it was offered then. */
 export const orderOf = (

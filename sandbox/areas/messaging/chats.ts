@@ -33,16 +33,15 @@ export const chats: Part = (api, { friendships, orders, rooms }) => {
   })
 
   api.post<{ userId: string; orderId: string }>('/message/tim/createGroup', ({ user, body }) => {
-    const { id, userId } = orders.get(body.orderId)
-    if (userId !== body.userId) refuse('该用户不是此订单的顾客')
-    const name = `GROUP${id}`
-    rooms.join(rooms.roomOf(user.id, name)!, [user.id])
+    const order = orders.get(body.orderId)
+    if (order.userId !== body.userId) refuse('该用户不是此订单的顾客')
+    rooms.join(rooms.orderRoom(user.id, order), [user.id])
     const payload = {
       data: 'group_create',
       description: '',
       extension: `${rooms.person(user.id)?.nick}创建了群聊`,
     }
-    rooms.write(user.id, name, `create ${id}`, { type: 'custom', payload })
+    rooms.write(user.id, `GROUP${order.id}`, `create ${order.id}`, { type: 'custom', payload })
   })
 
   const roomFor = (userID: string, conversationID = '') => {

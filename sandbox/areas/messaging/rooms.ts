@@ -2,6 +2,7 @@ import { cardNames } from '../../../src/areas/messaging/records/cardNames.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { newId } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
+import type { Order } from '../orders/order.ts'
 
 export interface Person {
   userID: string
@@ -62,9 +63,8 @@ const wordOf = ({ type, payload }: Written) =>
 export function createRooms({
   users,
   customers,
-  orders,
   friendships,
-}: Pick<Store, 'users' | 'customers' | 'orders' | 'friendships'>) {
+}: Pick<Store, 'users' | 'customers' | 'friendships'>) {
   const rooms: Room[] = []
   /** Whoever listens hears what is new to him. */
   const listeners = new Map<string, Set<(event: object) => void>>()
@@ -96,18 +96,18 @@ export function createRooms({
   function roomOf(userID: string, conversationID: string): Room | undefined {
     if (conversationID === systemName) return rooms.find((one) => one.isSystem && one.views.has(userID))
     const [, kind, id = ''] = /^(C2C|GROUP)(.*)$/s.exec(conversationID) ?? []
-    if (kind === 'GROUP') return rooms.find(({ group }) => group?.groupID === id) ?? orderRoom(userID, id)
+    if (kind === 'GROUP') return rooms.find(({ group }) => group?.groupID === id)
     return rooms.find((one) => !one.group && !one.isSystem && one.views.has(userID) && one.views.has(id))
   }
 
   /** The chat of an order, in which its customer meets the shop, whoever of the staff has opened it. */
-  function orderRoom(userID: string, id: string): Room | undefined {
-    const order = orders.rows.find((one) => one.id === id)
-    if (!order) return undefined
-    const shopkeepers = users.rows.filter(({ type, shopId }) => type === '2' && shopId === order.shopId)
-    return open([userID, order.userId, ...shopkeepers.map((one) => one.id)], {
+  function orderRoom(userID: string, { id, orderNo, shopId, userId }: Order): Room {
+    const known = roomOf(userID, `GROUP${id}`)
+    if (known) return known
+    const shopkeepers = users.rows.filter((one) => one.type === '2' && one.shopId === shopId)
+    return open([userID, userId, ...shopkeepers.map((one) => one.id)], {
       groupID: id,
-      name: `订单${order.orderNo.slice(-4)}`,
+      name: `订单${orderNo.slice(-4)}`,
       notification: '',
     })
   }
@@ -221,6 +221,7 @@ export function createRooms({
     find,
     profiles,
     roomOf,
+    orderRoom,
     viewOf,
     messageFor,
     conversation,

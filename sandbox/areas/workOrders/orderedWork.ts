@@ -29,7 +29,7 @@ const sources: Record<string, (store: Store, fields: Query) => Work> = {
     }
   },
   /** A broken device waits for somebody who takes it on. */
-  MA(store, { fault_apply_id, appointment_date, appointment_time }) {
+  MA(store, { fault_apply_id, appointment_date, appointment_time, tel_num }) {
     const report = store.faultReports.get(fault_apply_id)
     if (report.status !== 1) refuse('报修单未审核通过')
     if (!appointment_date || !appointment_time) refuse('请选择上门时间')
@@ -42,7 +42,7 @@ const sources: Record<string, (store: Store, fields: Query) => Work> = {
         appointment_date,
         appointment_time,
       },
-      ...{ consignee: nickName, tel_num: phone, address_detail: report.address, device_sn },
+      ...{ consignee: nickName, tel_num: tel_num || phone, address_detail: report.address, device_sn },
       user_message: report.content,
       goods: [{ ...piece, goods_name: `维修${device_name}`, pic_url: picture('shop-charging') }],
     }
@@ -51,18 +51,22 @@ const sources: Record<string, (store: Store, fields: Query) => Work> = {
 
 /** Work that a shop orders for a customer. */
 export const orderedWork: Part = (api, store) => {
-  const ordered = new Set<string>()
+  const ordered = new Map<string, string>()
 
   api.script<Query>('OrderMatching.order_PayOrder', ({ fields }) => {
     const { app_type = '', fault_apply_id = '', user_id = '' } = fields
     const source = `${app_type} ${fault_apply_id}`
-    if (ordered.has(source)) refuse('该订单已经安排了师傅')
+    const earlier = store.workOrders.rows.find(({ id }) => id === ordered.get(source))
+    if (earlier && earlier.status !== 12) refuse('该订单已经安排了师傅')
     const work = (sources[app_type] ?? refuse(`${app_type} 不存在`))(store, fields)
-    ordered.add(source)
-
     const now = timeText()
     const order: Omit<WorkOrder, 'id' | 'createTime'> = {
-      ...{ order_no: now.replace(/\D/g, '') + (1000 + ordered.size), user_id, worker_id: '', goods: [] },
+      ...{
+        order_no: now.replace(/\D/g, '') + (1000 + store.workOrders.rows.length),
+        user_id,
+        worker_id: '',
+        goods: [],
+      },
       ...{ service_type: 2, operation_type: 1, status: 31, is_sales: refund.none, offersEnd: 0 },
       ...{ hasScheme: false, pg_quotation: 0, payment_price: 0, lat: 31.2659, lng: 120.6384 },
       ...{
@@ -74,6 +78,7 @@ export const orderedWork: Part = (api, store) => {
       ...work,
     }
     const { id } = store.workOrders.add(order)
+    ordered.set(source, id)
     if (app_type === 'MA') store.faultReports.change({ id: fault_apply_id, order_id: id })
   })
 }

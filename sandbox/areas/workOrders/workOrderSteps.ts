@@ -33,7 +33,8 @@ function partsIn(sent: unknown) {
 }
 
 /** Each step takes an order on from where it stands, and no other. */
-export const workOrderSteps: Part = (api, { customerPhone, users, workOrders, workers }) => {
+export const workOrderSteps: Part = (api, store) => {
+  const { customerPhone, faultReports, users, workOrders, workers } = store
   api.get('/mall/goodsconsumables/page', () => ({ records: consumables, total: consumables.length }))
 
   const find = ({ id, order_no }: Query) =>
@@ -82,8 +83,12 @@ export const workOrderSteps: Part = (api, { customerPhone, users, workOrders, wo
   const answers: Record<string, (order: WorkOrder, sent: Query) => unknown> = {
     OrderReceiving: (order, { worker_id }) => take(order, worker_id || refuse('您还不是师傅，不能接单')),
     Assign: (order, { worker_id }) => take(order, worker_id || refuse('请选择师傅')),
-    // The platform looks for another shop.
-    CancelWork: (order) => move(order, [31, 35, 36], { status: 11 }),
+    CancelWork(order) {
+      move(order, [31, 35, 36], { status: 12, offersEnd: 0 })
+      // What was reported can be ordered once more.
+      const report = faultReports.rows.find(({ order_id }) => order_id === order.id)
+      if (report) faultReports.change({ id: report.id, order_id: '' })
+    },
     WorkerOffer(order, { price, remark = '', worker_id }) {
       if (!(Number(price) > 0)) refuse('报价金额有误')
       const { id, name } = workers.get(worker_id || refuse('您还不是师傅，不能报价'))

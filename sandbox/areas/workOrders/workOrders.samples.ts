@@ -5,6 +5,8 @@ import type { Worker } from './workers.samples.ts'
 
 export const stages = {
   11: '新工单',
+  /** By the shop, where it stays in sight. */
+  12: '已拒绝',
   31: '待接单',
   32: '待确认',
   33: '待提交方案',

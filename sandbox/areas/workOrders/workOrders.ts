@@ -1,7 +1,5 @@
 import type { Part } from '../../app.ts'
-import { groups } from '../../frame/figures.ts'
 import { type Fields, type Query, paged, select } from '../../frame/rows.ts'
-import type { Worker } from './workers.samples.ts'
 import { type Stage, type WorkOrder, stages } from './workOrders.samples.ts'
 
 /** The groups in which the list is asked for: to be taken, in hand, completed. */
@@ -27,19 +25,21 @@ export const workOrders: Part = (api, { workOrders, workers }) => {
     }
   }
 
-  api.script<Query>('OrderMatching.order_GetWorkOrderList', ({ fields }) => {
-    const { worker_id, to_uid, order_type = '', status, is_self, page, limit } = fields
+  api.script<Query>('OrderMatching.order_GetWorkOrderList', ({ user, fields }) => {
+    const { worker_id, user_id, to_uid, order_type = '', status, is_self, page, limit } = fields
     const { total_amount_min, total_amount_max, orderBy, orderSort } = fields
     const isOwn = String(is_self) === '1'
     const team = workers.rows.filter(({ parent_id }) => parent_id === to_uid).map(({ id }) => id)
     const isTheirs = (id: string) => (to_uid ? team.includes(id) : id === worker_id)
+    // Lists of a worker's own name him, and no other user.
+    const isShops = !to_uid && (!worker_id || (user_id !== '0' && user?.type !== '9'))
     const found = workOrders.rows.filter((order) => {
       const { status: stage, worker_id: taker, payment_price: amount } = order
-      // A shop, which is no worker, can still take back what it has assigned.
-      const isFree = !taker || (!worker_id && !to_uid && stage === 32)
+      // In its hall a shop can take back what it has assigned, and sees what it has refused.
+      const isSettled = isShops && [12, 32].includes(stage) && taker !== worker_id
       return (
-        (isOwn ? isTheirs(taker) : isFree) &&
-        (!order_type || (listed[order_type] ?? []).includes(stage) || (!isOwn && isFree && stage === 32)) &&
+        (isOwn ? isTheirs(taker) : !taker || isSettled) &&
+        (!order_type || (listed[order_type] ?? []).includes(stage) || (!isOwn && isSettled)) &&
         (!status || String(stage) === String(status)) &&
         amount >= Number(total_amount_min || 0) &&
         amount <= Number(total_amount_max || Infinity)
@@ -50,23 +50,6 @@ export const workOrders: Part = (api, { workOrders, workers }) => {
     const { records, total } = paged(sorted, { page, limit })
     return { list: records.map(shown), total }
   })
-
-  const countsOf = (mine: Worker[]) =>
-    groups(
-      workOrders.rows.filter((order) => mine.some(({ id }) => id === order.worker_id)),
-      (order) => stages[order.status],
-    ).map(([status_txt, found]) => ({ status_txt, status: found[0]!.status, count: found.length }))
-  api.script<Query>('OrderMatching.order_getOrderStatusCount', ({ fields }) =>
-    countsOf(workers.rows.filter(({ id }) => id === fields.worker_id)).map(({ count, ...row }) => ({
-      ...row,
-      order_count: count,
-    })),
-  )
-  api.script<Query>('OrderMatching.worker_getTeamOrderCount', ({ fields }) =>
-    countsOf(workers.rows.filter(({ parent_id }) => parent_id === fields.to_uid)).map(
-      ({ status, ...row }) => ({ ...row, key: status }),
-    ),
-  )
 
   api.script('OrderMatching.goods_GetDesignProcessWholeStatus', () =>
     Object.entries(stages).map(([status, status_txt]) => ({ status: Number(status), status_txt })),

@@ -13,8 +13,6 @@ interface CourseList {
   editor: Route
   /** A course belongs to a school, and only the teachers of that may change it. */
   isOfSchool?: boolean
-  /** How many are said to take a course. */
-  learnersOf: (course: Lesson) => Lesson['payCount']
   /** What can be done here and in no other list. */
   deed?: { name: string; act: (course: Lesson) => void }
   /** Where the course's code leads in the consumers' mini program. */
@@ -26,7 +24,6 @@ export const courseLists: Partial<Record<Route, CourseList>> = {
     title: '线上课程',
     load: (query) => getCourse({ ...query, if_more: -1 }),
     editor: 'microClass/pages/courseManage/onlineCourse/singleCourse/addCourse',
-    learnersOf: ({ payCount }) => payCount,
     deed: { name: '布置习题', act: notYet },
     codePage: 'microClass/pages/signalClassDetails/signalClassDetails',
   },
@@ -34,7 +31,6 @@ export const courseLists: Partial<Record<Route, CourseList>> = {
     title: '线上系列课',
     load: (query) => getCourse({ ...query, if_more: 1 }),
     editor: 'microClass/pages/courseManage/onlineCourse/seriesCourse/addCourse',
-    learnersOf: ({ virtual_num }) => virtual_num,
     deed: {
       name: '课程管理',
       act: ({ id, name }) =>
@@ -47,7 +43,6 @@ export const courseLists: Partial<Record<Route, CourseList>> = {
     load: getOfflineCourse,
     editor: 'microClass/pages/courseManage/offlineCourse/addCourse',
     isOfSchool: true,
-    learnersOf: ({ payCount }) => payCount,
     codePage: 'microClass/pages/offlineLession/offlineLessionDetail',
   },
 }

@@ -3,19 +3,22 @@ import { forPage } from '@/api/ask'
 import { isRefusal, Refused, taken } from '@/api/reply'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
+import { momentOf } from '@/common/dates'
 import { isSame } from '@/common/json'
 import { answerTo, arrives } from '@/components/asking/lostAnswers'
 import { useRecord } from '@/components/asking/useRecord'
 import { useCountdown } from '@/components/controls/useCountdown'
+import { notePlatformNow } from '@/platform/clock'
 import { toast } from '@/platform/dialogs'
 import { getUser } from '@/store/service'
 import { getExamExercisesList, notPushExercisesList, pushAnswer } from './api/exams'
 import type { Answer } from './records/answer'
 import { secondsUntil } from './records/attempt'
+import type { StartedExam } from './records/exam'
 import { useHandIn } from './useHandIn'
 
 /** An attempt at an examination, from question to question until it is handed in. */
-export function useAttempt(exam: { exam_id: string; id?: string }, type: Code) {
+export function useAttempt(exam: Omit<StartedExam, 'auto_submit'>, type: Code) {
   const user_id = getUser()?.id
   const place = shallowReactive({ sn_id: exam.id, number: 1, count: 0 })
   const attempt = () => ({ user_id, exam_id: exam.exam_id, sn_id: place.sn_id! })
@@ -53,7 +56,11 @@ export function useAttempt(exam: { exam_id: string; id?: string }, type: Code) {
   const clock = useCountdown()
   let hasEnd = false
   function startClock(end: string | null | undefined) {
-    const left = hasEnd ? undefined : secondsUntil(end)
+    if (hasEnd) return
+    const over = momentOf(end ?? '')
+    // One that has begun on this phone has all its time, and shows how its clock and the platform's differ.
+    if (exam.ends && over) notePlatformNow(over - Number(exam.ends) + Date.now())
+    const left = secondsUntil(end)
     if (left === undefined) return
     hasEnd = true
     if (left) clock.start(left)

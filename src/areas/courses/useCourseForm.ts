@@ -16,6 +16,10 @@ interface CourseKind<Draft extends CourseDraft> {
   missing: (draft: Draft) => Record<string, string | false>
   /** Answers with the back end's word. */
   store: (draft: Draft, before?: Draft) => Promise<string>
+  /** What is said where it has none. */
+  done?: string
+  /** What is still to be seen to once it is stored. Tells whether that has led to another page. */
+  follow?: (draft: Draft, before?: Draft) => Promise<boolean>
 }
 
 /** A course in its form, drawn by `<CourseForm>`: the one that the page's address names, or a new one. */
@@ -24,6 +28,8 @@ export function useCourseForm<Draft extends CourseDraft>({
   draftOf,
   missing,
   store,
+  done = '操作成功',
+  follow,
 }: CourseKind<Draft>) {
   const { id } = usePage().query
   const handed = useHanded<Lesson>()
@@ -36,8 +42,10 @@ export function useCourseForm<Draft extends CourseDraft>({
   const { act: save, busy } = useAction(async () => {
     if (!isComplete()) return
     const draft = id ? await course.latest() : course.data!
-    toast((await store(draft, course.before)) || '操作成功')
-    await backSoon(1500)
+    const word = await store(draft, course.before)
+    const hasLeft = await follow?.(draft, course.before)
+    toast(word || done)
+    if (!hasLeft) await backSoon(1500)
   })
 
   return { course, save, busy }

@@ -61,7 +61,10 @@ export function useOnlineSave(if_more: 1 | -1) {
         () => editCourse({ ...course, user_id: getUser()?.id }),
         async () => !stored && Boolean(await findSent(course)),
       )
-      return wordIn(reply && checkReply(reply))
+      const word = wordIn(reply && checkReply(reply))
+      // They may have been made for an earlier try, at another price.
+      draft.merchant_id = merchant_id
+      return word
     } finally {
       done()
     }

@@ -2,36 +2,57 @@ import { isRefusal, Refused, taken } from '@/api/reply'
 import { getPage } from '@/areas/orders/api/orders'
 import type { OrderInfo } from '@/areas/orders/records/orderInfo'
 import { answerTo, arrives } from '@/components/asking/lostAnswers'
+import { readRecord, remove, write } from '@/platform/storage'
 import { orderNew } from './api/goodsOrders'
 import type { PlacedOrder } from './api/goodsOrders'
 import { goodsIn } from './records/goodsOrder'
-import type { GoodsOrder } from './records/goodsOrder'
+import type { GoodsLine, GoodsOrder } from './records/goodsOrder'
 
-/** Orders goods once. Where an answer gets lost, the buyer's latest orders tell what has become of it. */
+/** Where whoever opens the order page leaves the goods. */
+const KEY = 'param-orderConfirm'
+
+/** The goods with the orders that the buyer had when he first tried to order them. */
+type TriedLine = GoodsLine & { known?: readonly string[] }
+
+/**
+ * Orders the goods that were left for the page, once. Where an answer gets lost, the buyer's latest orders tell what has become
+ * of it, also after a reload.
+ */
 export function useOrdering(buyer: () => string | undefined) {
+  const lines = readRecord<TriedLine[]>(KEY) ?? []
+  const keep = (known?: readonly string[]) =>
+    write(
+      KEY,
+      lines.map((line) => ({ ...line, known })),
+    )
+
   async function latest(): Promise<readonly OrderInfo[]> {
     const userId = buyer()
     // Without him they would be anybody's.
     if (!userId) throw new Refused('')
     return (await taken(getPage({ userId, descs: 'create_time', current: 1, size: 20 })))?.records ?? []
   }
-  let before: readonly OrderInfo[] | undefined
-  let isInDoubt = false
+  let before = lines[0]?.known
+  let isInDoubt = Boolean(before)
 
   async function find({ skus }: GoodsOrder): Promise<PlacedOrder | undefined> {
     const now = await answerTo(latest)
     if (!before || !now) throw new Refused('还不能确认上次提交的结果，请先核对订单')
-    const isKnown = ({ id }: OrderInfo) => before!.some((one) => one.id === id)
+    const isKnown = ({ id }: OrderInfo) => before!.includes(id)
     return now.find((order) => !isKnown(order) && goodsIn(order.listOrderItem) === goodsIn(skus))
   }
 
-  return async function place(order: GoodsOrder): Promise<PlacedOrder> {
+  async function send(order: GoodsOrder): Promise<PlacedOrder> {
     const earlier = isInDoubt ? await find(order) : undefined
     if (earlier) return earlier
-    before ??= await answerTo(latest)
-    const send = () => taken(orderNew(order))
-    const made = await arrives(send, async () => Boolean(await find(order))).catch((failure) => {
+    before ??= (await answerTo(latest))?.map(({ id }) => id)
+    keep(before)
+    const made = await arrives(
+      () => taken(orderNew(order)),
+      async () => Boolean(await find(order)),
+    ).catch((failure) => {
       isInDoubt = !isRefusal(failure)
+      if (!isInDoubt) keep()
       throw failure
     })
     if (made?.id) return made
@@ -39,5 +60,14 @@ export function useOrdering(buyer: () => string | undefined) {
     const found = await find(order)
     if (!found) throw new Refused('')
     return found
+  }
+
+  return {
+    lines: lines as readonly GoodsLine[],
+    async place(order: GoodsOrder) {
+      const placed = await send(order)
+      remove(KEY)
+      return placed
+    },
   }
 }

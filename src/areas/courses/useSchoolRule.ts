@@ -4,11 +4,15 @@ import { ownSchool } from './ownSchool'
 import { isTeacher } from './records/account'
 import type { Lesson } from './records/lesson'
 
-/** Courses at a school are changed by its own teachers alone. Others read why nothing happens. */
+/**
+ * Courses at a school are changed by its own teachers alone, those of the platform by whoever may write one. Others read why
+ * nothing happens.
+ */
 export function useSchoolRule(holds = false) {
   let school: Lesson['school_id']
 
   async function isOwn({ school_id }: Lesson) {
+    if (isEmpty(school_id) || is(school_id, 0)) return !isTeacher()
     if (!isTeacher()) return false
     school ??= await ownSchool()
     return !isEmpty(school) && is(school_id, school)

@@ -1,5 +1,5 @@
 import { taken } from '@/api/reply'
-import { is } from '@/common/codes'
+import { is, isEmpty } from '@/common/codes'
 import { arrives } from '@/components/asking/lostAnswers'
 import { useAction } from '@/components/asking/useAction'
 import { confirm, toast } from '@/platform/dialogs'
@@ -28,9 +28,11 @@ export const useStart = () =>
   useAction(async (exam: Exam) => {
     if (!mayStart(exam)) return toast('考试次数已用完')
     if (!(await confirm(question, '确认开始', { title: '确认是否考试', cancelText: '再考虑下' }))) return
+    const asked = Date.now()
     const begun = isUnderWay(exam) ? undefined : await begin(exam)
     open('microClass/pages/examination/questionMaking/questionMaking', {
       id: begun?.id,
+      ends: begun?.id && !isEmpty(exam.exam_time) ? asked + 1000 * Number(exam.exam_time) : undefined,
       exam_id: exam.id,
       auto_submit: allowanceOf(exam),
       type: exam.type,

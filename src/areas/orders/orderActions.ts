@@ -1,4 +1,5 @@
 import { createIMGroup } from '@/areas/messaging/api/groups'
+import { loading } from '@/platform/dialogs'
 import { open } from '@/platform/router'
 import * as api from './api/orders'
 import { callCustomer, callRider } from './calls'
@@ -100,7 +101,14 @@ export const orderActions: Record<Button, Action> = {
   chat: {
     label: '订单群聊',
     icon: 'i-chat',
-    run: ({ id }) => open('timPackage/pages/TUI-Chat/chat', { conversationID: `GROUP${id}` }),
+    run: async ({ id, userId }) => {
+      const done = loading()
+      // Back ends may refuse to open one that is there.
+      await createIMGroup({ userId, orderId: id })
+        .catch(() => undefined)
+        .finally(done)
+      open('timPackage/pages/TUI-Chat/chat', { conversationID: `GROUP${id}` })
+    },
   },
   callCustomer: { label: '联系顾客', run: callCustomer },
   callRider: { label: '联系骑手', run: callRider },

@@ -1,14 +1,18 @@
 import { toast } from '@/platform/dialogs'
+import { channel } from '@/platform/events'
 import { backSoon } from '@/platform/router'
 import { readRecord, write } from '@/platform/storage'
 
-/** The list's tab, by its place. The step pages know it, too: after a step the order stands one tab further on. */
+/** The list's tab, by its place. */
 export const storedTab = () => Number(readRecord<number>('tabCurrent') ?? 0) || 0
 export const saveTab = (place: number) => void write('tabCurrent', place)
 
+/** An order has been taken on by a step. */
+export const stepDone = channel()
+
 /** Says that a step is done, and leaves its page. */
-export async function finishStep({ toNextTab = false } = {}): Promise<void> {
-  if (toNextTab) saveTab(storedTab() + 1)
+export async function finishStep(): Promise<void> {
+  stepDone.emit()
   toast('操作成功')
   await backSoon(1500)
 }

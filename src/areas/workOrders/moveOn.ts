@@ -1,9 +1,9 @@
 import { taken } from '@/api/reply'
 import { createOnce } from '@/components/asking/lostAnswers'
-import { workOrderCmd } from './api/workOrders'
+import { getWorkOrder, workOrderCmd } from './api/workOrders'
 import type { Command } from './api/workOrders'
 import { hasReached } from './records/workOrderDetail'
-import type { Reached, WorkOrderDetail } from './records/workOrderDetail'
+import type { Reached } from './records/workOrderDetail'
 
 const once = createOnce()
 
@@ -19,8 +19,7 @@ export function moveOn(
 ): Promise<void> {
   async function isDone() {
     if (!order_no) return false
-    const order = await taken(workOrderCmd<WorkOrderDetail | null>('SeeWork', { order_no }))
-    return hasReached(order ?? {}, reached)
+    return hasReached((await taken(getWorkOrder(order_no))) ?? {}, reached)
   }
   return once(`${cmd} ${fields.id}`, () => taken(workOrderCmd(cmd, fields)), isDone)
 }

@@ -1,8 +1,9 @@
 import { forPage } from '@/api/ask'
-import { taken } from '@/api/reply'
+import { Refused, taken } from '@/api/reply'
 import { saveWorkerRecord, workerRecord } from '@/store/records'
 import type { WorkerRecord } from '@/store/records'
 import { getWorker } from './api/workers'
+import { workerWord } from './records/edition'
 
 /** The worker that the user is, if he is one. The workbench, where the phone learns it, may not have been shown yet. */
 export async function ownWorker(): Promise<WorkerRecord> {
@@ -11,4 +12,11 @@ export async function ownWorker(): Promise<WorkerRecord> {
   const worker = (await taken(forPage(getWorker))) ?? {}
   if (worker.id) saveWorkerRecord(worker)
   return worker
+}
+
+/** The same for what nobody else may do: without a worker's id an order would be given to nobody. */
+export async function asWorker(): Promise<{ worker_id: string }> {
+  const { id: worker_id } = await ownWorker()
+  if (!worker_id) throw new Refused(`您还不是${workerWord}，不能接单`)
+  return { worker_id }
 }

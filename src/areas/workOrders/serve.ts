@@ -4,6 +4,9 @@ import { takenAloud } from '@/components/asking/useAction'
 import { confirm, inform, toast } from '@/platform/dialogs'
 import { open } from '@/platform/router'
 import { getTopUps, workOrderCmd } from './api/workOrders'
+import { ownWorker } from './ownWorker'
+import { departureFor } from './records/departure'
+import type { Departure } from './records/departure'
 import { isOnline } from './records/workOrder'
 import type { WorkOrder } from './records/workOrder'
 import { isStopped } from './records/workOrderButtons'
@@ -15,11 +18,25 @@ const openChat = ({ user_id }: WorkOrder) =>
     ? open('timPackage/pages/TUI-Chat/chat', { conversationID: `C2C${user_id}` })
     : toast('该客户没有账号，无法发消息')
 
+const isSure = () => confirm('是否确认拒绝', '拒绝')
+
 /** Gives an order back that was taken or assigned. */
 export async function refuseOrder({ id }: WorkOrder) {
-  if (!(await confirm('是否确认拒绝', '拒绝'))) return
+  if (!(await isSure())) return
   const reply = await workOrderCmd('WorkerConfirm', { id, status: '-1' })
   await takenAloud(Promise.resolve(reply && { ...reply, msg: reply.data?.msg ?? reply.msg }))
+}
+
+/** Says that the shop doesn't want an order that nobody has taken yet. */
+export async function cancelWork(id: string, departure: Departure = { address: '' }) {
+  const { id: worker_id } = await ownWorker()
+  await taken(workOrderCmd('CancelWork', departureFor(id, departure, { worker_id })))
+}
+
+export async function turnDown({ id }: WorkOrder) {
+  if (!(await isSure())) return
+  await cancelWork(id)
+  toast('操作成功')
 }
 
 /** The form, or what has become of those that were sent before. */
@@ -41,8 +58,10 @@ const deeds: Record<WorkButton, (order: WorkOrder) => unknown> = {
   接单报价: ({ id }) => open('workOrderPackage/pages/orderReceiving/orderReceiving', { id, isOfferMode: 1 }),
   确认订单: (order) => open('workOrderPackage/pages/workerConfirm/workerConfirm', { id: order.id }, order),
   拒绝: refuseOrder,
-  提交方案: ({ id, pg_quotation }) =>
-    open('workOrderPackage/pages/submitScheme/submitScheme', { id, pg_quotation: pg_quotation ?? '' }),
+  提交方案: ({ id, pg_quotation, worker_id, worker_name }) =>
+    open('workOrderPackage/pages/submitScheme/submitScheme', {
+      ...{ id, pg_quotation: pg_quotation ?? '', worker_id, worker_name },
+    }),
   方案进度: ({ id, pg_quotation }) =>
     open('workOrderPackage/pages/viewScheme/viewScheme', { id, pg_quotation: pg_quotation ?? '' }),
   联系客户: openChat,

@@ -4,7 +4,7 @@ import { useAction } from '@/components/asking/useAction'
 import { useRecord } from '@/components/asking/useRecord'
 import { useMissing } from '@/components/forms/useMissing'
 import { onShow, open, useHanded, usePage } from '@/platform/router'
-import { workOrderCmd } from './api/workOrders'
+import { getWorkOrder, workOrderCmd } from './api/workOrders'
 import { finishStep } from './finishStep'
 import { moveOn } from './moveOn'
 import { edition } from './records/edition'
@@ -12,7 +12,6 @@ import { codeOf } from './records/opinion'
 import type { Opinion } from './records/opinion'
 import type { ServiceSummary } from './records/workCheck'
 import type { WorkOrder } from './records/workOrder'
-import type { WorkOrderDetail } from './records/workOrderDetail'
 import { updateData } from './signature'
 import { useStepDraft } from '@/components/forms/useStepDraft'
 
@@ -24,8 +23,7 @@ async function getSummary(id: string) {
 
 /** What the page shows of the order itself. */
 async function readOrder(order_no: string): Promise<Partial<WorkOrder>> {
-  const order = await taken(workOrderCmd<WorkOrderDetail | null>('SeeWork', { order_no }))
-  const { info, goods, worker } = order ?? {}
+  const { info, goods, worker } = (await taken(getWorkOrder(order_no))) ?? {}
   return {
     order_goods: goods ? [{ ...goods, payment_price: goods.sales_price }] : [],
     worker_id: worker?.id,
@@ -81,7 +79,7 @@ export function useAcceptance() {
     }
     await moveOn('AcceptanceService', acceptance, order_no, { worker_id: order.worker_id, stage: 72 })
     draft.end()
-    await finishStep({ toNextTab: edition.isRepair })
+    await finishStep()
   })
 
   return { order, summary, given, sign, accept, busy }

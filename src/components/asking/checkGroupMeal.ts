@@ -16,17 +16,18 @@ export async function readGroupMeal(): Promise<GroupMeal | undefined> {
 }
 
 /**
- * Group meals ask for a qualification. A page about them is left when its shop has none, or has to wait for it; otherwise
- * this brings what has been approved.
+ * Group meals ask for a qualification. A page about them is left when its shop has none, has been refused or has to
+ * wait; otherwise this brings what has been approved.
  */
 export async function checkGroupMeal(): Promise<GroupMeal | undefined> {
   const page = topPage.value
   const meal = await readGroupMeal()
-  if (meal && !is(meal.status, 0)) return meal
+  if (meal && !is(meal.status, 0, 2)) return meal
   // What the user reads there would be about another page.
   if (topPage.value !== page) throw new Refused('')
-  const applies = !meal && (await confirm('团餐未开启，请先申请团餐', '去申请'))
-  if (meal) await inform('团餐审核中，请耐心等待')
+  const waits = is(meal?.status, 0)
+  if (waits) await inform('团餐审核中，请耐心等待')
+  const applies = !waits && (await confirm(meal ? '审核未通过' : '团餐未开启，请先申请团餐', '去申请'))
   if (topPage.value !== page) return undefined
   if (applies) redirect('businessPackage/pages/groupMeal/apply')
   else back()

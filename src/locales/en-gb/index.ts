@@ -7,5 +7,6 @@ export default {
   'index.orderQuantity': 'Orders',
   'index.volume': 'Sales',
   'index.Tasksok': 'My to-dos',
+  'index.groupMeals': 'Group meals',
   'index.isShopOrder': 'This order belongs to another shop. Please check!',
 }

@@ -7,5 +7,6 @@ export default {
   'index.orderQuantity': '订单数',
   'index.volume': '成交额',
   'index.Tasksok': '我的待办',
+  'index.groupMeals': '团餐',
   'index.isShopOrder': '不是该门店的订单，请确认!',
 }

@@ -1,8 +1,9 @@
 import type { Code } from '@/common/codes'
+import { platformNow } from '@/platform/clock'
 import { getUser } from '@/store/service'
 import type { AppointOrder } from './appointment'
 
-/** As in 2026-3-5 9:5:3, by the phone's clock: the back end keeps it in this form. */
+/** As in 2026-3-5 9:5:3: the back end keeps it in this form. */
 function writeOffTime(now: Date): string {
   const day = [now.getFullYear(), now.getMonth() + 1, now.getDate()]
   return `${day.join('-')} ${[now.getHours(), now.getMinutes(), now.getSeconds()].join(':')}`
@@ -12,7 +13,7 @@ function writeOffTime(now: Date): string {
 export function writtenOff<Status extends Code>(
   { order_id, shop_id, shop_name }: Pick<AppointOrder, 'order_id' | 'shop_id' | 'shop_name'>,
   status: Status,
-  now = new Date(),
+  now = new Date(platformNow()),
 ) {
   const user = getUser()
   return {

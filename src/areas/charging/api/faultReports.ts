@@ -45,4 +45,6 @@ export const convertWorkOrder = (fields: {
   appointment_time: string
   fault_apply_id: string
   user_id: string
+  /** Whom the worker calls, if not the one who has reported it. */
+  tel_num?: string
 }) => phpRequest<unknown>('OrderMatching.order_PayOrder', { app_type: 'MA', ...fields }, { writes: true })

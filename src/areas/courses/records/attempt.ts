@@ -1,6 +1,7 @@
 import { isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { momentOf, two } from '@/common/dates'
+import { platformNow } from '@/platform/clock'
 import type { Exam } from './exam'
 
 /** Nothing where the back end does not say how many there are. */
@@ -25,7 +26,7 @@ export function afterLeaving(allowance: number, times: number) {
 }
 
 /** Whole seconds until such a time as "2026-12-23 10:30:00"; nothing without one. */
-export function secondsUntil(time: string | null | undefined, now = Date.now()): number | undefined {
+export function secondsUntil(time: string | null | undefined, now = platformNow()): number | undefined {
   const seconds = Math.floor((momentOf(time ?? '') - now) / 1000)
   return Number.isNaN(seconds) ? undefined : Math.max(seconds, 0)
 }

@@ -25,6 +25,8 @@ export interface Exam {
 export interface StartedExam extends Pick<Exam, 'auto_submit'> {
   exam_id: string
   id?: string
+  /** When the time of one that has begun on this phone is up, by the phone's clock. */
+  ends?: Code
 }
 
 /** An attempt of somebody at an examination. */

@@ -14,7 +14,6 @@ export const courseViews = {
   seriesCourse: {
     progress: '当前进度：00:00:00 (未开始)',
     people: '人',
-    noPrice: 0,
     tabs: ['目录', '评论', '习题'],
     enrolledTabs: ['评论', '习题', '课件'],
     /** One listens to a row of lessons while doing something else. */
@@ -23,7 +22,6 @@ export const courseViews = {
   signalCourse: {
     progress: '当前进度：00:00:00',
     people: '人 ',
-    noPrice: '',
     tabs: ['评论', '习题'],
     enrolledTabs: ['评论', '习题'],
     soundsUnseen: false,

@@ -93,5 +93,8 @@ export interface LessonCategory {
 export const coversOf = ({ image_list }: Pick<Partial<Lesson>, 'image_list'>): string[] =>
   (image_list ?? '').split(',').filter(Boolean)
 
+/** By `status`: what its school reads of a course. Of those that the platform has let through nothing need be said. */
+export const reviews = { [-1]: '已提交审核，通过后可上架', [-2]: '审核驳回' }
+
 /** Whether learners can enrol without paying. An empty price is none; where there is no such field, nobody knows. */
 export const isFree = ({ price }: Pick<Lesson, 'price'>): boolean => Number(price) === 0

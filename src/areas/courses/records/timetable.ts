@@ -1,6 +1,7 @@
 import { is, isOn, wordFor } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { dayOf, getRealTime, minuteOf, momentOf } from '@/common/dates'
+import { platformNow } from '@/platform/clock'
 import type { DayMark, LessonState, ScheduleEntry, SignRow } from './schedule'
 
 type Span = Pick<ScheduleEntry, 'start_time' | 'end_time'>
@@ -30,7 +31,10 @@ export const marksIn = (days: readonly DayMark[]): Record<string, LessonState> =
 const HALF_AN_HOUR = 30 * 60 * 1000
 
 /** Why a teacher can't sign in for a lesson; nothing from half an hour before it until its day ends. */
-export function signInBarrier({ start_time }: Pick<ScheduleEntry, 'start_time'>, now = Date.now()): string {
+export function signInBarrier(
+  { start_time }: Pick<ScheduleEntry, 'start_time'>,
+  now = platformNow(),
+): string {
   if (now < momentOf(start_time) - HALF_AN_HOUR) return '您可提前30分钟做打卡准备，当前未到规定时间'
   const isOver = dayOf(getRealTime(now, false)) > dayOf(start_time)
   return isOver ? '当前已过规定时间，无法进入打卡' : ''

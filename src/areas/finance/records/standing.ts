@@ -21,12 +21,12 @@ export function standingOf(level: Code | null | undefined, { agent, member }: Si
 export const ownLevelName = (level: Code | null | undefined, agents: AgentLevel[] | null | undefined) =>
   Number(level) ? (agents?.find(({ type }) => type === level)?.name ?? '普通代理') : ''
 
-/** What the user has sold himself, without his agents. */
-export const ownSales = ({ self, details }: TeamSales) =>
-  (details ?? []).reduce(
-    (rest, { performance }) => accSub(rest, performance?.teamAmount),
-    accAdd(self?.performance?.teamAmount, 0),
-  )
+/** What the user has sold himself, without his agents. Less than nothing says that the service has counted it so already. */
+export function ownSales({ self, details }: TeamSales) {
+  const sold = accAdd(self?.performance?.teamAmount, 0)
+  const own = (details ?? []).reduce((rest, { performance }) => accSub(rest, performance?.teamAmount), sold)
+  return own < 0 ? sold : own
+}
 
 const whole = (value: Code | null | undefined) => Math.trunc(Number(value) || 0)
 

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import type { GoodsSaleTime } from '@/api/groupMeal'
 import { mergeChanges } from '@/common/merge'
-import { categorize, mealDraftOf, mealRules, mealToSave, missingInMeal, newMeal, setTerms } from './mealDraft'
+import { categorize, mealDraftOf, mealRules, mealToSave, missingInMeal, newMeal } from './mealDraft'
 import type { MealDraft, StoredMeal } from './mealDraft'
 import { dropSlot, SALE_TIMES, slotsFor } from './saleTime'
 
@@ -124,10 +124,4 @@ describe('a stored meal', () => {
     const [group] = mergeChanges(read, made, now, mealRules).materials
     expect(group!.values).toEqual([{ ...egg, price: '3', stock: '12' }])
   })
-})
-
-test('what is left open for all sizes is emptied in each', () => {
-  const { skus } = complete()
-  setTerms(skus, { salesPrice: '28' })
-  expect(skus).toMatchObject([{ valueName: '标准份', salesPrice: '28', stock: '' }])
 })

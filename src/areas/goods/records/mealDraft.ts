@@ -120,11 +120,6 @@ export const categorize = (meal: MealDraft, { id, name }: Category) =>
     }),
   })
 
-/** Sets price and stock of all sizes; what was left open is emptied. */
-export function setTerms(skus: readonly MealSku[], { salesPrice = '', stock = '' }: Partial<MealSku>): void {
-  for (const sku of skus) Object.assign(sku, { salesPrice, stock })
-}
-
 const lacksAny = (...values: unknown[]) => values.some(isEmpty)
 
 function skuProblem(skus: readonly MealSku[]) {

@@ -9,13 +9,17 @@ const terms: Partial<LeaseGoods> = {
   ...{ goods_name: '冷藏柜', cate_id: '1', shop_id: '2' },
   ...{ cash: '100', expire_remind: '3', actual_period_fee: '60' },
 }
-/** New goods that can be saved. */
+/** New goods that can be saved: they are let by the month. */
 const filled = (fields: Partial<LeaseGoods> = {}, rest: Partial<LeaseDraft> = {}): LeaseDraft => {
   const draft = newLeaseGoods(1, false)
+  draft.fixedPackages[1]!.period_fee = '800'
   return { ...draft, pictures: ['a.png'], ...rest, goods: { ...draft.goods, ...terms, ...fields } }
 }
 const own = (fields: Partial<LeasePackage>) =>
   filled({ rent_type: '2' }, { ownPackages: [{ ...newPackage('周末', '3'), ...fields }, newPackage()] })
+
+const fixed = (fields: Partial<LeasePackage>) =>
+  filled({}, { fixedPackages: [newPackage('包年', '8760'), { ...newPackage('包月', '720'), ...fields }] })
 
 const firstIn = (missing: Record<string, string | false>) => Object.values(missing).find(Boolean)
 
@@ -37,9 +41,13 @@ test.each<[string | undefined, LeaseDraft]>([
   ['请输入租赁套餐周期', own({ period_num: '' })],
   ['请输入租赁套餐周期', own({ period_num: '3天' })],
   ['请输入租赁套餐费用', own({})],
-  ['请输入租赁套餐分佣基数', own({ period_fee: '0' })],
-  [undefined, own({ period_fee: '0', income_base: '0' })],
-  [undefined, own({ period_num: '72.00', period_fee: '0.00', income_base: '0.00' })],
+  ['请输入租赁套餐费用', own({ period_fee: '0.00' })],
+  ['请输入租赁套餐分佣基数', own({ period_fee: '300' })],
+  [undefined, own({ period_num: '72.00', period_fee: '300.00', income_base: '0.00' })],
+  ['请至少填写一个套餐的租金并开启', fixed({})],
+  ['请至少填写一个套餐的租金并开启', fixed({ period_fee: '0.00' })],
+  ['请至少填写一个套餐的租金并开启', fixed({ period_fee: '800', if_show: false })],
+  [undefined, fixed({ period_fee: '800' })],
 ])('goods %# are refused with %s', (reason, draft) => {
   expect(firstIn(missingIn(draft, false))).toBe(reason)
 })
@@ -49,22 +57,30 @@ test('vehicles are let without terms', () => {
   Object.assign(draft, { pictures: ['a.png'] })
   Object.assign(draft.goods, { goods_name: '叉车', cate_id: '1' })
   expect(firstIn(missingIn(draft, true))).toBeUndefined()
-  expect(leaseGoodsToSave(draft, '2')).toMatchObject({ cost_type: 1, rent_type: 4, cash_need: 1, cash: '' })
+  const { goods_spec, ...saved } = leaseGoodsToSave(draft, '2', true)
+  expect(saved).toMatchObject({ cost_type: 1, rent_type: 4, cash_need: 1, cash: '' })
+  expect(JSON.parse(goods_spec).map(({ if_show }: LeasePackage) => if_show)).toEqual(Array(8).fill(1))
 })
 
 test('stored goods go back whole, and are on sale', () => {
   const goods = { ...filled({ rent_type: '2' }).goods, goods_id: '9', rented: 7, if_show: 0 }
-  const stored = [{ ...newPackage('周末', '3'), pay_type: '2', spec_id: '5' }]
-  const draft = draftOf({
+  const stored = [{ ...newPackage('周末', '3'), period_fee: '300', pay_type: '2', spec_id: '5' }]
+  const reply = {
     ...{ code: 0, data: null, goods },
     goods_image: [{ image_url: 'a.png' }, { image_url: 'b.png' }],
     goods_spec: [...stored],
-  })!
+  }
+  const draft = draftOf(reply, false)!
   expect(draft.fixedPackages).toHaveLength(8)
   draft.ownPackages.push(newPackage('一周', '7'))
-  const { goods_spec, ...saved } = leaseGoodsToSave(draft, '2')
+  const { goods_spec, ...saved } = leaseGoodsToSave(draft, '2', false)
   expect(saved).toEqual({ ...goods, image_urls: 'a.png,b.png', if_show: 1 })
-  expect(JSON.parse(goods_spec)).toEqual([...stored, { ...newPackage('一周', '7'), pay_type: '2' }])
+  const waiting = { ...newPackage('一周', '7'), pay_type: '2', if_show: false }
+  expect(JSON.parse(goods_spec)).toEqual([...stored, waiting])
+
+  // It is offered as soon as it has a rent.
+  const { ownPackages } = draftOf({ ...reply, goods_spec: JSON.parse(goods_spec) }, false)!
+  expect(ownPackages.map(({ if_show }) => if_show)).toEqual([1, 1])
 })
 
 test('two colleagues change the price of one package each, and one of them the unit', () => {
@@ -87,8 +103,9 @@ test('two colleagues change the price of one package each, and one of them the u
 
 test('the back end may know nothing of stored goods but their name', () => {
   const reply = { code: 0, data: null, goods_image: null, goods_spec: null }
-  expect(draftOf(reply)).toBeNull()
-  const draft = draftOf({ ...reply, goods: { goods_id: '9', goods_name: '冷藏柜' } as LeaseGoods })!
+  expect(draftOf(reply, false)).toBeNull()
+  const goods = { goods_id: '9', goods_name: '冷藏柜' } as LeaseGoods
+  const draft = draftOf({ ...reply, goods }, false)!
   expect(draft).toMatchObject({ pictures: [], payType: 1, goods: { goods_name: '冷藏柜', period: 1 } })
   expect(draft.goods).not.toHaveProperty('goodsType')
 })

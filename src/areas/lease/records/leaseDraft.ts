@@ -1,11 +1,11 @@
 import { isPayable, isWhole } from '@/common/amounts'
-import { is, isEmpty } from '@/common/codes'
+import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { copyOf, fillGaps } from '@/common/json'
 import type { MergeRules } from '@/common/merge'
 import type { LeaseGoodsReply, SavedLeaseGoods } from '../api/rent'
 import type { LeaseGoods, LeasePackage } from './leaseGoods'
-import { isFixed } from './leaseTerms'
+import { hasRent, isFixed } from './leaseTerms'
 
 /** Goods to be let, as their editor holds them. */
 export interface LeaseDraft {
@@ -57,10 +57,17 @@ export const newLeaseGoods = (goodsType: Code, letsVehicles: boolean): LeaseDraf
   ownPackages: [newPackage()],
 })
 
+/** A package that has no rent is offered as soon as it gets one. */
+const readied = (one: LeasePackage): LeasePackage => (hasRent(one) ? one : { ...one, if_show: 1 })
+
 /** Stored goods; nothing if the back end has none. */
-export function draftOf({ goods, goods_image, goods_spec }: LeaseGoodsReply): LeaseDraft | null {
+export function draftOf(
+  { goods, goods_image, goods_spec }: LeaseGoodsReply,
+  letsVehicles: boolean,
+): LeaseDraft | null {
   if (!goods) return null
-  const packages = goods_spec?.length ? goods_spec : undefined
+  const stored = goods_spec?.length ? goods_spec : undefined
+  const packages = letsVehicles ? stored : stored?.map(readied)
   return {
     goods: fillGaps(goods, newFields()),
     pictures: (goods_image ?? []).map(({ image_url }) => image_url).filter(Boolean),
@@ -77,7 +84,7 @@ export const packagesOf = ({ goods, fixedPackages, ownPackages }: LeaseDraft) =>
 const amountProblem = (typed: Code | null, missing: string | false = false) =>
   isEmpty(typed) ? missing : !isPayable(typed) && '请输入正确的金额'
 
-/** What the packages lack. Of a shop's own ones only the first has to be complete, of the fixed ones none. */
+/** What the packages lack. Of a shop's own ones the first has to be complete, of the fixed ones any has to be offered. */
 export function missingInPackages(draft: LeaseDraft): Record<string, string | false> {
   const missing = packagesOf(draft).flatMap((one, at) => {
     const needed = (text: string) => !at && !isFixed(draft.goods) && text
@@ -86,12 +93,15 @@ export function missingInPackages(draft: LeaseDraft): Record<string, string | fa
       period_num: isEmpty(one.period_num)
         ? needed('请输入租赁套餐周期')
         : !isWhole(one.period_num) && '请输入租赁套餐周期',
-      period_fee: amountProblem(one.period_fee, needed('请输入租赁套餐费用')),
+      period_fee: amountProblem(one.period_fee) || (!hasRent(one) && needed('请输入租赁套餐费用')),
       income_base: amountProblem(one.income_base, needed('请输入租赁套餐分佣基数')),
     }).map(([field, reason]) => [`packages.${at}.${field}`, reason] as const)
   })
+  const isOffered = (one: LeasePackage) => hasRent(one) && isOn(one.if_show)
+  const isClosed = isFixed(draft.goods) && !draft.fixedPackages.some(isOffered)
   return {
     actual_period_fee: amountProblem(draft.goods.actual_period_fee, '请输入套餐单位价格'),
+    'packages.0.if_show': isClosed && '请至少填写一个套餐的租金并开启',
     ...Object.fromEntries(missing),
   }
 }
@@ -117,8 +127,13 @@ export function missingIn(draft: LeaseDraft, letsVehicles: boolean): Record<stri
 }
 
 /** As the back end stores them: they are on sale then, also if they were not before. */
-export function leaseGoodsToSave(draft: LeaseDraft, shop_id: string): SavedLeaseGoods {
-  const packages = packagesOf(draft).map((one) => ({ ...one, pay_type: draft.payType }))
+export function leaseGoodsToSave(draft: LeaseDraft, shop_id: string, letsVehicles: boolean): SavedLeaseGoods {
+  const packages = packagesOf(draft).map((one) => ({
+    ...one,
+    pay_type: draft.payType,
+    // Vehicles have no rents, and are offered without.
+    if_show: (letsVehicles || hasRent(one)) && one.if_show,
+  }))
   return {
     ...copyOf(draft.goods),
     shop_id,

@@ -21,6 +21,16 @@ test.each<[Partial<ListedLeaseGoods>, ReturnType<typeof priceOf>]>([
     { fee: 0, unit: '包年' },
   ],
   [
+    {
+      rent_type: 4,
+      spec_list: [
+        { sku: '包年', period_fee: '0.00' },
+        { sku: '包天', period_fee: '60' },
+      ],
+    },
+    { fee: '60', unit: '包天' },
+  ],
+  [
     { rent_type: 4, spec_list: null },
     { fee: 0, unit: '' },
   ],

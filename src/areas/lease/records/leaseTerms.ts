@@ -1,5 +1,6 @@
+import { isAmount } from '@/common/amounts'
 import { is, isEmpty, wordFor } from '@/common/codes'
-import type { LeaseGoods, LeaseTerms, ListedLeaseGoods } from './leaseGoods'
+import type { LeaseGoods, LeasePackage, LeaseTerms, ListedLeaseGoods } from './leaseGoods'
 
 /** By `period`. */
 export const units = { 1: '小时', 2: '天', 3: '月', 4: '年' }
@@ -27,6 +28,9 @@ export const unitOf = ({ period, period_str }: Pick<LeaseTerms, 'period' | 'peri
 /** Whether they are let in the eight packages that all such goods have. */
 export const isFixed = ({ rent_type }: Pick<LeaseGoods | ListedLeaseGoods, 'rent_type'>) => is(rent_type, 4)
 
+/** A package without one, or with a rent of 0, isn't offered. */
+export const hasRent = ({ period_fee }: Pick<LeasePackage, 'period_fee'>) => isAmount(period_fee)
+
 /** The first part of such a sentence. */
 const inShort = (sentence: string) => sentence.split('，')[0]!
 
@@ -50,9 +54,10 @@ export const summaries = {
       : joined(`${actual_period_fee}元 / ${unitOf(terms)}`, wordFor(rent_type, choices.rent_type)),
 }
 
-/** What goods cost for one period, and which: of fixed packages the first counts. */
+/** What goods cost for one period, and which: of fixed packages the first that has a rent counts. */
 export function priceOf(goods: ListedLeaseGoods) {
-  const [first] = goods.spec_list ?? []
+  const packages = goods.spec_list ?? []
+  const first = packages.find(hasRent) ?? packages[0]
   const [fee, unit] = isFixed(goods) ? [first?.period_fee, first?.sku] : [goods.period_fee, goods.period_str]
   return { fee: isEmpty(fee) ? 0 : fee, unit: unit || '' }
 }

@@ -3,6 +3,7 @@ import { isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 import { momentOf } from '@/common/dates'
 import { t } from '@/locales'
+import { platformNow } from '@/platform/clock'
 
 /** An activity of the platform in which shops hand out coupons. */
 export interface DailyCoupon {
@@ -44,7 +45,7 @@ export interface DailyFigures {
 const DAY = 86_400_000
 
 /** Half a day counts as one. */
-export const daysLeft = ({ endTime }: Pick<DailyCoupon, 'endTime'>, now = Date.now()) =>
+export const daysLeft = ({ endTime }: Pick<DailyCoupon, 'endTime'>, now = platformNow()) =>
   Math.max(Math.round((momentOf(endTime ?? '') - now) / DAY), 0) || 0
 
 export const hasJoined = ({ couponDivineBuss }: Pick<DailyCoupon, 'couponDivineBuss'>) =>

@@ -34,9 +34,10 @@ interface Place {
 async function atBackEnd(): Promise<Place> {
   const { createBackEndMessenger: create } = await import('./backEnd')
   const { id: own, shopId } = await back.signIn('owner')
-  const [order] = await listOf<{ id: string }>('/mall/orderinfo/page', { shopId })
+  const [order] = await listOf<{ id: string; userId: string }>('/mall/orderinfo/page', { shopId })
+  const { createIMGroup } = await import('../api/groups')
+  await createIMGroup({ orderId: order!.id, userId: order!.userId })
   const messenger = create()
-  await messenger.getConversationProfile(`GROUP${order!.id}`)
   const [applicant] = await messenger.getFriendApplicationList()
   const [colleague] = await messenger.getFriendList()
   const chats = await (await fetch(`${location.origin}/sandbox/customer/chats`)).text()

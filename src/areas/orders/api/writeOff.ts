@@ -24,6 +24,8 @@ export const postOrderinfoDone = (
 export interface SelfPickupOrder {
   id: string
   shopId?: string
+  /** The number that the customer names. */
+  storeOrderNo?: string | null
   userName?: string
   userPhone?: string | null
   itemCount?: number

@@ -1,5 +1,5 @@
 import { is } from '@/common/codes'
-import { isFresh } from './orderInfo'
+import { isFresh, isNew } from './orderInfo'
 import type { OrderInfo } from './orderInfo'
 
 /** Who works on the orders, as far as it decides what he can do with them. */
@@ -36,8 +36,6 @@ export type Button =
 /** The strips below an order, and when each of their buttons shows. */
 export type Buttons = readonly Partial<Record<Button, Rule>>[]
 
-const isNew: Rule = ({ isPay, status, deliveryStatus }) =>
-  is(isPay, 1) && is(status, 1) && is(deliveryStatus, 0)
 const isToPickUp: Rule = ({ status, deliveryWay }) => is(status, 1) && is(deliveryWay, 2)
 const isToPack: Rule = ({ status }) => is(status, 13)
 const isToShip: Rule = ({ status, deliveryWay, noGoodsType }) =>
@@ -128,7 +126,7 @@ export const groupButtons: Buttons = [
 ]
 
 /** Whether it takes an order away from its customer. */
-export const isTaking = (button: Button) => button === 'decline' || button === 'cancel'
+export const isTaking = (button: string) => button === 'decline' || button === 'cancel'
 
 /** What can be done with an order, strip by strip; what takes it away comes last. As many as a strip has room for share one. */
 export function stripsOf(buttons: Buttons, order: OrderInfo, staff: Staff): Button[][] {

@@ -144,6 +144,10 @@ export const hasNoStatus = ({ status }: Pick<OrderInfo, 'status'>) => !status
 export const isFresh = (order: Pick<OrderInfo, 'status' | 'isPay'>) =>
   is(order.isPay, 0) && hasNoStatus(order)
 
+/** Paid, and the shop has not said yet whether it takes it on. */
+export const isNew = ({ isPay, status, deliveryStatus }: Partial<OrderInfo>) =>
+  is(isPay, 1) && is(status, 1) && is(deliveryStatus, 0)
+
 export const canChangePrice = (order: OrderInfo, item: OrderItem) => isFresh(order) && is(item.status, 0)
 
 /** Most goods stand as their order does, which says so above them. Those that are not to be sent must stand out. */

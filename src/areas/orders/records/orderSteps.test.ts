@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import { stepsOf } from './orderSteps'
 
+const fresh = { isPay: '1', status: 1, deliveryWay: 2, deliveryStatus: '0' }
+
 test.each([
   [{ isPay: '0', status: '0' }, ['cancel']],
   [{ isPay: 0, status: null }, ['cancel']],
@@ -12,9 +14,22 @@ test.each([
   [{ isPay: '1', status: '1', deliveryWay: 1 }, ['send']],
   [{ isPay: '1', status: 1, deliveryWay: 4 }, ['send']],
   [{ isPay: '1', status: 1, deliveryWay: 1, noGoodsType: '1' }, []],
-  [{ isPay: '0', status: 9, deliveryWay: 1 }, ['cancel', 'review']],
+  [{ isPay: '0', status: 9, deliveryWay: 1 }, ['review', 'cancel']],
   [{ isPay: '1', status: 2, deliveryWay: 1 }, []],
+  [{ ...fresh, orderType: 7 }, ['accept', 'take', 'decline']],
+  [{ ...fresh, orderType: '2' }, ['accept', 'take', 'decline']],
+  [{ ...fresh, orderType: 7, deliveryStatus: 1 }, ['take']],
+  [{ ...fresh, orderType: 7, isPay: 0, status: 0 }, ['cancel']],
+  [{ ...fresh, orderType: 1 }, ['take']],
 ])('what can be done with an order: %o', (order, steps) => {
-  expect(stepsOf(order, true)).toEqual(steps)
-  expect(stepsOf(order, false)).toEqual(steps.filter((step) => step === 'review'))
+  expect(stepsOf(order, { mayEdit: true, tenant: 'other' })).toEqual(steps)
+  expect(stepsOf(order, { mayEdit: false, tenant: 'other' })).toEqual(
+    steps.filter((step) => step === 'review'),
+  )
+})
+
+test('some shops accept goods, too', () => {
+  const staff = { mayEdit: true, tenant: 'acceptFirst' } as const
+  expect(stepsOf({ ...fresh, orderType: 1 }, staff)).toEqual(['accept', 'take', 'decline'])
+  expect(stepsOf({ ...fresh, orderType: 14 }, staff)).toEqual(['take'])
 })

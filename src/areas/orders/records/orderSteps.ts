@@ -1,19 +1,30 @@
 import { is } from '@/common/codes'
-import { isCancelled } from './orderInfo'
+import type { Staff } from './orderButtons'
+import { isCancelled, isNew } from './orderInfo'
 import type { OrderInfo } from './orderInfo'
 
-export type OrderStep = 'cancel' | 'take' | 'send' | 'review'
+export type OrderStep = 'accept' | 'take' | 'send' | 'review' | 'decline' | 'cancel'
+
+/** Goods are accepted in some shops only, services and meals in all. */
+const isToAccept = (order: Partial<OrderInfo>, tenant: Staff['tenant']) =>
+  isNew(order) && (is(order.orderType, 2, 4, 5, 7) || (is(order.orderType, 1) && tenant !== 'other'))
 
 /**
- * What can be done with an order now. Checking a payment takes no right to change orders, and what the platform sends is not
- * the shop's to send.
+ * What can be done with an order now, the next step first and what takes it away last. Checking a payment takes no right to
+ * change orders, and what the platform sends is not the shop's to send.
  */
-export function stepsOf(order: Partial<OrderInfo>, mayEdit: boolean): OrderStep[] {
+export function stepsOf(
+  order: Partial<OrderInfo>,
+  { mayEdit, tenant }: Pick<Staff, 'mayEdit' | 'tenant'>,
+): OrderStep[] {
   const { isPay, status, deliveryWay, noGoodsType } = order
+  const isWaiting = isToAccept(order, tenant)
   const steps: OrderStep[] = []
-  if (mayEdit && is(isPay, 0) && !isCancelled(order)) steps.push('cancel')
+  if (mayEdit && isWaiting) steps.push('accept')
   if (mayEdit && is(status, 1) && is(deliveryWay, 2)) steps.push('take')
   else if (mayEdit && is(status, 1) && !is(noGoodsType, 1)) steps.push('send')
   if (is(status, 9)) steps.push('review')
+  if (mayEdit && isWaiting) steps.push('decline')
+  if (mayEdit && is(isPay, 0) && !isCancelled(order)) steps.push('cancel')
   return steps
 }

@@ -2,6 +2,7 @@ import { computed } from 'vue'
 import { ofEachShop } from '@/api/chosenShop'
 import { taken } from '@/api/reply'
 import type { ReplyEnvelope } from '@/api/reply'
+import { getWaitingMeals } from '@/areas/orders/api/counts'
 import type { OrderCounts } from '@/areas/orders/api/counts'
 import { useRecord } from '@/components/asking/useRecord'
 import { t } from '@/locales'
@@ -19,6 +20,17 @@ export function useOrderTodos(
   const read = async () => ({ data: await ofEachShop((id) => taken(count(id))) })
   const counts = useRecord(() => (shop().id ? read() : undefined), { refreshOnShow: true })
 
+  const readMeals = async () => ({ data: await ofEachShop((id) => taken(getWaitingMeals(id))) })
+  const meals = useRecord(() => (shop().id ? readMeals() : undefined), { refreshOnShow: true })
+  /** Most shops sell none. */
+  const mealTodos = computed((): Todo[] => {
+    const count = meals.data?.reduce((sum, one) => sum + Number(one?.total ?? 0), 0)
+    const list = 'businessPackage/pages/groupMeal/orderList'
+    return count
+      ? [{ label: t('index.groupMeals'), count, isYours: true, route: list, query: { status: 1 } }]
+      : []
+  })
+
   return computed((): Todo[] => {
     const [toPay, toShip, toReceive, toReview] = [0, 1, 2, 3].map((at) =>
       figureOf(counts, (all) => all?.reduce((sum, one) => sum + Number(one?.[at] ?? 0), 0) ?? 0),
@@ -33,6 +45,7 @@ export function useOrderTodos(
         route,
         query: { status: 3, appraisesStatus: 0 },
       },
+      ...mealTodos.value,
     ]
   })
 }

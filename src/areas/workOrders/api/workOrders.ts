@@ -1,6 +1,6 @@
 import { requestPHP } from '@/api/util/workOrder'
 import type { TopUp, WorkOrder } from '../records/workOrder'
-import type { StatusName } from '../records/workOrderDetail'
+import type { StatusName, WorkOrderDetail } from '../records/workOrderDetail'
 
 const post = { httpMethod: 'POST' } as const
 const reading = { ...post, writes: false }
@@ -58,6 +58,10 @@ export const workOrderCmd = <Data = { msg?: string } | null>(
     { cmd, ...fields },
     { ...post, writes: !tells.includes(cmd) },
   )
+
+/** An order in full, by its number. */
+export const getWorkOrder = (order_no: string) =>
+  workOrderCmd<WorkOrderDetail | null>('SeeWork', { order_no })
 
 /** What the worker has asked the customer for on top, the newest last. */
 export const getTopUps = (order_id: string) =>

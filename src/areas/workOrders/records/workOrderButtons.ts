@@ -30,8 +30,13 @@ const rules = {
 
 export type WorkButton = keyof typeof rules
 
-export const buttonsOf = (order: WorkOrder, edition: Edition) =>
-  (Object.keys(rules) as WorkButton[]).filter((button) => rules[button](order, edition))
+/** Whoever leads a team, and is no worker himself, takes none of them. */
+const forWorkers: readonly WorkButton[] = ['接单', '接单报价']
+
+export const buttonsOf = (order: WorkOrder, edition: Edition, isWorker: boolean) =>
+  (Object.keys(rules) as WorkButton[]).filter(
+    (button) => rules[button](order, edition) && (isWorker || !forWorkers.includes(button)),
+  )
 
 /** Those that an order waits for. */
 const steps: readonly WorkButton[] = [
@@ -43,11 +48,18 @@ export const isNextStep = (button: WorkButton) => steps.includes(button)
 export const isStopped = ({ is_sales }: WorkOrder) => is(is_sales, 1, -1)
 
 /** The button of the hall, where shops find orders for their workers. */
-export type HallButton = '接单指派' | '我要接单' | '接单报价' | '拒绝接单'
+export type HallButton = '接单指派' | '我要接单' | '接单报价' | '拒绝接单' | '拒绝该单'
 
-export function hallButtonOf({ status }: WorkOrder, kind: 'keeper' | 'clerk' | undefined) {
+/** Shops send their workers. A clerk comes himself or, if he is no worker, can only turn an order down. */
+export function hallButtonOf(
+  { status }: WorkOrder,
+  kind: 'keeper' | 'clerk' | undefined,
+  isWorker: boolean,
+): HallButton | undefined {
   if (!kind) return undefined
   if (is(status, 32)) return '拒绝接单'
-  if (is(status, 31)) return kind === 'keeper' ? '接单指派' : '我要接单'
-  return kind === 'clerk' && is(status, 35, 36) ? '接单报价' : undefined
+  if (kind === 'keeper') return is(status, 31) ? '接单指派' : undefined
+  if (!is(status, 31, 35, 36)) return undefined
+  if (!isWorker) return '拒绝该单'
+  return is(status, 31) ? '我要接单' : '接单报价'
 }

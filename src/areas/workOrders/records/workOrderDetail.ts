@@ -37,6 +37,7 @@ export function statusName(status: Code | null | undefined, names: readonly Stat
 
 /** The stages of an order that has a worker. One that was cancelled or paid back stands at none of them. */
 const stages = [32, 33, 34, 51, 52, 71, 72, 73]
+export const hasWorker = (status: Code | null | undefined) => is(status, ...stages)
 
 /** How far somebody brings an order: with 32 it has its worker, with 33 he has confirmed it, with 72 his work is accepted. */
 export interface Reached {

@@ -1,6 +1,8 @@
 import { is } from '@/common/codes'
+import type { Code } from '@/common/codes'
 import type { WorkOrderFilter } from '../api/workOrders'
 import { edition } from './edition'
+import { hasWorker, isAccepted } from './workOrderDetail'
 
 interface WorkTab {
   label: string
@@ -27,9 +29,21 @@ export const workTabs: readonly WorkTab[] = edition.isRepair
       { label: '已完成', order_type: 4 },
     ]
 
-/** The tab that whoever opens the list asks for; the first where there is none. */
+/** The tab that whoever opens the list asks for, by its group or its status; the first where there is none. */
 export const tabFor = (wanted: string | undefined) =>
   Math.max(
-    workTabs.findIndex(({ order_type }) => wanted && is(order_type, wanted)),
+    workTabs.findIndex(({ order_type, status }) => wanted && is(order_type ?? status, wanted)),
     0,
   )
+
+/** What a tab holds, beside whose orders they are. */
+export function filterOf(tab: WorkTab): WorkOrderFilter {
+  const { order_type = '', status = '' } = tab
+  return { user_id: '0', status, order_type, is_self: order_type === 2 ? 0 : 1 }
+}
+
+/** Where an order stands after a step that was begun on a tab. The first one holds them all; without a worker it is in none. */
+export function tabAfterStep(tab: number, status: Code | null | undefined): number {
+  if (!tab || !hasWorker(status)) return tab
+  return tabFor(String(edition.isRepair ? status : isAccepted(status) ? 4 : 3))
+}

@@ -1,0 +1,52 @@
+import { taken } from '@/api/reply'
+import { getObj } from '@/areas/goods/api/goods'
+import { isOnSale } from '@/areas/goods/records/goodsSpu'
+import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
+import { isEmpty } from '@/common/codes'
+import { answerTo } from '@/components/asking/lostAnswers'
+import { confirm, inform } from '@/platform/dialogs'
+import type { open } from '@/platform/router'
+import { may } from '@/store/globalData'
+import type { Lesson } from './records/lesson'
+
+type Course = Pick<Lesson, 'merchant_id' | 'price'>
+
+/** What can be done to a course and leaves its goods as they were. */
+const changes = {
+  price: {
+    concerns: ({ priceDown }: GoodsSpu, { price }: Course) => Number(priceDown) !== Number(price),
+    text: '商城里的课程商品不随课程改价，仍按原价出售',
+    right: 'mall:goodspu:editPrice:price',
+    deed: '修改商品价格',
+    route: 'adminPackage/pages/mall/goodsspu/modifyPrice',
+  },
+  shelf: {
+    concerns: isOnSale,
+    text: '课程已下架，但商城里的课程商品仍在出售',
+    right: 'mall:goodsspu:edit',
+    deed: '查看商品',
+    route: 'adminPackage/pages/mall/goodsspu/detail',
+  },
+} as const
+
+/**
+ * Customers buy a course as goods of the mall, with a price and a shelf of their own. Whoever has changed those of the course
+ * reads what the goods still cost, and so does who puts a course on the shelf again. Tells whether he has gone on to them.
+ */
+export async function leadToGoods(
+  course: Course,
+  change: keyof typeof changes,
+  go: typeof open,
+): Promise<boolean> {
+  const { merchant_id } = course
+  const goods = isEmpty(merchant_id) ? undefined : await answerTo(() => taken(getObj(merchant_id!)))
+  const { concerns, text, right, deed, route } = changes[change]
+  if (!goods || !concerns(goods, course)) return false
+  const news = `${text}：￥${goods.priceDown}`
+  if (!may(right)) await inform(news)
+  else if (await confirm(news, deed, { cancelText: '知道了' })) {
+    go(route, { id: goods.id })
+    return true
+  }
+  return false
+}

@@ -1,0 +1,36 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { getRealTime, momentOf } from '@/common/dates'
+import { noteDate, notePlatformNow, platformNow } from './clock'
+
+const HOUR = 3_600_000
+const now = Date.UTC(2026, 11, 23, 2, 30)
+const answer = () => new Headers({ date: new Date(now).toUTCString() })
+const shown = () => getRealTime(platformNow(), false)
+
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllEnvs()
+})
+
+test.each([
+  ['at home', 'Asia/Shanghai', 0],
+  ['that is hours ahead', 'Asia/Shanghai', 5],
+  ['abroad', 'America/New_York', 0],
+  ['abroad that is behind', 'Australia/Sydney', -9],
+])('a phone %s knows the platform’s time', (_, zone, off) => {
+  vi.stubEnv('TZ', zone)
+  vi.useFakeTimers({ now: now + off * HOUR })
+  noteDate(answer())
+  expect(shown()).toBe('2026-12-23 10:30:00')
+  // What was kept on its way tells nothing.
+  noteDate(new Headers({ date: new Date(now - 24 * HOUR).toUTCString(), age: '86400' }))
+  expect(shown()).toBe('2026-12-23 10:30:00')
+})
+
+test('a platform that writes another time than that of China is believed', () => {
+  vi.useFakeTimers({ now })
+  noteDate(answer())
+  notePlatformNow(momentOf('2026-12-23 02:30:00'))
+  vi.advanceTimersByTime(HOUR)
+  expect(shown()).toBe('2026-12-23 03:30:00')
+})

@@ -1,0 +1,28 @@
+/** The platform writes its times as clocks in China show them: minutes ahead of UTC. */
+const CHINA = 8 * 60
+
+/** An answer tells a time that has passed on its way. Phones that are no further off are taken at their word. */
+const MARGIN = 30_000
+
+/** How far the phone's clock is behind that of the back ends. */
+let behind = 0
+
+/** What is still missing where a platform's texts have shown another time than expected. */
+let beyond = 0
+
+/** Takes note of the time that an answer bears. One that was kept on its way bears that of long ago. */
+export function noteDate(headers: Headers): void {
+  const difference = Date.parse(headers.get('date') ?? '') - Date.now()
+  if (headers.has('age') || Number.isNaN(difference)) return
+  behind = Math.abs(difference) > MARGIN ? difference : 0
+}
+
+/**
+ * Now, for comparison with the times that back ends write: whichever time the phone shows, by mistake or abroad, it is read
+ * like `momentOf` reads their texts.
+ */
+export const platformNow = () =>
+  Date.now() + behind + beyond + (CHINA + new Date().getTimezoneOffset()) * 60_000
+
+/** For whoever knows better what such a text would say now. */
+export const notePlatformNow = (moment: number) => void (beyond += moment - platformNow())
