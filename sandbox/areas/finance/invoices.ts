@@ -22,13 +22,15 @@ export const invoices: Part = (api, { orders }) => {
     audit_date: index % 3 ? order.createTime : '0000-00-00 00:00:00',
   }))
 
-  api.legacy<Query>('orderInvoice.list', ({ fields: { target_user_id: user_id, ...query } }) => ({
-    list: paged(applications, { ...query, user_id }).records,
-  }))
+  api.legacy<Query>('orderInvoice.list', ({ fields }) => {
+    const { page, size, status, shop_id, target_user_id } = fields
+    const found = applications.filter((one) => shop_id || one.user_id === target_user_id)
+    return { list: paged(found, { page, size, status, shop_id }).records }
+  })
   api.legacy<Query>('order.list', ({ fields: { buyer_id } }) => ({
     list: paid
       .slice(applications.length)
-      .filter((order) => !buyer_id || order.userId === buyer_id)
+      .filter((order) => order.userId === buyer_id)
       .map((order) => ({
         order_id: order.id,
         order_sn: order.orderNo,

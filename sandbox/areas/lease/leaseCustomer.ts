@@ -15,13 +15,22 @@ const inUse: Record<string, Step> = {
   renew: {
     text: '续租',
     /** He pays for as long as the first time. */
-    change: ({ renew_count, use, hours, goods, rent, order_amount }) => ({
-      status: stages.renewed,
-      renew_count: renew_count + 1,
-      use: { ...use, end_time: timeText(Date.parse(use.end_time) + hours * 3_600_000) },
-      rent: yuan(rent + goods.price_total),
-      order_amount: yuan(order_amount + goods.price_total),
-    }),
+    change({ renew_count, use, hours, goods, rent, order_amount }) {
+      const quantity = goods.quantity / (renew_count + 1)
+      const fee = yuan(Number(goods.period_fee) * quantity)
+      return {
+        status: stages.renewed,
+        renew_count: renew_count + 1,
+        use: { ...use, end_time: timeText(Date.parse(use.end_time) + hours * 3_600_000) },
+        goods: {
+          ...goods,
+          quantity: goods.quantity + quantity,
+          price_total: yuan(goods.price_total + fee),
+        },
+        rent: yuan(rent + fee),
+        order_amount: yuan(order_amount + fee),
+      }
+    },
   },
   giveBack: {
     text: '申请退租',
