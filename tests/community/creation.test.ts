@@ -104,7 +104,7 @@ test('an administrator publishes a video for a teacher, once, though the answer 
   await expect(shown.getByRole('button', { name: '更换视频' })).toBeVisible()
   await press('发布')
   await told('请选择创作者')
-  await press('选择创作者')
+  await press('选创作者 选择创作者')
   await pick('宋雨薇')
 
   await loseAnswer(page, '**/php/router/rest')
@@ -117,7 +117,7 @@ test('an administrator publishes a video for a teacher, once, though the answer 
   })
   await told('发布成功')
   await page.goto(addressOf('myCreate'))
-  await press('选择创作者')
+  await press('创作者 选择创作者')
   await pick('宋雨薇')
   await expect(card('晕染的两种方法')).toHaveCount(1)
 })
@@ -141,10 +141,11 @@ async function loseAllAnswers({
 }
 
 test('a piece whose answers all got lost is there once, with what was changed after that', async () => {
-  const { press, fill, told, sent, kind, write, card, page, ...hands } = await openPage('publish')
+  const { shown, press, fill, told, sent, kind, write, card, page, ...hands } = await openPage('publish')
   await choosePictures(kind('图文'), '封面')
   await fill({ 标题: '断线时写的' })
   await write('还没有写完')
+  await expect(shown.getByRole('button', { name: '更换封面' })).toBeEnabled()
   await loseAllAnswers({ press, page, ...hands })
 
   await fill({ 标题: '断线以后写完的' })
@@ -191,12 +192,15 @@ test('a stored piece keeps its video and topics, and what a colleague has writte
   await expect(teacher.topic('年末盘点')).toBeChecked()
   await teacher.fill({ 标题: '睡前肩颈放松' })
   const colleague = await openPage('myCreate', 'admin')
-  await colleague.press('选择创作者')
+  await colleague.press('创作者 选择创作者')
   await colleague.pick('艾尔肯')
   // Those of all teachers stand there until his have come.
   await colleague.rows.filter({ hasText: '艾尔肯' }).getByRole('button', { name: title }).first().click()
   await colleague.write('动作要慢。')
+  const forHim = colleague.sent(publishing)
   await colleague.press('发布')
+  const { user_name, headimg_url } = before as Record<string, string>
+  expect(read(await forHim)).toMatchObject({ user_name, headimg_url, dynamic: { user_name, headimg_url } })
   await colleague.told('发布成功')
 
   // The phone has ended the app meanwhile.

@@ -20,7 +20,7 @@ test("an assistant reads one teacher's creations to their end, and no card leave
     await openApp(address(), { stored: await signedIn('tutor') }),
   )
   await expect(rows.first()).toBeVisible()
-  await press('选择创作者')
+  await press('创作者 选择创作者')
   const next = page.waitForRequest(/getUserDynamicList/)
   await pick('赵敏')
   const { searchParams: asked } = new URL((await next).url())

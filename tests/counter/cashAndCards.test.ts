@@ -1,6 +1,6 @@
 import type { Page, Route } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, pick, signedIn, topPage } from '../phone'
+import { expect, handsOn, openApp, phone, signedIn, topPage } from '../phone'
 
 phone()
 
@@ -69,6 +69,16 @@ test('a walk-in customer pays a bare amount in cash; a refused amount stays type
       scene: 'ORDER',
     },
   ])
+
+  // What was just sold is at hand, and most who come next pay in the same way.
+  const { press, back, shown } = handsOn(page)
+  await press('查看订单')
+  await expect(shown.getByRole('tab', { name: '快速收银' })).toHaveAttribute('aria-selected', 'true')
+  await expect(shown.locator('.list')).toContainText('12.5')
+  await back()
+  await press('返回收银台')
+  await expect(shown.getByRole('radio', { name: '散客' })).toBeChecked()
+  await expect(amount).toHaveValue('')
 })
 
 test('a member pays with his card, and never with that of the member before him', async () => {
@@ -76,8 +86,7 @@ test('a member pays with his card, and never with that of the member before him'
   const payments = sentTo(page, '/doGo')
   const card = page.getByRole('button', { name: /^充值卡 / })
   await choose(page, '会员', '13812345678', '欧阳晓梅')
-  await card.click()
-  await pick(page)
+  // It is her only one.
   await expect(card).toContainText('鲜果储值卡 充500送50（余额 55）')
   await page.getByRole('textbox', { name: '收款金额' }).fill('20.5')
 
@@ -90,10 +99,8 @@ test('a member pays with his card, and never with that of the member before him'
   await expect(card).toContainText('请选择充值卡')
   await lookup!.continue()
   await expect(member).toHaveValue('13812764594(阿依古丽·买买提)')
-  await payBy(page, '充值卡')
-  await expect(page.getByText('请选择充值卡').last()).toBeVisible()
-  await expect.poll(() => payments).toHaveLength(1)
-  expect(payments[0]).not.toHaveProperty('relationId')
+  await expect(card).toContainText('（余额 110）')
+  expect(payments).toHaveLength(0)
 
   // Nor does he who has tapped after a number that nobody has.
   await member.fill('1381234567890')
@@ -101,14 +108,13 @@ test('a member pays with his card, and never with that of the member before him'
   await page.getByText('暂无数据').waitFor()
   await payBy(page, '充值卡')
   await page.getByText('请选择用户').waitFor()
-  expect(payments).toHaveLength(1)
+  expect(payments).toHaveLength(0)
 
   await choose(page, '会员', '13812345678', '欧阳晓梅')
-  await card.click()
-  await pick(page)
+  await expect(card).toContainText('（余额 55）')
   await payBy(page, '充值卡')
   await paid(page)
-  expect(payments[1]).toMatchObject({ amount: '20.5', payType: '6', relationId: expect.any(String) })
+  expect(payments).toMatchObject([{ amount: '20.5', payType: '6', relationId: expect.any(String) }])
 })
 
 test('a card is sold to somebody who registers at the counter, recharged, and pays', async () => {
@@ -163,11 +169,9 @@ test('a card is sold to somebody who registers at the counter, recharged, and pa
   await again('快速收银')
   await numberField(page, '会员').fill(number)
   await page.getByText('本店会员').filter({ visible: true }).waitFor()
-  await topPage(page)
-    .getByRole('button', { name: /^充值卡 / })
-    .click()
-  await expect(page.getByText('鲜果储值卡 充1000送120（余额 1420）')).toBeVisible()
-  await pick(page)
+  await expect(topPage(page).getByRole('button', { name: /^充值卡 / })).toContainText(
+    '鲜果储值卡 充1000送120（余额 1420）',
+  )
   await topPage(page).getByRole('textbox', { name: '收款金额' }).fill('1420')
   await payBy(page, '充值卡')
   await paid(page)

@@ -28,11 +28,12 @@ test('courses at a school are changed by its own teachers alone', async () => {
 })
 
 test('courses are found by their teacher, whether he has an account or not', async () => {
-  const { page, shown, rows } = await openList('onlineCourse/singleCourse', 'owner')
+  const { page, shown, rows, pick } = await openList('onlineCourse/singleCourse', 'owner')
   const sheet = page.locator('.form-sheet:visible')
   const narrow = async (teacher: string) => {
-    await shown.getByRole('button', { name: '筛选' }).click()
-    await sheet.getByRole('radio', { name: teacher }).click()
+    await shown.getByRole('button', { name: '筛选', exact: true }).click()
+    await sheet.getByRole('button', { name: '选择教师' }).click()
+    await pick(teacher)
     await sheet.getByRole('button', { name: '确认筛选' }).click()
   }
   await expect(rows.first()).toBeVisible()
@@ -46,4 +47,6 @@ test('courses are found by their teacher, whether he has an account or not', asy
   await sheet.getByRole('radio', { name: '审核中' }).click()
   await sheet.getByRole('button', { name: '取消' }).click()
   await expect(rows).toHaveText(own)
+  await narrow('全部老师')
+  await expect(rows.nth(own.length)).toBeVisible()
 })

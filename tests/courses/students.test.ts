@@ -127,6 +127,10 @@ test('a note with a picture is kept, and a refused assignment can be sent again'
     image_remark: expect.stringMatching(/^http[^,]+$/),
   })
   await told('设置成功')
+  await press('备注')
+  await expect(page.getByRole('textbox', { name: '备注', exact: true })).toHaveValue('周三改上晚课')
+  await expect(page.getByRole('button', { name: '删除' })).toHaveCount(1)
+  await slip()
 
   await press('修改指派')
   await tap('确认指派')
@@ -154,8 +158,10 @@ test('a note with a picture is kept, and a refused assignment can be sent again'
   await told('指派成功')
 
   await press('筛选')
-  await tap('宋雨薇')
-  await tap('确认筛选')
+  await pick('季明轩')
+  await expect(rows).toHaveCount(0)
+  await press('筛选')
+  await pick('全部老师')
   await expect(rows).toHaveCount(1)
 })
 

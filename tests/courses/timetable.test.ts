@@ -59,7 +59,7 @@ async function openTimetable(user: string, calm = true) {
   }
 }
 
-test('lessons are planned on both sides of a month, each once', async () => {
+test('lessons are planned for one student after the other, on both sides of a month, each once', async () => {
   const { page, shown, row, day, lesson, press, told, answer, sent, choose, chooseDay, fillPlan } =
     await openTimetable('admin', false)
   const next = monthBeside(monthOf(today()), 1)
@@ -78,7 +78,7 @@ test('lessons are planned on both sides of a month, each once', async () => {
   await choose('选择学生')
   await expect(row('选择学生')).not.toHaveText(student!)
   const plan = sent('education.schedule_editCourseAction')
-  await press('保存')
+  await press('保存并排下一位')
   const id = expect.stringMatching(/^\d{19}$/)
   const hours = { cut_time: '1.5', name: '成人硬笔书法', start_hours: '09:00', end_hours: '10:30' }
   expect(await plan).toEqual({
@@ -90,6 +90,12 @@ test('lessons are planned on both sides of a month, each once', async () => {
     list: JSON.stringify([hours]),
   })
   await told('排课成功')
+  await row('选择学生').click()
+  await page.locator('.form-sheet:visible .form-sheet-body .row').nth(1).click()
+  const second = sent('education.schedule_editCourseAction')
+  await press('保存')
+  const { appoint_student_list: one, ...same } = await plan
+  expect(await second).toEqual({ ...same, appoint_student_list: expect.not.stringMatching(one) })
 
   // A student has one place in a class, and what was entered outlives the refusal and a slip.
   await fillPlan('季明轩', last)

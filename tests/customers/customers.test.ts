@@ -61,7 +61,7 @@ test('a refused gift can be put right, and reaches the customer', async () => {
   page.on('request', (request) => {
     if (request.url().endsWith('/publishCouponsToSpecUser')) gifts.push(request.postDataJSON())
   })
-  const give = page.getByRole('button', { name: '选择优惠券信息' })
+  const give = page.getByRole('button', { name: '确认赠送' })
   const count = page.getByLabel('满减券数量')
   await customer(page, '陈思思').getByRole('button', { name: '赠送' }).click()
   await page.getByRole('button', { name: '增加优惠券' }).click()

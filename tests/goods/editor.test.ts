@@ -64,7 +64,7 @@ test.each(Object.entries(ownFields))(
     await page.getByText('操作成功').waitFor()
     await page.evaluate(() => (location.hash = '#/adminPackage/pages/mall/goodsspu/list'))
     const row = page.locator('.list > li').filter({ hasText: name })
-    await row.getByText('审核').waitFor()
+    await row.getByText('待审核').waitFor()
     await row.getByText('12.5').waitFor()
   },
 )

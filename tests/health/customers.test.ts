@@ -22,7 +22,7 @@ test('an adviser finds a customer, gives him a coupon and marks him', async () =
   await page.getByRole('button', { name: '增加优惠券' }).click()
   await pick('满减券')
   const sending = page.waitForRequest((request) => request.url().endsWith('/publishCouponsToSpecUser'))
-  await page.getByRole('button', { name: '选择优惠券信息' }).click()
+  await page.getByRole('button', { name: '确认赠送' }).click()
   expect((await sending).postDataJSON()).toEqual({
     publishCouponToSpecUserDtos: [{ couponId: expect.stringMatching(/^\d{19}$/), count: 1 }],
     userId: '1836985000000000003',

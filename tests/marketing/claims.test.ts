@@ -68,7 +68,7 @@ test('coupons that are given to a customer stand among those that are held', asy
   await pick()
   await page.getByLabel('数量').fill('4')
   const giving = page.waitForRequest('**/publishCouponsToSpecUser')
-  await page.getByRole('button', { name: '选择优惠券信息' }).click()
+  await page.getByRole('button', { name: '确认赠送' }).click()
   const [{ couponId }] = (await giving).postDataJSON().publishCouponToSpecUserDtos
   await page.getByText('操作成功').waitFor()
 

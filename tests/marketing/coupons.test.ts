@@ -39,7 +39,7 @@ async function saved(page: Page, way: 'add' | 'edit') {
 
 const id = expect.stringMatching(/^\d{19}$/)
 
-/** A coupon as it is sent when only its name, number, days and channel are filled in. */
+/** A coupon as it is sent when only its name, number, days, channel and use are filled in. */
 const plain = {
   allStock: '100',
   type: 1,
@@ -67,7 +67,7 @@ const plain = {
   shareConfig: 1,
   receiveLimitFlag: 0,
   receiveLimitCount: 0,
-  onLineUse: 0,
+  onLineUse: 1,
   offlineUse: 0,
   enabled: 1,
   tcostApportion: 0,
@@ -84,6 +84,7 @@ test('a coupon of each kind is created', async () => {
     await fill('发放数量', '100')
     await fill('时间设置', '15')
     await tick('商城发放')
+    await tick('线上商城可用')
     if (type) {
       await shown.getByRole('button', { name: '券种类' }).click()
       await pick(type)
@@ -109,7 +110,6 @@ test('a coupon of each kind is created', async () => {
   await choose('禁止分享')
   await choose('限制')
   await fill('限制数量', '2')
-  await tick('线上商城可用')
   expect(await saved(page, 'add')).toEqual({
     ...plain,
     name: '春节红包',
@@ -122,7 +122,6 @@ test('a coupon of each kind is created', async () => {
     shareConfig: 3,
     receiveLimitFlag: 1,
     receiveLimitCount: 2,
-    onLineUse: 1,
   })
   await expect(couponNamed('春节红包')).toContainText(/￥1.5~88\s*店铺指定商品可用\s*满99元可用/)
 
@@ -185,10 +184,11 @@ test('a coupon is refused, put right, changed without a loss, and made void', as
   await fill('券名称', '开业券')
   await fill('减免金额', '20')
   await fill('时间设置', '7')
-  await tick('员工线下发放')
   await press('保存')
-  await shown.getByRole('alert').filter({ hasText: '请输入发放数量' }).waitFor()
+  await expect(shown.getByRole('alert')).toHaveText(['请输入发放数量', '请选择发放渠道', '请选择使用限制'])
   await fill('发放数量', '50')
+  await tick('员工线下发放')
+  await tick('线下到店核销')
   await press('保存')
   await expect(couponNamed('开业券')).toContainText('剩余50张')
 

@@ -3,7 +3,7 @@ import { expect, handsOn, openApp, phone, signedIn } from '../phone'
 
 phone()
 
-test('a customer gets the card of an order and that of goods, each once', async () => {
+test('a customer gets the card of an order of his and that of goods, each once', async () => {
   const stored = await signedIn('owner')
   const customer = await openApp(`${inject('app')}/sandbox/customer/chats`, { stored })
   await customer.getByRole('link', { name: '→ 沈国强' }).first().click()
@@ -17,7 +17,9 @@ test('a customer gets the card of an order and that of goods, each once', async 
   const sheet = page.locator('.form-sheet:visible')
   const send = sheet.getByRole('button', { name: '发送', exact: true })
 
+  const asking = page.waitForRequest(/orderinfo\/page/)
   await press('发送订单')
+  expect(new URL((await asking).url()).searchParams.get('userId')).toBe(id)
   await send.first().dblclick()
   await expect(got.filter({ hasText: '"orderNo"' })).toHaveCount(1)
 
@@ -30,4 +32,25 @@ test('a customer gets the card of an order and that of goods, each once', async 
   await expect(send).toHaveCount(1)
   await send.dblclick()
   await expect(got.filter({ hasText: /"title":"[^"]*阳光玫瑰/ })).toHaveCount(1)
+})
+
+test('a group gets the card of an order once the user knows whose it is', async () => {
+  const page = await openApp(inject('app'), { stored: await signedIn('owner') })
+  const { shown, press, answer } = handsOn(page)
+  const asking = page.waitForResponse(/orderinfo\/page/i)
+  await page.goto(`${inject('app')}/#/adminPackage/pages/mall/order/list`)
+  const [order] = (await (await asking).json()).data.records
+  await page.goto(`${inject('app')}/#/timPackage/pages/TUI-Chat/chat?conversationID=GROUPneighbourhood`)
+
+  const sheet = page.locator('.form-sheet:visible')
+  const send = sheet.getByRole('button', { name: '发送', exact: true }).first()
+  const card = shown.getByText(order.orderNo).filter({ visible: true })
+  await press('发送订单')
+  await expect(sheet.getByText(`客户：${order.userInfo.nickName}`).first()).toBeVisible()
+  await send.click()
+  await answer(order.userInfo.nickName, '取消')
+  await send.click()
+  await answer(order.userInfo.nickName)
+  await expect(sheet).toHaveCount(0)
+  await expect(card).toHaveCount(1)
 })

@@ -1,6 +1,7 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { newId, yuan } from '../../frame/values.ts'
+import { type Order, cancelled } from '../orders/order.ts'
 import { pay } from '../orders/trade.ts'
 import { payingCard } from './cardServices.ts'
 
@@ -32,6 +33,13 @@ export const payments: Part = (api, store) => {
   const orderOf = (orderNo: string | undefined) =>
     orders.rows.find((order) => order.orderNo === orderNo) ?? refuse('订单不存在')
 
+  /** Nobody is asked to pay for what is paid or cancelled. */
+  function needUnpaid(order: Order) {
+    if (order.isPay === '1') refuse('订单已支付')
+    if (order.status === cancelled(order)) refuse('订单已取消')
+    return order
+  }
+
   /** The customer pays on his own phone, or thinks better of it. */
   const askCustomer = (orderNo: string, payType: string) =>
     customerPhone.ask({
@@ -60,10 +68,9 @@ export const payments: Part = (api, store) => {
   api.post<Payment>(
     '/mall/orderinfo/doGo',
     ({ body: { outTradeNo, payType, authCode = '', relationId } }) => {
-      const { isPay } = orderOf(outTradeNo)
       const { tradeType } =
         [...payTypes, byCard].find((one) => one.paymentTypeValue === payType) ?? refuse('请选择收款方式')
-      if (isPay === '1') refuse('订单已支付')
+      needUnpaid(orderOf(outTradeNo))
 
       if (tradeType === 'B_C') {
         if (!/^\d{16,24}$/.test(authCode)) refuse('付款码无效，请重新扫码')
@@ -86,10 +93,9 @@ export const payments: Part = (api, store) => {
   api.put<{ orderInfoParentId: string; discountAmount: unknown }>(
     '/mall/orderinfo/editTotalPayPrice',
     ({ body }) => {
-      const { id, isPay, discountAmount, paymentPrice } = orders.get(body.orderInfoParentId)
+      const { id, discountAmount, paymentPrice } = needUnpaid(orders.get(body.orderInfoParentId))
       const full = yuan(paymentPrice + discountAmount)
       const off = Number(body.discountAmount)
-      if (isPay === '1') refuse('订单已支付')
       if (!(off >= 0 && off <= full)) refuse('优惠金额不能大于订单支付金额！')
       orders.change({ id, discountAmount: off, paymentPrice: yuan(full - off) })
     },

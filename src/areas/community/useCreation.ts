@@ -34,8 +34,14 @@ export function useCreation(post?: Dynamic) {
    */
   const draft = reactive({ ...copyOf(read), before: read, id: post?.dynamic_id ?? '' })
 
+  /** Whoever changes a stored one for its author leaves it in his name. */
+  const nameFor = ({ creator }: CreationDraft) =>
+    post && choosesTeacher() && creator === read.creator
+      ? { nickName: post.user_name ?? '', avatar: post.headimg_url ?? '' }
+      : (getUser() ?? {})
+
   const toSend = (creation: CreationDraft, id = draft.id) => ({
-    ...creationToSend(creation, getUser() ?? {}, id),
+    ...creationToSend(creation, nameFor(creation), id),
     user_id: authorOf(creation.creator),
   })
 

@@ -30,6 +30,8 @@ export interface Counter {
   paySubmit(bill: Bill): Promise<void>
   /** Looks whether a customer has paid by now, here or in the mall. His sale is over then. */
   hasPaid(sale: Sale): Promise<boolean>
+  /** After a refusal: whether the customer has paid by now, or somebody has cancelled the order. The user hears of both. */
+  hasEnded(sale: Sale): Promise<boolean>
   /** The customer has changed his mind: his order is cancelled. */
   giveUp(sale: Sale): void
   /** Empties a tab for the next customer. The one before may still pay. */

@@ -1,17 +1,19 @@
 import { computed, shallowRef } from 'vue'
 import { isRefusal, Refused, taken, told } from '@/api/reply'
+import { isCancelled } from '@/areas/orders/records/orderInfo'
 import { is } from '@/common/codes'
 import { answerTo, arrives } from '@/components/asking/lostAnswers'
 import { toast } from '@/platform/dialogs'
-import type { Failure } from '@/platform/failure'
+import { Failure } from '@/platform/failure'
 import { backSoon, open, useShown } from '@/platform/router'
 import { globalData } from '@/store/globalData'
 import { commonPayOrder, doQuery } from './api/payment'
 import type { Counter } from './counter'
 import { paid } from './payments'
 import { isAwaited } from './records/keptSales'
-import { amountOf, goesOn, isEarlier, mayBePaid, numberOf } from './records/sale'
+import { amountOf, goesOn, isEarlier, mayBePaid, numberOf, recordKindOf } from './records/sale'
 import type { Bill, Sale, Tab } from './records/sale'
+import { storedOrder } from './storedOrder'
 import { usePoll } from './usePoll'
 import type { Sales } from './useSales'
 
@@ -34,7 +36,6 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
     // Counters can lie on one another.
     if (!sale) return
     const isOver = isEarlier(sale, shownTab())
-    sale.isScanned = false
     sales.end(sale, 'pay')
     if (!sale.isLeft) startAnew(sale.tab)
     if (!shown.value) return
@@ -42,7 +43,9 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
     // In the middle it would lie over the amount on the next page.
     toast('支付成功', { place: 'top' })
     const totalPrice = amountOf(sale)
-    void backSoon(500, () => open('adminPackage/pages/checkstand/paySuccess', { totalPrice }))
+    void backSoon(500, () =>
+      open('adminPackage/pages/checkstand/paySuccess', { totalPrice }, recordKindOf(sale)),
+    )
   })
 
   /** The last sale whose customer's code is scanned. */
@@ -63,6 +66,16 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
     return true
   }
 
+  async function hasEnded(sale: Sale): Promise<boolean> {
+    const [isPaid, order] = await Promise.all([hasPaidUnasked(sale), storedOrder(sale)])
+    if (isPaid) paid.emit(numberOf(sale))
+    else if (order && isCancelled(order)) {
+      sales.end(sale, 'giveUp')
+      toast('订单已取消，请重新下单')
+    } else return false
+    return true
+  }
+
   async function ask(sale: Sale, authCode?: string) {
     if (mayBePaid(sale) && (await hasPaid(sale))) return
     const { payData } = sale.bill!
@@ -71,13 +84,17 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
     const send = async () => ({
       codes: await taken(commonPayOrder(authCode ? { ...payData, authCode } : payData)),
     })
-    const answer = await arrives(send, () => isPaid(sale)).catch((failure: Failure) => {
+    let answer: Awaited<ReturnType<typeof send>> | undefined
+    try {
+      answer = await arrives(send, () => isPaid(sale))
+    } catch (failure) {
       sales.move(sale, isRefusal(failure) ? 'refuse' : 'lose')
-      if (!failure.isLost) throw failure
+      if (isRefusal(failure) && (await hasEnded(sale))) return
+      if (!(failure instanceof Failure && failure.isLost)) throw failure
       // It is asked about from now on: a dialog would lie over the good news.
       toast('没有收到答复，正在核对是否已收款。再点一次也不会重复收款')
       throw told(failure)
-    })
+    }
     if (!answer || !(isScanned(tradeType) || isShownCode(tradeType))) return paid.emit(outTradeNo)
     sales.move(sale, 'answer')
     if (isScanned(tradeType)) return
@@ -119,5 +136,6 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
     paySubmit,
     orderFor,
     hasPaid,
+    hasEnded,
   }
 }

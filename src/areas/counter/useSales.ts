@@ -33,6 +33,7 @@ export function useSales() {
 
   function end(sale: Sale, event: 'pay' | 'giveUp') {
     move(sale, event)
+    sale.isScanned = false
     drop(sale)
   }
 

@@ -7,5 +7,9 @@ export function mendedElsewhere(reason: string): { text: string; go: () => void 
     return { text: '选择门店', go: () => open('adminPackage/pages/mall/shopList/index') }
   if (reason === '暂无用户信息' || reason === t('user.noBind'))
     return { text: '去绑定', go: () => switchTab('pages/user/user') }
+  if (reason === '暂无运费模板')
+    return { text: '去添加', go: () => open('businessPackage/pages/templateFreight/index') }
+  if (reason === '暂无店铺分类')
+    return { text: '去添加', go: () => open('adminPackage/pages/goodscategory/index') }
   return undefined
 }

@@ -1,5 +1,6 @@
 import { phpRequest } from '@/api/script/service'
 import type { ScriptReply } from '@/api/reply'
+import { getOwnTeachers } from '@/areas/courses/api/teachers'
 import type { Dynamic, Topic } from '../records/post'
 import { communityMethodNames as names } from './community'
 
@@ -10,6 +11,9 @@ const ask = <Data = unknown>(method: string, fields: object = {}, httpMethod: 'G
 type ListOf<Row> = Promise<ScriptReply<{ list?: Row[] | null } | null>>
 
 export const getTopicList = (): ListOf<Topic> => ask(names.GET_COMMUNITY_TOPIC_LIST)
+
+/** The teachers whom the user can publish for: posts belong to their accounts as consumers. */
+export const getCreators = async () => (await getOwnTeachers()).filter(({ c_user_id }) => c_user_id)
 
 /** `user_id` is the consumer account of the teacher whose posts are listed. */
 export const getDynamic = (fields: {

@@ -130,6 +130,12 @@ export function leftOn(card?: UserCardRecord, info?: CardAssetInfo): { label?: s
   return { label: '剩余次数', left: card && (card.remainNum || 0) }
 }
 
+/** A card in a question, with what its holder would lose. */
+export function askedCard(card: UserCardRecord): string {
+  const { label, left } = leftOn(card)
+  return [card.nickName, `“${card.cardName}”`, label && `${label} ${left}`].filter(Boolean).join('，')
+}
+
 /** A use of a card in words. */
 export interface ShownUse {
   service?: string | null

@@ -1,4 +1,6 @@
+import type { BillingFilter } from '@/areas/finance/api/orderRecords'
 import { is } from '@/common/codes'
+import type { Code } from '@/common/codes'
 import type { Buyer } from '../api/buyers'
 import type { PayData } from '../api/payment'
 
@@ -85,10 +87,17 @@ export const goesOn = ({ stage, request, bill }: Sale, wanted: string) =>
  */
 export const isEarlier = ({ tab, isLeft = false }: Sale, shown: Tab) => isLeft || tab !== shown
 
-const orderOf = ({ order }: Sale) => order as { orderNo?: string; paymentPrice?: string | number } | undefined
+const orderOf = ({ order }: Sale) =>
+  order as { orderNo?: string; orderType?: Code; paymentPrice?: string | number } | undefined
 
 /** What it is paid under, also before the shop has asked for the money: members can pay in the mall. */
 export const numberOf = (sale: Sale): string => sale.bill?.payData.outTradeNo ?? orderOf(sale)?.orderNo ?? ''
+
+/** The kind of billing records that it stands among once it is paid. */
+export function recordKindOf(sale: Sale): BillingFilter['type'] {
+  if (sale.tab === 'goods') return is(orderOf(sale)?.orderType, 2) ? 2 : 1
+  return sale.tab === 'cards' ? 3 : 4
+}
 
 /** What is paid for it. */
 export const amountOf = (sale: Sale) => sale.bill?.payData.amount ?? orderOf(sale)?.paymentPrice ?? ''

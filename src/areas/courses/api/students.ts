@@ -1,3 +1,5 @@
+import { findListed } from '@/api/findListed'
+import { ofUser } from '../records/account'
 import type { DayMark, StudentLesson } from '../records/schedule'
 import type { ClassHours, CourseOrder, Student } from '../records/student'
 import { manage, readSchool, school } from './lessons'
@@ -16,6 +18,14 @@ export const getStudents = (fields: {
   name?: string
 }): ListReply<Student> => readSchool('student_managerStudentList', fields)
 
+/** One of the user's students as he stands by now. */
+export const findStudent = (id: string) =>
+  findListed<Student>(id, async ({ current: page, size: limit }) => {
+    const { data, ...reply } = await getStudents({ ...ofUser(), page, limit })
+    // The service doesn't count them: behind the last page lies an empty one.
+    return { ...reply, data: { records: data?.list ?? [], total: Infinity } }
+  })
+
 /** Who teaches a student, and who looks after him. */
 export const dispathTeacher = (fields: {
   student_id: string
@@ -24,8 +34,8 @@ export const dispathTeacher = (fields: {
   teacher_id_list: { id: string; name?: string | null }[]
 }) => manage('allocate_actionByTeacher', fields)
 
-/** `image_remark` holds the addresses of pictures, joined by ",". */
-export const setStudentNotes = (fields: { id: string; remark: string; image_remark: string }) =>
+/** Takes the place of the last note. */
+export const setStudentNotes = (fields: Pick<Student, 'id' | 'remark' | 'image_remark'>) =>
   manage('student_editStudentInfo', fields)
 
 const readStudent = school({ service: true, writes: false })

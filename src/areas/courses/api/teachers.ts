@@ -1,3 +1,4 @@
+import { taken } from '@/api/reply'
 import { ofUser } from '../records/account'
 import type { Teacher, TeacherExtension, TeacherRecord } from '../records/teacher'
 import { readLearning } from './learning'
@@ -10,7 +11,8 @@ export const getTeacher = (
 ): ListReply<Teacher> => readSchool('teacher_getTeacherList', fields)
 
 /** All teachers whom the user sees to; of a teacher himself. */
-export const getOwnTeachers = () => getTeacher({ limit: 10_000, ...ofUser() })
+export const getOwnTeachers = async (): Promise<Teacher[]> =>
+  (await taken(getTeacher({ limit: 10_000, ...ofUser() })))?.list ?? []
 
 export const getTeacherInfo = (fields: { id?: string; user_id?: string; b_user_id?: string }) =>
   readSchool<TeacherRecord | null>('teacher_findTeacherInfo', fields)

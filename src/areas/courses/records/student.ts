@@ -1,4 +1,4 @@
-import { is } from '@/common/codes'
+import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
 /** Somebody who takes courses. */
@@ -16,6 +16,9 @@ export interface Student {
   /** Where the assistants teach who look after the student. */
   assistantTeacherSchoolId?: Code | null
   assistantTeacherList?: { id?: string; name?: string }[] | null
+  /** What was last noted, and the addresses of its pictures, joined by ",". */
+  remark?: string | null
+  image_remark?: string | null
 }
 
 /** A course that a student has booked. */
@@ -36,6 +39,10 @@ export interface ClassHours {
 }
 
 export const sexOf = ({ sex }: Pick<Student, 'sex'>) => (is(sex, 1) ? '男' : '女')
+
+/** What tells students of one name apart, as their list does. */
+export const noteOf = (student: Student) =>
+  [sexOf(student), student.age, `编号:${student.sn ?? ''}`].filter((one) => !isEmpty(one)).join(' ')
 
 /** The difference of the years, as schools count ages; nothing without a birthday. */
 export const yearsSince = (birthday: string | null | undefined, now = new Date()) =>

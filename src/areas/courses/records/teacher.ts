@@ -22,6 +22,9 @@ export interface Teacher {
   school_id?: Code | null
 }
 
+/** What narrows a page to one teacher leads back to those of all. */
+export const everyTeacher: Teacher = { id: '', c_user_id: '', name: '全部老师' }
+
 /** What else a teacher tells about himself; each a text. */
 export interface TeacherExtension {
   real_name?: string | null

@@ -11,7 +11,7 @@ export const getShopuser = (params: Page & { shopId?: string; keyword?: string; 
 
 /** Everybody who works in a shop. */
 export const getShopuserStaff = (shopId: string) =>
-  request<Pick<ShopUser, 'id' | 'userId' | 'nickName'>[] | null>({
+  request<Pick<ShopUser, 'id' | 'userId' | 'nickName' | 'username'>[] | null>({
     url: '/upms/shopuser/staff',
     params: { shopId },
   })

@@ -45,7 +45,7 @@ export const orderInstallation = (fields: { user_id: string; fault_apply_id: str
 
 /** Those who could. */
 export const getInstallers = () =>
-  requestPHP<{ list?: { id: string; name: string }[] | null } | null>(
+  requestPHP<{ list?: { id: string; name: string; phone_mob?: string | null }[] | null } | null>(
     'OrderMatching.worker_WorkerList',
     { page: 1, limit: 2000 },
     { httpMethod: 'POST', writes: false },

@@ -70,6 +70,9 @@ export const channels = {
   publishChannelDown: '员工线下发放',
 } as const
 
+/** Where customers can use a coupon. */
+export const uses = { onLineUse: '线上商城可用', offlineUse: '线下到店核销' } as const
+
 export const typeName = ({ type }: IssuedCoupon) => couponTypes.find(({ id }) => is(type, id))?.name ?? '预留'
 
 /** What the customer gains by it. */

@@ -118,6 +118,8 @@ const issued: CouponDraft = {
   allStock: '100',
   reduceAmount: '5',
   validDays: '7',
+  publishChannelActivity: 1,
+  offlineUse: 1,
 }
 
 test.each<[fields: Partial<CouponDraft>, refused: (keyof ReturnType<typeof missingIn>)[]]>([
@@ -140,6 +142,7 @@ test.each<[fields: Partial<CouponDraft>, refused: (keyof ReturnType<typeof missi
   [{ premiseAmount: '满百', suitType: 2 }, ['premiseAmount', 'goods']],
   [{ expireType: 2, validBeginTime: '2026-12-24', validEndTime: '2026-12-23' }, ['validEndTime']],
   [{ receiveLimitFlag: 1, receiveLimitCount: 0 }, ['receiveLimitCount']],
+  [{ publishChannelActivity: 0, offlineUse: 0 }, ['channels', 'uses']],
 ])('a coupon with %j is refused for %j', (fields, refused) => {
   const reasons = Object.entries(missingIn({ ...issued, ...fields })).filter(([, reason]) => reason)
   expect(reasons.map(([field]) => field)).toEqual(refused)

@@ -1,6 +1,7 @@
 import { isAmount, isAtMost, isCount, isPayable, isWhole } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
+import { channels, uses } from './coupon'
 import type { IssuedCoupon } from './coupon'
 
 export interface NamedGoods {
@@ -95,6 +96,10 @@ function worthProblem(coupon: CouponDraft) {
   }
 }
 
+/** Without one of them it would reach nobody. */
+const hasAny = (coupon: CouponDraft, flags: Partial<Record<CouponFlag, string>>) =>
+  Object.keys(flags).some((flag) => isOn(coupon[flag as CouponFlag]))
+
 /** Why a coupon can't be issued, by field. */
 export function missingIn(coupon: CouponDraft) {
   const { name, allStock, type, premiseAmount, suitType, goods } = coupon
@@ -110,7 +115,9 @@ export function missingIn(coupon: CouponDraft) {
     validDays: !isFixed && !isCount(validDays) && '请输入有效天数',
     validBeginTime: isFixed && !validBeginTime && '请选择起点时间',
     validEndTime: isFixed && !(validEndTime && validEndTime >= (validBeginTime ?? '')) && '请选择截至时间',
+    channels: !hasAny(coupon, channels) && '请选择发放渠道',
     receiveLimitCount: is(receiveLimitFlag, 1) && !isCount(receiveLimitCount) && '请输入用户的领取上限',
+    uses: !hasAny(coupon, uses) && '请选择使用限制',
   }
 }
 

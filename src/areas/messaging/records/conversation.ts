@@ -4,6 +4,9 @@ import type { Conversation, Group } from './chat'
 /** The group that a chat belongs to; none for a talk of two. */
 export const groupIn = (conversationID: string) => /^GROUP(.+)/s.exec(conversationID)?.[1]
 
+/** Whom a talk of two is with. */
+export const peerIn = (conversationID: string) => /^C2C(.+)/s.exec(conversationID)?.[1]
+
 /** A group's name is followed by the number of its members. */
 export const groupTitle = (group?: Group | null): string =>
   `${group?.name || group?.groupID || ''}(${group?.memberCount ?? 0})`

@@ -105,6 +105,10 @@ export interface OrderInfo {
   listOrderItem?: OrderItem[] | null
 }
 
+/** Who has ordered. */
+export const buyerOf = ({ userInfo, userName, orderLogistics }: OrderInfo) =>
+  userInfo?.nickName || userName || orderLogistics?.userName || '客户'
+
 /** Whose turn it is, by status: 0 to pay, 1 to send, 2 to receive, 4 to review, 9 to check the payment, 13 to pack, 50 to accept. */
 const turns: Record<string, 'yours' | 'theirs'> = {
   0: 'theirs',

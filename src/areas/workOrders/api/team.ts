@@ -48,6 +48,7 @@ export const getAgentLinkList = ({
 export interface ShopWorker {
   id: string
   name: string
+  phone_mob?: string | null
   shop_id?: string | null
 }
 

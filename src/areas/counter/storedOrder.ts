@@ -1,0 +1,18 @@
+import { getObj, getPage } from '@/areas/orders/api/orders'
+import type { OrderInfo } from '@/areas/orders/records/orderInfo'
+import { is } from '@/common/codes'
+import { answerTo, covered } from '@/components/asking/lostAnswers'
+import { numberOf } from './records/sale'
+import type { Sale } from './records/sale'
+
+async function read(sale: Sale): Promise<OrderInfo | undefined> {
+  const { id } = Object(sale.order) as Partial<OrderInfo>
+  if (id) return (await answerTo(() => getObj(id)))?.data ?? undefined
+  // Of some there is only the number to pay under.
+  const orderNo = numberOf(sale)
+  const page = (await answerTo(() => getPage({ orderNo })))?.data
+  return page?.records?.find((order) => is(order.orderNo, orderNo))
+}
+
+/** The order of a sale as it stands by now; nothing where the back end can't tell. */
+export const storedOrder = (sale: Sale) => covered(read(sale))

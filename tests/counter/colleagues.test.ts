@@ -1,0 +1,110 @@
+import { inject, test } from 'vitest'
+import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const open = async (route: string) =>
+  handsOn(
+    await openApp(`${inject('app')}/#/adminPackage/pages/${route}`, {
+      stored: await signedIn('owner'),
+      expected: lostAnswer,
+    }),
+  )
+
+async function openCounter() {
+  const hands = await open('checkstand/index')
+  const { page, shown, press } = hands
+  return {
+    ...hands,
+    due: page.locator('.display:visible'),
+    foot: shown.locator('.foot:visible'),
+    async addBananas() {
+      await press('常用商品')
+      await press('添加云南高山香蕉 自然熟')
+      await page.getByRole('dialog', { name: '常用商品' }).getByRole('button', { name: '关闭' }).click()
+    },
+  }
+}
+
+/** The newest unpaid order on a colleague's phone. */
+async function openUnpaid() {
+  const { page, rows, answer } = await open('mall/order/list?status=0')
+  const newest = rows.first()
+  return {
+    rows,
+    async cancel() {
+      await newest.getByRole('button', { name: '取消', exact: true }).click()
+      await answer('是否确认')
+    },
+    async price(amount: string) {
+      await newest.getByRole('button', { name: '改价' }).first().click()
+      await page.getByRole('textbox', { name: '价格' }).fill(amount)
+      await page.getByRole('dialog').getByRole('button', { name: '改价' }).click()
+      await page.getByText('操作成功').waitFor()
+    },
+  }
+}
+
+test.each(['现金', '微信收款码', '扫付款码'])(
+  'nobody is asked to pay by %s for an order that a colleague has cancelled, and the cart stays',
+  async (way) => {
+    const { page, shown, press, told, due, foot, addBananas } = await openCounter()
+    await addBananas()
+    await press('确认下单')
+    await expect(due).toContainText('￥12.80')
+    const isScanned = way === '扫付款码'
+    if (isScanned) await press(way)
+    await (await openUnpaid()).cancel()
+    if (isScanned) {
+      await press('确认收款')
+      await page.getByPlaceholder('输入或粘贴码的内容').fill('134567890123456788')
+      await page.keyboard.press('Enter')
+    } else await press(way)
+    await told('订单已取消，请重新下单')
+
+    await expect(due).toHaveCount(0)
+    await expect(foot).toContainText('￥12.8')
+    await press('确认下单')
+    await press('现金')
+    await shown.getByText('订单收款成功').waitFor()
+  },
+)
+
+test('a price that has changed is told before anybody pays', async () => {
+  const { page, shown, press, answer, due, addBananas } = await openCounter()
+  await addBananas()
+  const goods = await open('mall/goodsspu/list')
+  await goods.rows.filter({ hasText: '云南高山香蕉' }).getByRole('button', { name: '修改价格' }).click()
+  await goods.field('销售价').fill('15')
+  await goods.press('保存信息')
+  await goods.rows.first().waitFor()
+  await press('确认下单')
+  await answer('商品价格已变动，合计由￥12.8变为￥15')
+  await expect(due).toContainText('￥15.00')
+
+  await (await openUnpaid()).price('11')
+  await page.getByPlaceholder('请输入优惠金额').fill('2')
+  await press('现金')
+  await answer('订单金额已变动，应收￥9')
+  await expect(due).toContainText('￥9.00')
+  await press('现金')
+  await expect(shown).toContainText(/订单收款成功\s*￥9/)
+})
+
+test("a member's order whose answer gets lost is gone on with, coupon and all", async () => {
+  const { page, shown, press, pick, field, due, foot, addBananas } = await openCounter()
+  await addBananas()
+  await page.getByRole('switch', { name: '是否有会员' }).click()
+  await field('选择会员').fill('13812345678')
+  await shown.getByRole('button', { name: /平台优惠券/ }).click()
+  await pick(/新客立减券/)
+  await expect(foot).toContainText('￥7.16')
+  await loseAnswer(page, '**/agentOrder')
+  await press('确认下单')
+  await expect(due).toContainText('￥7.16')
+  await press('现金')
+  await expect(shown).toContainText(/订单收款成功\s*￥7.16/)
+  const { rows } = await openUnpaid()
+  await expect(rows.first()).toBeVisible()
+  await expect(rows.filter({ hasText: '云南高山香蕉' })).toHaveCount(0)
+})
