@@ -2,7 +2,7 @@ import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { newId, timeText, yuan } from '../../frame/values.ts'
 import type { LeaseGoods } from './leaseGoods.samples.ts'
-import { type LeaseOrder, orderOf, packagesOf, stages } from './leaseOrder.ts'
+import { type LeaseOrder, depositOf, orderOf, packagesOf, stages } from './leaseOrder.ts'
 import { returnNotice } from './returnNotice.ts'
 
 interface Step {
@@ -103,7 +103,7 @@ export const leaseCustomer: Part = (_, { customerPhone, customers, leaseGoods, l
     }
     return {
       id: `rent-${goods.id}`,
-      about: () => ({ title: `租赁 ${goods.goods_name}`, note: `押金${goods.cash || 0}元` }),
+      about: () => ({ title: `租赁 ${goods.goods_name}`, note: `押金${depositOf(goods)}元` }),
       entries: { offer: names, quantity: '租几期，不填为1', operator: operators },
       answers: { order: { text: '下单租赁', act: order } },
     }
