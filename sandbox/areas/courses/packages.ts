@@ -64,8 +64,8 @@ export const packages: Part = (api, store) => {
   api.script<Partial<Lesson> & { user_id?: string }>('education.lesson_editGoodsLessonInfo', ({ fields }) => {
     const fault = isKnown(users.rows, fields.user_id) ? faultIn(fields) : '用户不存在'
     if (fault) refuse(fault)
-    if (fields.id && lessons.get(fields.id).school_id !== schoolOf(fields.user_id))
-      refuse('只能编辑所属校区的课程')
+    const school = fields.id && lessons.get(fields.id).school_id
+    if (school && school !== schoolOf(fields.user_id)) refuse('只能编辑所属校区的课程')
     const written = Object.fromEntries(Object.entries(fields).filter(([field]) => known.includes(field)))
     const price = Math.min(...feePackages.get(fields.rates_id).list.map((spec) => spec.price))
     const { id, status } = fields.id
