@@ -2,6 +2,7 @@ import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { today } from '@/common/dates'
 import { readJson } from '@/common/json'
+import { validateMobile } from '@/common/texts'
 
 interface FaultyDevice {
   device_name?: string | null
@@ -70,3 +71,7 @@ const hours = Array.from({ length: 24 }, (_, hour) => ({ name: `${hour}:00-${hou
 
 /** The hours of a day in which somebody can still come: "0:00-1:00" … */
 export const visitSlots = (day: string) => (day === today() ? hours.slice(new Date().getHours()) : hours)
+
+/** Whom the worker calls. Many sites have a landline; a mobile number that lacks a digit would be somebody else's. */
+export const isContact = (phone: string) =>
+  phone.startsWith('1') ? validateMobile(phone) : /^\d[\d-]{6,}$/.test(phone)
