@@ -113,6 +113,9 @@ test('a top-up that the customer refuses is changed and asked for again, until h
   await press('再次申请补款')
   await expect(field('申请金额')).toHaveValue('')
   await expect(pictures).toHaveCount(0)
+  await fill({ 申请金额: '20', 费用说明: '停车费' })
+  await press('确认申请')
+  await expect(shown).toContainText('客户审核中')
 
   // He reads the same sum wherever it stands, up to what he signs for.
   const [id] = /(?<=id=)\d+/.exec(page.url())!
@@ -122,6 +125,10 @@ test('a top-up that the customer refuses is changed and asked for again, until h
   await expect(shown).toContainText(/￥158.*第2次补款￥60.*商品总价 ￥218.*小计 ￥218/)
   await page.goto(`${acceptance}?id=${id}&order_no=${number}`)
   await expect(shown).toContainText(/￥158.*第2次补款￥60.*小计 ￥218/)
+  await customerAnswers(page, 'pay')
+  await press('点击让客户进行签名')
+  await press('取消')
+  await expect(shown).toContainText(/第2次补款￥60.*第3次补款￥20.*小计 ￥238/)
 })
 
 test('a scheme that the customer refuses is submitted again for another price, until he pays', async () => {

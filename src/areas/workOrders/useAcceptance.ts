@@ -44,7 +44,8 @@ export function useAcceptance() {
     Object.assign(order, found, handed, { payment_price: found?.payment_price })
     return summary
   }
-  const summary = useRecord(() => (id ? read(id) : undefined))
+  // The customer may pay a top-up while the sheet is open.
+  const summary = useRecord(() => (id ? read(id) : undefined), { refreshOnShow: true })
 
   const given = reactive({
     opinion: '非常满意' as Opinion,

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { canConvert, listedDeviceName, reviewOf, visitSlots } from './faultApply'
+import { canConvert, isContact, listedDeviceName, reviewOf, visitSlots } from './faultApply'
 
 test.each([
   [{ status: 0 }, '待审核', true],
@@ -50,4 +50,15 @@ test('somebody comes within an hour, at any time that has not passed, wherever t
     '23:00-24:00',
     24,
   ])
+})
+
+test.each([
+  ['13912345678', true],
+  ['1391234567', false],
+  ['0512-65221234', true],
+  ['4008001234', true],
+  ['65221', false],
+  ['王经理', false],
+])('a worker can call %s: %s', (phone, isRight) => {
+  expect(isContact(phone)).toBe(isRight)
 })

@@ -1,6 +1,7 @@
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { readJson } from '@/common/json'
+import { validateMobile } from '@/common/texts'
 import { platformDay, platformNow } from '@/platform/clock'
 
 interface FaultyDevice {
@@ -71,3 +72,7 @@ const hours = Array.from({ length: 24 }, (_, hour) => ({ name: `${hour}:00-${hou
 /** The hours of a day in which somebody can still come: "0:00-1:00" … */
 export const visitSlots = (day: string) =>
   day === platformDay() ? hours.slice(new Date(platformNow()).getHours()) : hours
+
+/** Whom the worker calls. Many sites have a landline; a mobile number that lacks a digit would be somebody else's. */
+export const isContact = (phone: string) =>
+  phone.startsWith('1') ? validateMobile(phone) : /^\d[\d-]{6,}$/.test(phone)
