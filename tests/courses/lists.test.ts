@@ -31,7 +31,7 @@ test('courses are found by their teacher, whether he has an account or not', asy
   const { page, shown, rows, pick } = await openList('onlineCourse/singleCourse', 'owner')
   const sheet = page.locator('.form-sheet:visible')
   const narrow = async (teacher: string) => {
-    await shown.getByRole('button', { name: '筛选' }).click()
+    await shown.getByRole('button', { name: '筛选', exact: true }).click()
     await sheet.getByRole('button', { name: '选择教师' }).click()
     await pick(teacher)
     await sheet.getByRole('button', { name: '确认筛选' }).click()

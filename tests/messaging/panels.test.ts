@@ -40,7 +40,7 @@ test('a group gets the card of an order once the user knows whose it is', async 
   const asking = page.waitForResponse(/orderinfo\/page/i)
   await page.goto(`${inject('app')}/#/adminPackage/pages/mall/order/list`)
   const [order] = (await (await asking).json()).data.records
-  await page.goto(`${inject('app')}/#/timPackage/pages/TUI-Chat/chat?conversationID=GROUP${order.id}`)
+  await page.goto(`${inject('app')}/#/timPackage/pages/TUI-Chat/chat?conversationID=GROUPneighbourhood`)
 
   const sheet = page.locator('.form-sheet:visible')
   const send = sheet.getByRole('button', { name: '发送', exact: true }).first()
