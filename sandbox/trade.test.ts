@@ -108,6 +108,31 @@ test('what was sold for cash, with a card and with a coupon adds up in the eveni
   expect(records).toMatchObject([51, 56, 112].map((amount) => ({ amount, nickName: customer.nickName })))
 })
 
+test('a card is settled when its money comes, and brings what its price promises', async () => {
+  const { card, customer, owner } = scene
+  const due = () =>
+    ask('GET', `/mall/orderinfo/orderSettlementInfosSum?settlementStatus=1&shopId=${owner.shopId}`)
+  const { records } = await ask('GET', `/mall/investOption/card/page?cardId=${card.cardId}&size=99`)
+  const option = records.find((one: { coupons: object[] }) => one.coupons.length)
+  const held = () =>
+    store.couponUsers.rows.filter(
+      (one) => one.userId === customer.id && one.couponId === option.coupons[0].id && !one.status,
+    ).length
+  const [morning, before] = [await due(), held()]
+
+  const topUp = { id: card.id, userId: customer.id, investOptionId: option.id, amount: '' }
+  const outTradeNo = await ask('POST', '/mall/rechargecard/user/recharge', topUp)
+  expect(held()).toBe(before)
+  await ask('POST', '/mall/orderinfo/doGo', { outTradeNo, payType: '3' })
+  expect(held()).toBe(before + 1)
+  const settled = await due()
+  expect(settled).toBeCloseTo(morning + 0.994 * option.giveAmount)
+
+  const { orderNo } = await order(1)
+  await ask('POST', '/mall/orderinfo/doGo', { outTradeNo: orderNo, payType: '6', relationId: card.cardId })
+  expect(await due()).toBe(settled)
+})
+
 type Placed = Awaited<ReturnType<typeof order>>
 
 /** The customer has paid online with his card. */

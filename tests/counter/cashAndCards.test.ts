@@ -157,7 +157,7 @@ test('a card is sold to somebody who registers at the counter, recharged, and pa
   await expect(page.getByRole('button', { name: /^生日/ })).toContainText(/\d{4}-\d\d-\d\d/)
   await numberField(page, '手机号').fill(number)
   await page.getByText('本店会员').filter({ visible: true }).waitFor()
-  await expect(name).toHaveValue('')
+  await expect(name).toHaveValue('沈小满')
   await page.getByRole('button', { name: '关闭' }).click()
   await topPage(page).getByRole('radio', { name: '续卡' }).click()
   await choose(page, '充值账户', '13812345678', '欧阳晓梅')

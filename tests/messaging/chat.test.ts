@@ -68,7 +68,7 @@ test('a customer who writes stands first in the list of chats, with one more to 
   const customer = await customerOf(page, '沈国强')
   await page.goto(`${inject('app')}/#/pages/message/conversation/conversation`)
   const first = topPage(page).getByRole('listitem').first()
-  await expect(first).toContainText('[自定义消息]')
+  await expect(first).toContainText('[服务评价]')
   const count = first.locator('.badge')
   const before = Number(await count.innerText())
   await customer.writes('今天几点关门？')

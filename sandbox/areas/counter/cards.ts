@@ -4,6 +4,7 @@ import { paged, select } from '../../frame/rows.ts'
 import { picture, timeText, yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { type Order, cardSale, placedOrder } from '../orders/order.ts'
+import { giveCoupon } from '../marketing/claims.ts'
 import { noteChange } from './cardChanges.ts'
 import type { User } from '../shared/session.ts'
 import { issued, needIssuable } from './cardOptions.ts'
@@ -24,6 +25,7 @@ export function handOver(order: Order, store: Store): string {
   const remainAmount = yuan(held.remainAmount + salesPrice)
   const grown = held.cardId === spuId ? { remainAmount } : bought
   const rise = grown.remainAmount - held.remainAmount
+  for (const couponId of order.gifts) giveCoupon(store, couponId, order.userId)
   const { id, cardName } = userCards.change({ ...grown, totalRechargeAmount, id: held.id })
   noteChange(store, held, 'sold', rise, `充值${cardName}`)
   return id
@@ -123,10 +125,12 @@ export const cards: Part = (api, store) => {
     couponPrice?: number
     /** The customer's card that is to grow. */
     relationId?: string
+    /** The coupons that come with it. */
+    gifts?: string[]
   }
 
   /** An order that takes effect when it is paid. */
-  function order({ card, userId, user, price, couponPrice = 0, relationId }: Wish) {
+  function order({ card, userId, user, price, couponPrice = 0, relationId, gifts = [] }: Wish) {
     if (!(price > 0 && couponPrice >= 0 && couponPrice <= price)) refuse('请输入正确的金额')
     const placed = placedOrder({
       kind: cardSale,
@@ -147,17 +151,27 @@ export const cards: Part = (api, store) => {
       createTime: timeText(),
       billedBy: user.nickName,
     })
-    return orders.add({ ...placed, platformOrderType: 1, relationId })
+    return orders.add({ ...placed, platformOrderType: 1, relationId, gifts })
   }
 
   const held = ({ id, userId }: { id: string; userId: string }) =>
     userCards.rows.filter(isHeldBy(userId)).find((card) => card.id === id) ?? refuse('该客户没有这张卡')
 
-  api.post<{ cardId: string; userId: string; changePrice?: string }>(
+  interface Purchase {
+    cardId: string
+    userId: string
+    changePrice?: string
+    /** What the counter has asked him. */
+    nickName?: string
+    sex?: string
+    birthday?: string
+  }
+  api.post<Purchase>(
     '/mall/rechargecard/user/buy',
-    ({ user, body: { cardId, userId, changePrice } }) => {
+    ({ user, body: { cardId, userId, changePrice, nickName, sex, birthday } }) => {
       const card = needIssuable(cards.get(cardId), store)
       const couponPrice = Number(changePrice ?? 0)
+      if (nickName && birthday) customers.change({ id: userId, nickName, sex: Number(sex), birthday })
       return order({ card, userId, user, price: Number(card.amount), couponPrice })
     },
   )
@@ -167,7 +181,8 @@ export const cards: Part = (api, store) => {
       const { id: relationId, cardId, userId } = held(body)
       const option = topUps.find((one) => one.id === body.investOptionId)
       const price = option?.giveAmount ?? Number(body.amount)
-      return order({ card: cards.get(cardId), userId, user, price, relationId }).orderNo
+      const gifts = option?.coupons.map((coupon) => coupon.id)
+      return order({ card: cards.get(cardId), userId, user, price, relationId, gifts }).orderNo
     },
   )
   api.post<{ id: string; userId: string; cardId: string }>(

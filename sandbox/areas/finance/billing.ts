@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { paged, select } from '../../frame/rows.ts'
-import { cancelled, isDeal } from '../orders/order.ts'
+import { cancelled, isDeal, isOnCard } from '../orders/order.ts'
 import { cancel } from '../orders/trade.ts'
 import type { Order } from './figures.ts'
 import { isSettled } from './settlements.ts'
@@ -12,8 +12,7 @@ const kindOf = ({ orderType }: Order) => kinds[orderType] ?? '1'
 
 /** The records have codes of their own for what the counter was paid with: cash is "线下转账", as nothing else is nearer. */
 const payments: Record<string, number> = { 1: 1, 2: 2, 3: 0, 4: 11, 5: 11 }
-const paymentOf = ({ packageId, payCardId, paymentType }: Order) =>
-  packageId || payCardId ? 4 : payments[paymentType]
+const paymentOf = (order: Order) => (isOnCard(order) ? 4 : payments[order.paymentType])
 
 /** An order is in one of these once the counter has been paid for it. */
 const sold = { isPay: '1', status: [1, 3] }

@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { total } from '../../frame/figures.ts'
 import { type Query, paged, select } from '../../frame/rows.ts'
-import { isDeal } from '../orders/order.ts'
+import { isDeal, isOnCard } from '../orders/order.ts'
 import type { Order } from './figures.ts'
 
 const DAY = 86_400_000
@@ -20,7 +20,7 @@ export const isSettled = (order: Order) => settlementStatus(order) === '3'
  * settlement centre calls "待结算", too. A card has been settled when it was sold, not each time that it is used.
  */
 export const settledAs = (status: string, orders: Order[]) =>
-  orders.filter((order) => isDeal(order) && !order.packageId && settlementStatus(order) === status)
+  orders.filter((order) => isDeal(order) && !isOnCard(order) && settlementStatus(order) === status)
 
 export const sumOf = (orders: Order[]) => total(orders, (order) => order.settlementAmount)
 

@@ -40,6 +40,15 @@ export function sampleCouponUsers(coupons: Coupon[], customers: Customer[], orde
   )
 }
 
+/** A customer gets some of a coupon's stock. */
+export function giveCoupon({ coupons, couponUsers }: Store, couponId: string, userId: string, count = 1) {
+  const coupon = coupons.get(couponId)
+  coupon.allStock -= count
+  coupon.receivedCount += count
+  for (let copy = 0; copy < count; copy++)
+    couponUsers.add({ couponId, userId, status: toUse, usedOrderInfoId: '', ...takenAt(timeText(), coupon) })
+}
+
 /** A coupon that pays for an order pays for no other one. */
 export function useCoupon({ coupons, couponUsers }: Store, id: string, usedOrderInfoId: string): void {
   const { couponId } = couponUsers.change({ id, status: used, usedOrderInfoId })
@@ -56,7 +65,9 @@ export function returnCoupons({ coupons, couponUsers }: Store, orderId: string):
 }
 
 /** The coupons that customers hold. */
-export const claims: Part = (api, { coupons, couponUsers, customers }) => {
+export const claims: Part = (api, store) => {
+  const { coupons, couponUsers, customers } = store
+
   /** Who holds the coupon `id`; without it what a customer has of a shop's coupons and of the platform's. */
   api.get('/mall/coupon/new/page/user', ({ query: { id, shopId, ...query } }) => {
     const held = couponUsers.rows.map((one) => {
@@ -84,18 +95,7 @@ export const claims: Part = (api, { coupons, couponUsers, customers }) => {
         if (!(count > 0)) refuse('请输入赠送数量')
         if (count > coupon.allStock) refuse(`优惠券“${coupon.name}”库存不足`)
       }
-      for (const { coupon, count } of wanted) {
-        coupon.allStock -= count
-        coupon.receivedCount += count
-        for (let copy = 0; copy < count; copy++)
-          couponUsers.add({
-            couponId: coupon.id,
-            userId: id,
-            status: toUse,
-            usedOrderInfoId: '',
-            ...takenAt(timeText(), coupon),
-          })
-      }
+      for (const { coupon, count } of wanted) giveCoupon(store, coupon.id, id, count)
     },
   )
 }

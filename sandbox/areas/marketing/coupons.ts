@@ -110,7 +110,7 @@ export const coupons: Part = (api, { coupons, couponUsers, goods }) => {
     )
   })
 
-  /** What a customer can still use for some goods. */
+  /** What a customer can still use for some goods at the counter. */
   api.post<{ userId: string; spus: { spuId: string }[] }>(
     '/mall/coupon/new/beforeorder/list',
     ({ body: { userId, spus, ...query } }) => {
@@ -120,7 +120,7 @@ export const coupons: Part = (api, { coupons, couponUsers, goods }) => {
       const usable = couponUsers.rows
         .filter((one) => one.userId === userId && !one.status)
         .map((couponUser) => ({ ...coupons.get(couponUser.couponId), couponUser }))
-        .filter((coupon) => bought.some((one) => suits(coupon, one)))
+        .filter((coupon) => coupon.offlineUse && bought.some((one) => suits(coupon, one)))
       return paged(usable, query)
     },
   )

@@ -77,6 +77,8 @@ export function placedOrder({ kind, shopId, buyer, bought, createTime, billedBy 
     /** The service on the customer's card that has paid, by its entitlement, or the card whose money has. */
     packageId: '',
     payCardId: '',
+    /** The coupons that its customer gets with it. */
+    gifts: [] as string[],
     /** Who has served, and when. */
     verifyUserName: '',
     verifyTime: '',
@@ -177,6 +179,10 @@ export const itemsSold = <Item extends { isRefunded: boolean }>({
 /** Customers earn one for each yuan that they spend. */
 export const pointsFor = (order: Paid) => Math.floor(takings(order))
 
+/** Its customer has paid when he bought his card, and the shop has had that money. */
+export const isOnCard = ({ packageId, payCardId }: Pick<Written, 'packageId' | 'payCardId'>) =>
+  Boolean(packageId || payCardId)
+
 /** What the shop gets of a payment. */
 export const incomeOf = (amount: number) => yuan(amount * 0.994)
 
@@ -186,7 +192,7 @@ export function completeOrder(order: Written) {
   return {
     ...order,
     outTradeNo: order.orderNo,
-    settlementAmount: order.packageId ? 0 : incomeOf(order.paymentPrice - order.refundAmount),
+    settlementAmount: isOnCard(order) ? 0 : incomeOf(order.paymentPrice - order.refundAmount),
     statusDesc,
     listOrderItem: order.listOrderItem.map((item) => ({
       ...item,

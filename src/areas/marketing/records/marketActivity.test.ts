@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest'
-import { activityToSave, draftOf, missingIn, statusName, tierTexts } from './marketActivity'
+import { activityToSave, doubtIn, draftOf, missingIn, statusName, tierTexts } from './marketActivity'
 import type { ActivityDraft, MarketActivity } from './marketActivity'
 
 describe('a tier reads as its kind has it', () => {
@@ -90,4 +90,47 @@ test.each<[fields: Partial<ActivityDraft>, reason: string | undefined]>([
   [{ goods: [] }, '请选择活动商品'],
 ])('a promotion with %j is refused with %s', (fields, reason) => {
   expect(Object.values(missingIn({ ...draftOf(stored), ...fields })).find(Boolean)).toBe(reason)
+})
+
+test.each<[type: number, costType: number, tiers: [number, number][], isDoubted: boolean]>([
+  [
+    1,
+    2,
+    [
+      [200, 30],
+      [100, 10],
+    ],
+    false,
+  ],
+  [
+    1,
+    2,
+    [
+      [100, 20],
+      [200, 10],
+    ],
+    true,
+  ],
+  [
+    2,
+    2,
+    [
+      [2, 9],
+      [3, 8.5],
+    ],
+    false,
+  ],
+  [
+    2,
+    2,
+    [
+      [2, 8.5],
+      [3, 9],
+    ],
+    true,
+  ],
+  [1, 1, [[100, 20]], false],
+])('whether tiers look like a slip: %j', (type, costType, tiers, isDoubted) => {
+  const rules = tiers.map(([condition, value]) => ({ condition: String(condition), value }))
+  expect(Boolean(doubtIn({ ...draftOf(stored), type, costType, rules }))).toBe(isDoubted)
 })

@@ -161,6 +161,15 @@ export function missingIn(draft: ActivityDraft) {
   }
 }
 
+/** Why a promotion looks like a slip: of its tiers the highest that is reached counts, and one of them brings no more. */
+export function doubtIn({ type, costType, rules }: ActivityDraft): string | false {
+  if (!hasTiers({ type }) || !is(costType, 2)) return false
+  const worth = ({ value }: Tier) => (is(type, 1) ? Number(value) : -Number(value))
+  const tiers = [...rules].sort((one, other) => Number(one.condition) - Number(other.condition))
+  const brings = (tier: Tier, at: number) => !at || worth(tier) > worth(tiers[at - 1]!)
+  return !tiers.every(brings) && '较高一档的优惠不比低一档多'
+}
+
 /** What a tier begins with, and whether it applies again and again. */
 export const conditionNames = ['按金额', '按件数'] as const
 export const costTypeNames = ['重复满减', '阶梯满减'] as const
