@@ -164,6 +164,12 @@ export const isOnSale = ({ shelf }: Pick<GoodsSpu, 'shelf'>) => isOn(shelf)
 
 export const awaitsReview = ({ verifyStatus }: Pick<GoodsSpu, 'verifyStatus'>) => is(verifyStatus, 0)
 
+/** Customers find nothing that still awaits its review, on the shelf or not. */
+export function shelfState(goods: Pick<GoodsSpu, 'shelf' | 'verifyStatus'>) {
+  if (awaitsReview(goods)) return '待审核'
+  return isOnSale(goods) ? '已上架' : '已下架'
+}
+
 /** Several skus: one for each combination of spec values, or for each size of a group meal, which says so nowhere else. */
 export const hasSpecs = ({ specType, skus }: Pick<GoodsSpu, 'specType' | 'skus'>) =>
   (Boolean(specType) && String(specType) !== '0') ||
