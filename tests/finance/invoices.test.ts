@@ -51,8 +51,12 @@ test('a shop sees what it has to issue, and its customer what he has asked for',
 
   const asked = (page = shop.page) =>
     page.waitForRequest(/act=list/).then((one) => new URL(one.url()).searchParams)
-  const [nobody] = await Promise.all([asked(), shop.tab('已开发票')])
-  expect([nobody.get('user_id'), nobody.get('status')]).toEqual([null, '1'])
+  const [issued] = await Promise.all([asked(), shop.tab('已开发票')])
+  expect([issued.get('target_user_id'), issued.get('status')]).toEqual([null, '1'])
+
+  const customer = await open()
+  const [bound] = await Promise.all([asked(customer.page), customer.tab('待开发票')])
+  expect(bound.get('target_user_id')).toMatch(/^\d{19}$/)
 
   const own = await open('', { userData: JSON.stringify({ user_id: '77' }) })
   const [somebody] = await Promise.all([asked(own.page), own.tab('待开发票')])

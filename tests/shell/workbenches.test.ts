@@ -110,22 +110,26 @@ test("a month's figures are never today's, nor the other way round, and a count 
   await expect(topPage(page).getByRole('tab', { selected: true })).toHaveText('服务中')
 })
 
-test.each([{}, { isShow: false }, { userWorkBoard: false }])(
-  'with %j each list of a worker holds as many as his workbench has said',
-  async (settings) => {
-    const page = await open('worker', settings)
-    const todos = topPage(page).locator('.todo')
-    const rows = topPage(page).locator('.list:not([aria-busy]) > li')
-    await expect(page.locator('.skel')).toHaveCount(0)
-    for (const todo of await todos.allInnerTexts()) {
-      const [count, name] = todo.split('\n')
-      await todos.filter({ hasText: name }).click()
-      await toLast(rows)
-      await expect(rows).toHaveCount(Number(count))
-      await page.goBack()
-    }
-  },
-)
+test.each<[username: string, settings: Partial<Config>]>([
+  ['worker', {}],
+  ['worker', { isShow: false }],
+  ['worker', { userWorkBoard: false }],
+  ['caterer', {}],
+  ['caterer', { cateringTenantId: tenant }],
+  ['caterer', { productTenantId: tenant }],
+])('for %s with %j each list holds as many as the workbench has said', async (username, settings) => {
+  const page = await open(username, settings)
+  const todos = topPage(page).locator('.todo')
+  const rows = topPage(page).locator('.list:not([aria-busy]) > li')
+  await expect(page.locator('.skel')).toHaveCount(0)
+  for (const todo of await todos.allInnerTexts()) {
+    const [count, name] = todo.split('\n')
+    await todos.filter({ hasText: name }).click()
+    if (Number(count)) await toLast(rows)
+    await expect(rows).toHaveCount(Number(count))
+    await page.goBack()
+  }
+})
 
 test('what a worker has to do is counted anew on every return', async () => {
   const start = { stored: await signedIn('worker'), settings: { isShow: false } }

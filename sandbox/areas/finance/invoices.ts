@@ -1,12 +1,13 @@
 import type { Part } from '../../app.ts'
 import { type Query, paged } from '../../frame/rows.ts'
 import { idsOf } from '../../frame/values.ts'
+import { isDeal, takings } from '../orders/order.ts'
 
 /** Applications for an invoice, and the orders that still have none, as the legacy back end lists them. */
 export const invoices: Part = (api, { orders }) => {
-  const paid = orders.rows.filter((order) => order.isPay === '1')
+  const invoiced = orders.rows.filter(isDeal).slice(0, 24)
   const id = idsOf('orderinvoice')
-  const applications = paid.slice(0, 24).map((order, index) => ({
+  const applications = invoiced.map((order, index) => ({
     id: id(),
     invoice_sn: `FP${order.orderNo}`,
     user_id: order.userId,
@@ -15,26 +16,28 @@ export const invoices: Part = (api, { orders }) => {
     kind_text: index % 2 ? '增值税普通发票' : '增值税专用发票',
     content: '商品明细',
     title: index % 2 ? order.userName : '苏州云锦餐饮管理有限公司',
-    money: order.paymentPrice.toFixed(2),
+    money: takings(order).toFixed(2),
     receiver_email: index % 4 ? 'invoice@example.com' : '',
     receiver_phone: order.userPhone,
     add_date: order.createTime,
     audit_date: index % 3 ? order.createTime : '0000-00-00 00:00:00',
   }))
 
-  api.legacy<Query>('orderInvoice.list', ({ fields: { target_user_id: user_id, ...query } }) => ({
-    list: paged(applications, { ...query, user_id }).records,
-  }))
+  api.legacy<Query>('orderInvoice.list', ({ fields }) => {
+    const { page, size, status, shop_id, target_user_id } = fields
+    const found = applications.filter((one) => shop_id || one.user_id === target_user_id)
+    return { list: paged(found, { page, size, status, shop_id }).records }
+  })
   api.legacy<Query>('order.list', ({ fields: { buyer_id } }) => ({
-    list: paid
-      .slice(applications.length)
-      .filter((order) => !buyer_id || order.userId === buyer_id)
+    list: orders.rows
+      .filter((order) => order.userId === buyer_id && takings(order) > 0)
+      .filter(({ id }) => !invoiced.some((one) => one.id === id))
       .map((order) => ({
         order_id: order.id,
         order_sn: order.orderNo,
         buyer_name: order.userName,
         add_date: order.createTime,
-        order_amount: order.paymentPrice.toFixed(2),
+        order_amount: takings(order).toFixed(2),
       })),
   }))
 }

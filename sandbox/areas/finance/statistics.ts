@@ -11,6 +11,7 @@ import {
 } from '../../frame/figures.ts'
 import { type Query, paged, select } from '../../frame/rows.ts'
 import { yuan } from '../../frame/values.ts'
+import { takings } from '../orders/order.ts'
 import { type Order, createFigures, figuresOf, isReturned, spent } from './figures.ts'
 import { settledAs, sumOf } from './settlements.ts'
 
@@ -137,7 +138,7 @@ export const statistics: Part = (api, store) => {
       order_id: order.id,
       headimgUrl: order.headimgUrl,
       nickName: order.userName,
-      paymentPrice: order.paymentPrice,
+      paymentPrice: takings(order),
       orderNo: order.orderNo,
       name: order.listOrderItem[0]?.spuName,
       createTime: order.createTime,

@@ -1,8 +1,10 @@
 import type { Part } from '../../app.ts'
 import { resource } from '../../frame/endpoints.ts'
+import { total } from '../../frame/figures.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { type Query, type Row, type Table, paged, select } from '../../frame/rows.ts'
 import { newId, yuan } from '../../frame/values.ts'
+import { isDeal } from '../orders/order.ts'
 import type { Shop } from '../shop/shops.ts'
 import type { sampleGoods, sampleShopCategories } from './goods.samples.ts'
 
@@ -88,6 +90,9 @@ export const goods: Part = (
     const bought = orders.rows.flatMap((order) =>
       order.listOrderItem.filter((item) => item.spuId === spu.id).map((item) => ({ ...item, order })),
     )
+    const kept = bought.filter(({ isRefunded, order }) => isDeal(order) && !isRefunded)
+    // Of what was sold before the first of these orders nobody knows more than the number.
+    const earlier = Math.max(spu.saleNum - total(kept, (item) => item.quantity), 0)
     return {
       ...spu,
       sellCount: spu.saleNum,
@@ -96,10 +101,7 @@ export const goods: Part = (
       collectCount: Math.floor(spu.saleNum / 4),
       refundCount: bought.filter((item) => item.isRefunded).length,
       totalTransactionAmount: yuan(
-        bought.reduce(
-          (sum, item) => sum + (item.order.isPay === '1' && !item.isRefunded ? item.paymentPrice : 0),
-          0,
-        ),
+        total(kept, (item) => item.paymentPrice) + earlier * Number(spu.priceDown),
       ),
     }
   })

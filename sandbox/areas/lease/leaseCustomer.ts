@@ -2,7 +2,7 @@ import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { newId, timeText, yuan } from '../../frame/values.ts'
 import type { LeaseGoods } from './leaseGoods.samples.ts'
-import { type LeaseOrder, orderOf, packagesOf, stages } from './leaseOrder.ts'
+import { type LeaseOrder, depositOf, orderOf, packagesOf, stages } from './leaseOrder.ts'
 import { returnNotice } from './returnNotice.ts'
 
 interface Step {
@@ -15,13 +15,22 @@ const inUse: Record<string, Step> = {
   renew: {
     text: '续租',
     /** He pays for as long as the first time. */
-    change: ({ renew_count, use, hours, goods, rent, order_amount }) => ({
-      status: stages.renewed,
-      renew_count: renew_count + 1,
-      use: { ...use, end_time: timeText(Date.parse(use.end_time) + hours * 3_600_000) },
-      rent: yuan(rent + goods.price_total),
-      order_amount: yuan(order_amount + goods.price_total),
-    }),
+    change({ renew_count, use, hours, goods, rent, order_amount }) {
+      const quantity = goods.quantity / (renew_count + 1)
+      const fee = yuan(Number(goods.period_fee) * quantity)
+      return {
+        status: stages.renewed,
+        renew_count: renew_count + 1,
+        use: { ...use, end_time: timeText(Date.parse(use.end_time) + hours * 3_600_000) },
+        goods: {
+          ...goods,
+          quantity: goods.quantity + quantity,
+          price_total: yuan(goods.price_total + fee),
+        },
+        rent: yuan(rent + fee),
+        order_amount: yuan(order_amount + fee),
+      }
+    },
   },
   giveBack: {
     text: '申请退租',
@@ -94,7 +103,7 @@ export const leaseCustomer: Part = (_, { customerPhone, customers, leaseGoods, l
     }
     return {
       id: `rent-${goods.id}`,
-      about: () => ({ title: `租赁 ${goods.goods_name}`, note: `押金${goods.cash || 0}元` }),
+      about: () => ({ title: `租赁 ${goods.goods_name}`, note: `押金${depositOf(goods)}元` }),
       entries: { offer: names, quantity: '租几期，不填为1', operator: operators },
       answers: { order: { text: '下单租赁', act: order } },
     }

@@ -32,6 +32,10 @@ interface LeaseReturn {
 export const packagesOf = ({ specs, cost_type }: LeaseGoods): LeasePackage[] =>
   specs.filter(({ if_show, period_fee }) => if_show && (Number(period_fee) > 0 || Number(cost_type) === 1))
 
+/** An amount that was typed before stays with goods that ask for none. */
+export const depositOf = ({ cash, cash_need }: LeaseGoods) =>
+  Number(cash_need) === 1 ? Number(cash) || 0 : 0
+
 /** What is ordered stands in the order as it was offered then. */
 export const orderOf = (
   goods: LeaseGoods,
@@ -40,7 +44,7 @@ export const orderOf = (
   { quantity = 1, is_worker = 0 } = {},
 ) => {
   const rent = yuan(Number(period_fee) * quantity)
-  const deposit = Number(goods.cash) || 0
+  const deposit = depositOf(goods)
   const { id: goods_id, shop_id, goods_name, rent_type, spu } = goods
   return {
     ...{ shop_id, user_id, is_worker, status: stages.unpaid },

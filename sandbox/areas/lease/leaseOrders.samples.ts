@@ -17,11 +17,12 @@ export function sampleLeaseOrders({ customers, leaseGoods }: Store): LeaseOrder[
 
   return statuses.map((status, n) => {
     const goods = pick(leaseGoods.rows, n)
+    const renew_count = status === stages.renewed ? 2 : 0
     const order = orderOf(goods, pick(packagesOf(goods), n + 2), pick(buyers, 2 * n), {
-      quantity: 1 + (n % 3),
+      quantity: (1 + (n % 3)) * (1 + renew_count),
       is_worker: n % 2,
     })
-    const { unpaid, paid, shipped, cancelled, returning, renewed } = stages
+    const { unpaid, paid, shipped, cancelled, returning } = stages
     const isPaid = ![unpaid, cancelled].includes(status)
     const isUsed = isPaid && ![paid, shipped].includes(status)
     return {
@@ -30,7 +31,8 @@ export function sampleLeaseOrders({ customers, leaseGoods }: Store): LeaseOrder[
       createTime: daysAgo(2 * n, 0.3),
       status,
       payTime: isPaid ? daysAgo(2 * n, 0.4) : '',
-      renew_count: status === renewed ? 2 : 0,
+      renew_count,
+      hours: order.hours / (1 + renew_count),
       use: {
         device_sn: isUsed || status === shipped ? `LC-${2600 + n}` : '',
         start_time: isUsed ? daysAgo(2 * n - 1, 0.2) : '',

@@ -22,10 +22,10 @@ export const steps: Part = (api, store) => {
   const unheard = '该订单不是待接单状态'
   const fresh = { isPay: '1', status: 1, deliveryStatus: '0' }
 
-  // A meal is on its way as soon as the shop has taken it on, unless it was booked ahead.
+  // A meal is on its way as soon as the shop has taken it on, unless it was booked ahead or is fetched.
   api.get('/tvxmall/foodOrderInfo/acceptOrder/:id', ({ params }) => {
-    const { id, orderType, orderTag } = orders.get(params.id)
-    const status = orderType === 7 && !orderTag ? 2 : 1
+    const { id, orderType, orderTag, deliveryWay } = orders.get(params.id)
+    const status = orderType === 7 && !orderTag && deliveryWay === 1 ? 2 : 1
     orders.step(id, fresh, { deliveryStatus: '1', status }, unheard)
   })
   api.put('/tvxmall/orderinfo/cancel/:id', ({ params }) => cancel(store, params.id, fresh, unheard))

@@ -44,7 +44,7 @@ export function sampleGroupMeals(sellers: Shop[]): GroupMeal[] {
     remark: '可同时接待 80 人，厨房 60 平方米',
     status,
     enable: status === 1 ? 1 : 0,
-    percentageSetting: 6,
+    percentageSetting: 0.6,
     bootstrapSetup: 10,
   }))
 }

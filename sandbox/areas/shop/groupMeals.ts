@@ -5,7 +5,7 @@ import { paged } from '../../frame/rows.ts'
 import type { GroupMeal } from './groupMeals.samples.ts'
 
 /** What the platform sets itself for a shop that it admits. */
-const terms = { enable: 0, percentageSetting: 6, bootstrapSetup: 10 }
+const terms = { enable: 0, percentageSetting: 0.6, bootstrapSetup: 10 }
 
 export const groupMeals: Part = (api, { groupMeals, office, saleTimes, shops }) => {
   const ofShop = (shopId: unknown) => groupMeals.rows.find((one) => one.shopId === shopId)

@@ -1,15 +1,18 @@
 import { request } from '@/api/layers'
 import type { PagedReply } from '@/api/reply'
+import { isUserOf } from '@/config'
+import { getUser } from '@/store/service'
 
 /** How many of a shop's orders wait: for payment, for shipment, for receipt and for a review. */
 export type OrderCounts = readonly [toPay: number, toShip: number, toReceive: number, toReview: number]
 
-export const getCountAll = (data: { shopId: string; orderType: 1 }) =>
-  request<OrderCounts>({ url: '/mall/orderinfo/countAll', data })
-
-/** The same for catering orders. */
-export const getFoundCountAll = (data: { shopId: string; orderType: 7 }) =>
-  request<OrderCounts>({ url: '/mall/foodOrderInfo/count', data })
+/** As the list of goods orders holds them: shops that accept each order first have their meals in it, too. */
+export function getOrderCounts(shopId: string) {
+  const user = getUser()
+  const acceptsFirst = isUserOf('cateringTenantId', user) || isUserOf('acceptFirstTenantId', user)
+  const [url, orderType] = acceptsFirst ? ['/mall/foodOrderInfo/count', 7] : ['/mall/orderinfo/countAll', 1]
+  return request<OrderCounts>({ url, data: { shopId, orderType } })
+}
 
 /** The group meals that wait for a shop, as the `total` of their list: nothing counts them. */
 export const getWaitingMeals = (shopId: string) =>

@@ -1,9 +1,7 @@
 import { computed } from 'vue'
 import { ofEachShop } from '@/api/chosenShop'
 import { taken } from '@/api/reply'
-import type { ReplyEnvelope } from '@/api/reply'
-import { getWaitingMeals } from '@/areas/orders/api/counts'
-import type { OrderCounts } from '@/areas/orders/api/counts'
+import { getOrderCounts, getWaitingMeals } from '@/areas/orders/api/counts'
 import { useRecord } from '@/components/asking/useRecord'
 import { t } from '@/locales'
 import type { CurrentShop } from '@/store/records'
@@ -12,12 +10,9 @@ import type { Todo } from './TodoCard.vue'
 
 const route = 'adminPackage/pages/mall/order/list'
 
-/** What waits in the shop's orders, of the kind that `count` counts. */
-export function useOrderTodos(
-  shop: () => CurrentShop,
-  count: (shopId: string) => Promise<ReplyEnvelope<OrderCounts | null>>,
-) {
-  const read = async () => ({ data: await ofEachShop((id) => taken(count(id))) })
+/** What waits in the shop's orders. */
+export function useOrderTodos(shop: () => CurrentShop) {
+  const read = async () => ({ data: await ofEachShop((id) => taken(getOrderCounts(id))) })
   const counts = useRecord(() => (shop().id ? read() : undefined), { refreshOnShow: true })
 
   const readMeals = async () => ({ data: await ofEachShop((id) => taken(getWaitingMeals(id))) })
