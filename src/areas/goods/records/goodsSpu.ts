@@ -164,10 +164,10 @@ export const isOnSale = ({ shelf }: Pick<GoodsSpu, 'shelf'>) => isOn(shelf)
 
 export const awaitsReview = ({ verifyStatus }: Pick<GoodsSpu, 'verifyStatus'>) => is(verifyStatus, 0)
 
-/** Customers find nothing that still awaits its review, on the shelf or not. */
+/** On the shelf customers find nothing that still awaits its review. */
 export function shelfState(goods: Pick<GoodsSpu, 'shelf' | 'verifyStatus'>) {
-  if (awaitsReview(goods)) return '待审核'
-  return isOnSale(goods) ? '已上架' : '已下架'
+  if (!isOnSale(goods)) return '已下架'
+  return awaitsReview(goods) ? '待审核' : '已上架'
 }
 
 /** Several skus: one for each combination of spec values, or for each size of a group meal, which says so nowhere else. */
