@@ -1,3 +1,5 @@
+import { getRealTime } from '@/common/dates'
+
 /** The platform writes its times as clocks in China show them: minutes ahead of UTC. */
 const CHINA = 8 * 60
 
@@ -23,6 +25,9 @@ export function noteDate(headers: Headers): void {
  */
 export const platformNow = () =>
   Date.now() + (behind ?? 0) + beyond + (CHINA + new Date().getTimezoneOffset()) * 60_000
+
+/** Today's date there, as in "2026-12-23". */
+export const platformDay = () => getRealTime(platformNow(), false).slice(0, 10)
 
 /** Clocks of two places differ by multiples of it. */
 const ZONE = 30 * 60_000

@@ -101,7 +101,7 @@ test('a teacher writes a course of his own school with a new fee package, and co
 
 test('an owner writes a course for every school; its answer gets lost, and it is there once, to be changed', async () => {
   const name = '亲子扎染体验'
-  const { page, rows, row, choose, press, pick, field, told, sent } = await begin('owner', name, {
+  const { page, rows, row, choose, press, pick, field, fill, told, sent } = await begin('owner', name, {
     expected: lostAnswer,
   })
   await row('收费套餐').click()
@@ -122,4 +122,7 @@ test('an owner writes a course for every school; its answer gets lost, and it is
   await expect(written).toHaveCount(1)
   await written.getByRole('button', { name: '编辑' }).click()
   await expect(field('课程标题')).toHaveValue(name)
+  await fill({ 课程标题: '亲子蓝染体验' })
+  await press('保存')
+  await expect(rows.filter({ hasText: '亲子蓝染体验' })).toHaveCount(1)
 })

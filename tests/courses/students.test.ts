@@ -21,6 +21,8 @@ async function openStudents(user: string) {
   }
 }
 
+type Students = Awaited<ReturnType<typeof openStudents>>
+
 const enums = (...values: string[]) => JSON.stringify(values.map((value) => ({ value, score: 1 })))
 const taste = {
   name: '饮食口味',
@@ -108,6 +110,25 @@ test("a student's file is changed without harm to what others have written", asy
   expect(await saved()).toMatchObject({ nickname: '王建业', realName: '王建业', height: '166' })
   await find('王建业')
   await expect(rows).toContainText('王建业')
+})
+
+test('of two notes that are written at once neither takes the place of the other unseen', async () => {
+  const teacher = await openStudents('coach')
+  const assistant = await openStudents('tutor')
+  const note = ({ page }: Students) => page.getByRole('textbox', { name: '备注', exact: true })
+  for (const phone of [teacher, assistant]) {
+    await phone.find('于洋')
+    await phone.press('备注')
+  }
+  await note(teacher).fill('对花粉过敏')
+  await note(assistant).fill('周三请假')
+  await teacher.tap('确认提交')
+  await teacher.told('设置成功')
+  await assistant.tap('确认提交')
+  await assistant.told('请核对后重新提交')
+  await expect(note(assistant)).toHaveValue('对花粉过敏\n周三请假')
+  await assistant.tap('确认提交')
+  await assistant.told('设置成功')
 })
 
 test('a note with a picture is kept, and a refused assignment can be sent again', async () => {

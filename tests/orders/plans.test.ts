@@ -87,3 +87,23 @@ test('a plan is made for a driver, loaded by ticks and by a code, and sets off',
   await page.goto(`${inject('app')}/#/adminPackage/pages/logistics/waybill/waybill`)
   await expect(rows(page)).toHaveCount(3)
 })
+
+test('a package that a colleague has loaded goes from the list, and the others stay ticked', async () => {
+  const ready = async (plan: string, ...ticked: number[]) => {
+    const address = `adminPackage/pages/logistics/logisticsInfo/logisticsInfo?plan_id=1029975000000000${plan}`
+    const page = await openApp(`${inject('app')}/#/${address}`, { stored: await signedIn('depot') })
+    await press(page, '手动装车')
+    const ticks = page.getByRole('checkbox', { name: /^\d{18}$/ })
+    for (const at of ticked) await ticks.nth(at).click()
+    const load = () => page.getByRole('button', { name: '确认装车' }).click()
+    return { page, ticks, load }
+  }
+  const [mine, other] = [await ready('16', 0, 1), await ready('01', 0)]
+  await other.load()
+  await expect(tab(other.page, '待配送(3)')).toBeVisible()
+  await mine.load()
+  await mine.page.getByText('不在仓库中').waitFor()
+  await expect(mine.ticks.first()).toBeChecked()
+  await mine.load()
+  await expect(tab(mine.page, '待配送(3)')).toBeVisible()
+})

@@ -37,13 +37,13 @@ const series: [string, string, number, number, number][] = [
   ['新手店长三十天', 'shopfront', 13, 4, 0],
 ]
 
-const offline: [string, string, number, number, number][] = [
-  ['少儿美术小班（周末）', 'palette', 1, 0, 2680],
-  ['成人硬笔书法', 'book', 2, 1, 1280],
-  ['哈他瑜伽小班', 'lotus', 5, 2, 1980],
-  ['插花体验课', 'tea', 3, 0, 168],
-  ['考级冲刺：素描静物', 'palette', 1, 0, 3680],
-  ['八段锦晨练', 'orange', 6, 2, 0],
+const offline: [string, string, number, number][] = [
+  ['少儿美术小班（周末）', 'palette', 1, 0],
+  ['成人硬笔书法', 'book', 2, 1],
+  ['哈他瑜伽小班', 'lotus', 5, 2],
+  ['插花体验课', 'tea', 3, 0],
+  ['考级冲刺：素描静物', 'palette', 1, 0],
+  ['八段锦晨练', 'orange', 6, 2],
 ]
 
 const specs = [
@@ -61,6 +61,10 @@ export const samplePackages = () =>
       list: [{ ...specs[1]!, menu_name_child: '一年', price: 3980, reduce_class_type: 2 }],
     },
   ].map((rates) => ({ ...rates, id: packageId(), status: 1 }))
+
+/** What an offline course costs at least. */
+export const lowestPrice = ({ list }: { list: { price: number }[] }) =>
+  Math.min(...list.map(({ price }) => price))
 
 /** Courses of all kinds. Some are still in review, or were refused. */
 export function sampleLessons(teachers: Teacher[], packages: ReturnType<typeof samplePackages>) {
@@ -126,8 +130,8 @@ export function sampleLessons(teachers: Teacher[], packages: ReturnType<typeof s
       ...base(name, drawing, category, subject, price, 4 * n),
       if_more: 1,
     })),
-    ...offline.map(([name, drawing, category, subject, price], n) => ({
-      ...base(name, drawing, category, subject, price, n),
+    ...offline.map(([name, drawing, category, subject], n) => ({
+      ...base(name, drawing, category, subject, lowestPrice(pick(packages, n)), n),
       if_more: 0,
       lesson_type: n % 2 ? 4 : 1,
       usage_type: n % 3 ? 1 : 2,

@@ -1,6 +1,7 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { examine } from './examining.ts'
+import { lowestPrice } from './lessons.samples.ts'
 import type { Lesson } from './lessons.samples.ts'
 import { allCategories, schools, subjects } from './school.samples.ts'
 import { listed } from '../../frame/rows.ts'
@@ -64,10 +65,10 @@ export const packages: Part = (api, store) => {
   api.script<Partial<Lesson> & { user_id?: string }>('education.lesson_editGoodsLessonInfo', ({ fields }) => {
     const fault = isKnown(users.rows, fields.user_id) ? faultIn(fields) : '用户不存在'
     if (fault) refuse(fault)
-    if (fields.id && lessons.get(fields.id).school_id !== schoolOf(fields.user_id))
-      refuse('只能编辑所属校区的课程')
+    const school = fields.id && lessons.get(fields.id).school_id
+    if (school && school !== schoolOf(fields.user_id)) refuse('只能编辑所属校区的课程')
     const written = Object.fromEntries(Object.entries(fields).filter(([field]) => known.includes(field)))
-    const price = Math.min(...feePackages.get(fields.rates_id).list.map((spec) => spec.price))
+    const price = lowestPrice(feePackages.get(fields.rates_id))
     const { id, status } = fields.id
       ? lessons.change({ ...written, price })
       : lessons.add({ ...blank, ...written, price, if_more: 0, status: -2 })

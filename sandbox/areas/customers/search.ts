@@ -20,7 +20,8 @@ export function customerSearch({ orders, userCards, users }: Store) {
   /** Most customers are bound to the account that leads their shop, the others to the one that came last. */
   function accountOf({ shopId, userCode }: Customer) {
     const staff = users.rows.filter((user) => user.type !== '1' && user.shopIds.includes(shopId))
-    return staff.at(Number(userCode) % 5 === 4 ? -1 : 0)?.id
+    const leader = staff.find(({ type }) => type === '2') ?? staff[0]
+    return Number(userCode) % 5 === 4 ? staff.at(-1)?.id : leader?.id
   }
 
   /** Days up to now or to come ask for those who celebrate on them, others for those who were born in them. */

@@ -55,6 +55,7 @@ function sampleReviews({ consigned, goods, orders }: Store) {
       id: id(),
       shopId: order.shopId,
       orderId: order.id,
+      orderNo: order.orderNo,
       orderItem,
       goodsSpu,
       nickName: isNamed ? order.userName : '',

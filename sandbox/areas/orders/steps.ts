@@ -57,7 +57,7 @@ export const steps: Part = (api, store) => {
     const itemOf = (order: Order) => order.listOrderItem.find((item) => item.id === body.id)
     const order = orders.rows.find(itemOf) ?? refuse('商品不存在')
     const price = Number(body.paymentPrice)
-    if (order.isPay === '1' || order.status) refuse('订单已支付，不能改价')
+    if (order.isPay === '1' || order.status) refuse('订单已支付或已取消，不能改价')
     if (!(price >= 0)) refuse('请输入正确的价格')
     if (price > 2 * itemOf(order)!.spuTotalSalesPrice) refuse('改价不能超过原价的两倍')
     orders.change({

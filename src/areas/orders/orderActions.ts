@@ -95,7 +95,10 @@ export const orderActions: Record<Button, Action> = {
     label: 'orderList.deliver',
     run: ({ id }) => open('adminPackage/pages/mall/order/logisticsForm', { id }),
   },
-  track: { label: '查看物流', run: ({ id }) => open('adminPackage/pages/mall/order/logistics', { id }) },
+  track: {
+    label: '查看物流',
+    run: ({ id, orderNo }) => open('adminPackage/pages/mall/order/logistics', { id, orderNo }),
+  },
   orderFromPlatform: { label: '平台发货', run: orderFromPlatform },
   platformOrders: { label: '查询平台进度', run: openPlatformOrders },
   chat: {

@@ -33,14 +33,16 @@ test.each([
   expect(listedDeviceName({ device_info })).toBe(name)
 })
 
-test('somebody comes within an hour, at any time that has not passed', () => {
-  vi.setSystemTime(new Date(2026, 11, 25, 21, 40))
+test('somebody comes within an hour, at any time that has not passed, wherever the phone is', () => {
+  vi.stubEnv('TZ', 'America/New_York')
+  vi.setSystemTime('2026-12-25T21:40:00+08:00')
   expect(visitSlots('2026-12-25').map(({ name }) => name)).toEqual([
     '21:00-22:00',
     '22:00-23:00',
     '23:00-24:00',
   ])
   vi.useRealTimers()
+  vi.unstubAllEnvs()
   const slots = visitSlots('').map(({ name }) => name)
   expect([slots[0], slots[9], slots.at(-1), slots.length]).toEqual([
     '0:00-1:00',

@@ -1,7 +1,7 @@
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { today } from '@/common/dates'
 import { readJson } from '@/common/json'
+import { platformDay, platformNow } from '@/platform/clock'
 
 interface FaultyDevice {
   device_name?: string | null
@@ -69,4 +69,5 @@ export function listedDeviceName({ device_info }: Pick<ListedFaultApply, 'device
 const hours = Array.from({ length: 24 }, (_, hour) => ({ name: `${hour}:00-${hour + 1}:00` }))
 
 /** The hours of a day in which somebody can still come: "0:00-1:00" … */
-export const visitSlots = (day: string) => (day === today() ? hours.slice(new Date().getHours()) : hours)
+export const visitSlots = (day: string) =>
+  day === platformDay() ? hours.slice(new Date(platformNow()).getHours()) : hours

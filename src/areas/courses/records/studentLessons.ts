@@ -1,5 +1,5 @@
 import { isOn } from '@/common/codes'
-import { today } from '@/common/dates'
+import { platformDay } from '@/platform/clock'
 import type { DayMark, LessonState, StudentLesson } from './schedule'
 
 /** How a student's part in a lesson reads, by its `signStatus`. */
@@ -25,7 +25,10 @@ export const lessonHours = ({ scheduleInfo }: StudentLesson) =>
 const states: Record<number, LessonState> = { 1: 'complete', 2: 'late', 3: 'late', 4: 'late' }
 
 /** Days with lessons, by how they went. Of some that are over nobody has said it, or it does not matter. */
-export const marksOf = (days: readonly DayMark[], now = today()): Record<string, LessonState | undefined> =>
+export const marksOf = (
+  days: readonly DayMark[],
+  now = platformDay(),
+): Record<string, LessonState | undefined> =>
   Object.fromEntries(
     days
       .filter(({ is_course }) => isOn(is_course))

@@ -1,3 +1,4 @@
+import { Refused } from '@/api/reply'
 import type { Page } from '@/api/reply'
 import { accepted, legacyUrlTable, request } from '@/api/util/legacy'
 import type { LegacyReply } from '@/api/util/legacy'
@@ -7,20 +8,25 @@ import type { InvoiceableOrder, InvoiceApplication } from '../records/invoice'
 
 type Rows<Row> = LegacyReply<{ list?: Row[] | null } | null>
 
-/** Without anybody's id the back end would list what everybody has asked for. */
 const ownId = () => legacyUser().user_id ?? userInfo().id
 
+/** Without anybody's id the back end would list what everybody has asked for. */
+function knownId() {
+  const id = ownId()
+  if (!id) throw new Refused('暂无用户信息')
+  return id
+}
+
 /** Those that a shop is to issue, or without one the user's own. */
-export function getInvoices({ current, size, ...wanted }: Page & { status: Code; shop_id?: string }) {
-  const user_id = ownId()
-  const own = wanted.shop_id === undefined && { target_user_id: user_id }
-  const fields = { user_id, page: current, size, ...own, ...wanted }
+export async function getInvoices({ current, size, ...wanted }: Page & { status: Code; shop_id?: string }) {
+  const own = wanted.shop_id === undefined && { target_user_id: knownId() }
+  const fields = { user_id: ownId(), page: current, size, ...own, ...wanted }
   return accepted(request<Rows<InvoiceApplication>>(legacyUrlTable.GET_INVOICE_APPLY_LIST, fields))
 }
 
 /** All of the user's orders that can have an invoice. */
-export function getInvoiceableOrders() {
-  const user_id = ownId()
+export async function getInvoiceableOrders() {
+  const user_id = knownId()
   const beside = { ifGetInfoOrderGoods: '1', ifGetInfoShop: '1', ableApplyInvoice: '1' }
   const fields = { user_id, buyer_id: user_id, ...beside }
   return accepted(request<Rows<InvoiceableOrder>>(legacyUrlTable.ORDERMSG_LIST, fields))

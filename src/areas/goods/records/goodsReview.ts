@@ -10,6 +10,7 @@ export interface GoodsReview {
   createTime?: string
   goodsSpu?: { name: string } | null
   orderId?: string
+  orderNo?: string
   orderItem?: { picUrl?: string; spuName: string; paymentPrice: Code; quantity: Code } | null
   goodsScore?: Code
   serviceScore?: Code

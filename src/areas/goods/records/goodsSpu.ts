@@ -1,5 +1,5 @@
 import { accAdd } from '@/common/amounts'
-import { is, isOn } from '@/common/codes'
+import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 
 /** What a shop sells, by `goodsType`. */
@@ -188,8 +188,11 @@ export const specsText = ({
   valueName?: string
 }) => valueName || (specs ?? []).map(({ specName, specValueName }) => `${specName}-${specValueName}`).join()
 
-export const stockOf = ({ skus }: Pick<GoodsSpu, 'skus'>): number =>
-  (skus ?? []).reduce((sum, { stock }) => accAdd(sum, stock ?? 0), 0)
+/** Nothing where nobody has told it, as with courses: those are never sold out. */
+export const stockOf = ({ skus }: Pick<GoodsSpu, 'skus'>): number | undefined =>
+  skus?.some(({ stock }) => !isEmpty(stock))
+    ? skus.reduce((sum, { stock }) => accAdd(sum, stock ?? 0), 0)
+    : undefined
 
 /** The upper end of the price range; nothing for goods of one price. */
 export const upperPrice = ({ priceDown, priceUp }: Pick<GoodsSpu, 'priceDown' | 'priceUp'>) =>
