@@ -30,6 +30,9 @@ test.each([
 test('a platform that writes another time than that of China is believed', () => {
   vi.useFakeTimers({ now })
   noteDate(answer())
+  // Somebody has reckoned with an hour that ends before its time.
+  notePlatformNow(momentOf('2026-12-23 09:47:00'))
+  expect(shown()).toBe('2026-12-23 10:30:00')
   notePlatformNow(momentOf('2026-12-23 02:30:00'))
   vi.advanceTimersByTime(HOUR)
   expect(shown()).toBe('2026-12-23 03:30:00')

@@ -6,8 +6,8 @@ const CHINA = 8 * 60
 /** An answer tells a time that has passed on its way. Phones that are no further off are taken at their word. */
 const MARGIN = 30_000
 
-/** How far the phone's clock is behind that of the back ends. */
-let behind = 0
+/** How far the phone's clock is behind that of the back ends, once an answer has told. */
+let behind: number | undefined
 
 /** What is still missing where a platform's texts have shown another time than expected. */
 let beyond = 0
@@ -24,10 +24,21 @@ export function noteDate(headers: Headers): void {
  * like `momentOf` reads their texts.
  */
 export const platformNow = () =>
-  Date.now() + behind + beyond + (CHINA + new Date().getTimezoneOffset()) * 60_000
+  Date.now() + (behind ?? 0) + beyond + (CHINA + new Date().getTimezoneOffset()) * 60_000
 
 /** Today's date there, as in "2026-12-23". */
 export const platformDay = () => getRealTime(platformNow(), false).slice(0, 10)
 
-/** For whoever knows better what such a text would say now. */
-export const notePlatformNow = (moment: number) => void (beyond += moment - platformNow())
+/** Clocks of two places differ by multiples of it. */
+const ZONE = 30 * 60_000
+
+/**
+ * For whoever can reckon what such a text would say now. Where answers have told the time, he only knows better from which place
+ * the texts are: what he reckons with may have begun earlier than he thinks, or ends before its time.
+ */
+export function notePlatformNow(moment: number): void {
+  const difference = moment - platformNow()
+  const places = ZONE * Math.round(difference / ZONE)
+  if (behind === undefined) beyond += difference
+  else if (Math.abs(difference - places) < 2 * MARGIN) beyond += places
+}

@@ -2,11 +2,14 @@ import { getObj, getPage } from '@/areas/orders/api/orders'
 import type { OrderInfo } from '@/areas/orders/records/orderInfo'
 import { is } from '@/common/codes'
 import { answerTo, covered } from '@/components/asking/lostAnswers'
+import type { PlacedOrder } from './api/orders'
 import { numberOf } from './records/sale'
 import type { Sale } from './records/sale'
 
 async function read(sale: Sale): Promise<OrderInfo | undefined> {
-  const { id } = Object(sale.order) as Partial<OrderInfo>
+  const { id: placed, orderIds: [id = placed, ...others] = [] } = Object(sale.order) as Partial<PlacedOrder>
+  // Those of several shops are paid as one, and each has a sum of its own.
+  if (others.length) return undefined
   if (id) return (await answerTo(() => getObj(id)))?.data ?? undefined
   // Of some there is only the number to pay under.
   const orderNo = numberOf(sale)

@@ -14,7 +14,8 @@ type Course = Pick<Lesson, 'merchant_id' | 'price'>
 /** What can be done to a course and leaves its goods as they were. */
 const changes = {
   price: {
-    concerns: ({ priceDown }: GoodsSpu, { price }: Course) => Number(priceDown) !== Number(price),
+    concerns: ({ priceDown }: GoodsSpu, { price }: Course) =>
+      !isEmpty(priceDown) && price !== undefined && Number(priceDown) !== Number(price),
     text: '商城里的课程商品不随课程改价，仍按原价出售',
     right: 'mall:goodspu:editPrice:price',
     deed: '修改商品价格',

@@ -53,7 +53,8 @@ export async function areWithdrawable(ids: readonly string[]): Promise<boolean> 
     const pages = Array.from({ length: fewest }, (_, at) => quietly(() => getWithdrawableIncomes(first + at)))
     const answers = await Promise.all(pages)
     for (const { data } of answers) for (const { id } of data?.records ?? []) sought.delete(String(id))
-    if (sought.size && answers.some(({ data }) => !data?.records?.length || data.end !== false)) return false
+    const isLast = answers.some(({ data }) => data?.end ?? (data?.records?.length ?? 0) < incomesAtOnce)
+    if (sought.size && isLast) return false
     first += fewest
   }
   return true

@@ -164,6 +164,12 @@ export const isOnSale = ({ shelf }: Pick<GoodsSpu, 'shelf'>) => isOn(shelf)
 
 export const awaitsReview = ({ verifyStatus }: Pick<GoodsSpu, 'verifyStatus'>) => is(verifyStatus, 0)
 
+/** On the shelf customers find nothing that still awaits its review. */
+export function shelfState(goods: Pick<GoodsSpu, 'shelf' | 'verifyStatus'>) {
+  if (!isOnSale(goods)) return '已下架'
+  return awaitsReview(goods) ? '待审核' : '已上架'
+}
+
 /** Several skus: one for each combination of spec values, or for each size of a group meal, which says so nowhere else. */
 export const hasSpecs = ({ specType, skus }: Pick<GoodsSpu, 'specType' | 'skus'>) =>
   (Boolean(specType) && String(specType) !== '0') ||

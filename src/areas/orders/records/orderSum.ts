@@ -20,14 +20,19 @@ const besides = (order: OrderInfo): SumLine[] => [
   { label: '平台优惠金额：', sign: '-', amount: order.platformDiscountAmount },
 ]
 
-/** By how much the shop has changed the price of an order, which stands in the payment alone. */
+/**
+ * By how much the shop has changed the price of an order, which stands in the payment alone. Nobody can tell where points have
+ * paid and their worth is not said.
+ */
 export function adjustmentOf(order: OrderInfo): number {
-  if (isEmpty(order.salesPrice)) return 0
+  const { salesPrice, paymentPrice, paymentPoints, paymentPointsPrice } = order
+  if (isEmpty(salesPrice) || isEmpty(paymentPrice)) return 0
+  if (Number(paymentPoints) && !Number(paymentPointsPrice)) return 0
   const listed = besides(order).reduce(
     (sum, { sign, amount }) => (sign === '-' ? accSub(sum, amount) : accAdd(sum, amount)),
-    Number(order.salesPrice),
+    Number(salesPrice),
   )
-  return accSub(order.paymentPrice, listed)
+  return accSub(paymentPrice, listed)
 }
 
 /** How an order comes to another sum than the price of its goods, line by line. */
