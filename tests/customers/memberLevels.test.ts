@@ -115,7 +115,7 @@ test('a refused level keeps what was typed, and none is sent that its rights can
   page.on('request', (one) => void (sent += Number(/userinfolevel\/$/.test(one.url()))))
   await field(page, '等级权重').fill('七')
   await button(page, '保 存').click()
-  await expect(topPage(page).getByRole('alert')).toHaveText(['请输入等级名称', '等级权重不正确'])
+  await expect(topPage(page).getByRole('alert')).toHaveText(['请输入等级名称', '请输入等级权重'])
   await field(page, '等级名称').fill('体验会员')
   await field(page, '等级权重').fill('7')
   await button(page, '保 存').click()

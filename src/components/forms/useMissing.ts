@@ -40,8 +40,8 @@ export function useMissing(missing: () => Record<string, Reason>) {
   function reasons(): Record<string, string> {
     const waits = [...waiting].map(([field, reason]) => [field, reason()] as const)
     const missed = Object.entries(missing())
-    // Nobody misses what stands there, so a row that takes it for no figure goes before the form.
-    const all = [...missed, ...[...typing].map((say) => say()), ...waits]
+    // What the form says to a field goes before what the row says.
+    const all = [...missed, ...[...typing].map((say) => say()), ...missed, ...waits]
     return Object.fromEntries(all.filter((entry): entry is [string, string] => Boolean(entry[1])))
   }
 
@@ -108,8 +108,8 @@ export function useWaiting(reason: () => Reason, name?: string): void {
 }
 
 /**
- * Holds back the form around this while what is typed into a field won't do. Returns what has been typed into the form, for
- * what was stored may be written otherwise; add to it.
+ * Holds back the form around this while what is typed into a field won't do, and the form says nothing else to it. Returns
+ * what has been typed into the form, for what was stored may be written otherwise; add to it.
  */
 export function useTyping(field: () => string, reason: () => Reason): Set<string> {
   const form = inject(formKey, undefined)
