@@ -62,6 +62,10 @@ export const isPrice = (value: unknown): boolean => isSaid(value) && isPayable(v
 /** Whether it is an amount of money and not nothing. */
 export const isAmount = (value: unknown) => isPayable(value) && Number(value) > 0
 
+/** What a form says to an amount that it needs: that it is none, or that it is missing. */
+export const amountProblem = (value: unknown, missing: string | false = false, isEnough = isPrice) =>
+  isPayable(value) ? !isEnough(value) && missing : '请输入正确的金额'
+
 /** Whether it is a whole number, which some back ends write with decimals: "3.00". */
 export const isWhole = (value: unknown): boolean =>
   isSaid(value) && isFigure(value) && Number.isInteger(Number(value))

@@ -161,7 +161,7 @@ test('a refused card keeps what was typed', async () => {
   await type(page, '卡内余额', '0')
   await give(page, '赠送服务', '服务', '首席设计师剪发', '10')
   await press(page, '保 存')
-  await expect(page.getByRole('alert')).toHaveText('请填写金额')
+  await expect(page.getByRole('alert')).toHaveText('请输入正确的金额')
   await type(page, '充值金额', '100')
   const refusal = { code: 1, msg: '卡名称已存在' }
   await page.route('**/mall/rechargecard/', (route) => route.fulfill({ json: refusal }), { times: 1 })

@@ -218,7 +218,7 @@ test('a customer registers by phone, and buys, recharges and upgrades a card', a
   expect(await held()).toEqual([])
   await pay(outTradeNo)
   const [card] = await held()
-  expect(card).toMatchObject({ cardId: offer!.id, remainAmount: 550, userInfo: { nickName: phone } })
+  expect(card).toMatchObject({ cardId: offer!.id, remainAmount: 550, userInfo: { nickName: '沈小满' } })
 
   const options = await cards.getInvestOption({ cardId: offer!.id, size: 50, curren: 1 })
   const [option] = options.data.records

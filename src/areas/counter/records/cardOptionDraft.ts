@@ -1,4 +1,4 @@
-import { accAdd, accMul, isAtMost, isCount, isPayable, isPrice } from '@/common/amounts'
+import { accAdd, accMul, amountProblem, isAtMost, isCount } from '@/common/amounts'
 import { is, isOn } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { fillGaps } from '@/common/json'
@@ -73,7 +73,7 @@ export function draftOf(card: Omit<CardOption, 'id'> & { id?: string }): CardOpt
 }
 
 const missingInBalanceCard = ({ giveAmount, rights: { points, discounts } }: CardOptionDraft) => ({
-  giveAmount: !isPayable(giveAmount) && '请输入赠送金额',
+  giveAmount: amountProblem(giveAmount),
   points: !hasNumber(points) && '请输入赠送积分',
   // On some goods it can be one in percent, or in yuan.
   discounts: !areDiscounts(discounts, Infinity) && '请输入正确的折扣',
@@ -83,8 +83,8 @@ const missingInBalanceCard = ({ giveAmount, rights: { points, discounts } }: Car
 export const missingIn = (card: CardOptionDraft) => ({
   name: !card.name && '请填写卡名称',
   icon: !card.icon.length && '请上传图片',
-  amount: !isPrice(card.amount) && '请填写金额',
-  balance: !isPrice(card.balance) && '请填写卡内余额',
+  amount: amountProblem(card.amount, '请填写金额'),
+  balance: amountProblem(card.balance, '请填写卡内余额'),
   ...(is(card.cardType, 1) && missingInBalanceCard(card)),
   services: !is(card.cardType, 1) && !card.rights.services.length && '服务项必传!',
   // Without them the card would be stored as one without end, or without limit.

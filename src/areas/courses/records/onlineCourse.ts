@@ -1,4 +1,4 @@
-import { isPrice } from '@/common/amounts'
+import { amountProblem } from '@/common/amounts'
 import { isEmpty } from '@/common/codes'
 import { basicsToSend, draftOf, missingBasics, numbersToSend } from './courseDraft'
 import type { CourseDraft } from './courseDraft'
@@ -13,7 +13,7 @@ export const onlineDraft = (stored: Partial<Lesson>): CourseDraft =>
 export const missingOnline = (draft: CourseDraft) => ({
   ...missingBasics(draft),
   teacher_id: isEmpty(draft.teacher_id) && '请选择课程老师',
-  price: !isPrice(draft.price) && '请输入课程销售价',
+  price: amountProblem(draft.price, '请输入课程销售价'),
   give_grade: isEmpty(draft.give_grade) && '请输入课程学分',
 })
 

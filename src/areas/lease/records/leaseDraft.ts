@@ -1,4 +1,4 @@
-import { isPayable, isWhole } from '@/common/amounts'
+import { amountProblem, isWhole } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { copyOf, fillGaps } from '@/common/json'
@@ -80,9 +80,6 @@ export function draftOf(
 /** Those that are shown and saved. */
 export const packagesOf = ({ goods, fixedPackages, ownPackages }: LeaseDraft) =>
   isFixed(goods) ? fixedPackages : ownPackages
-
-const amountProblem = (typed: Code | null, missing: string | false = false) =>
-  isEmpty(typed) ? missing : !isPayable(typed) && '请输入正确的金额'
 
 /** What the packages lack. Of a shop's own ones the first has to be complete, of the fixed ones any has to be offered. */
 export function missingInPackages(draft: LeaseDraft): Record<string, string | false> {

@@ -1,4 +1,4 @@
-import { accSub, isAtMost, isPrice } from '@/common/amounts'
+import { accSub, amountProblem, isAtMost } from '@/common/amounts'
 import { isEmpty } from '@/common/codes'
 import type { LeaseOrderDetail, LeaseRefundCheck } from './leaseOrder'
 
@@ -22,9 +22,9 @@ export function missingIn({ status, cash_real, deposit_real, memo }: ReturnRevie
   const [rent, deposit] = [rentIn(paid), paid.cash_total]
   return {
     cash_real:
-      (!isPrice(cash_real) && '请输入退租租金') || (!isAtMost(cash_real, rent) && `租金最多退${rent}元`),
+      amountProblem(cash_real, '请输入退租租金') || (!isAtMost(cash_real, rent) && `租金最多退${rent}元`),
     deposit_real:
-      (!isPrice(deposit_real) && '请输入退租押金') ||
+      amountProblem(deposit_real, '请输入退租押金') ||
       (!isAtMost(deposit_real, deposit) && `押金最多退${deposit}元`),
   }
 }

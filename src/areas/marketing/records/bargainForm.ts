@@ -1,4 +1,4 @@
-import { isPrice } from '@/common/amounts'
+import { amountProblem } from '@/common/amounts'
 import { is, isOn } from '@/common/codes'
 import { addBargaininfo } from '../api/activities'
 import type { Bargain } from '../api/activities'
@@ -32,10 +32,10 @@ export const bargainForm: ActivityForm<Bargain> = {
   missing: (bargain) => ({
     spuId: !bargain.spuId && '请选择商品',
     name: !bargain.name && '请输入活动名称',
-    bargainPrice: !isPrice(bargain.bargainPrice) && '请设置砍价底价',
-    cutMax: !isPrice(bargain.cutMax) && '请输入可砍最高金额',
+    bargainPrice: amountProblem(bargain.bargainPrice, '请设置砍价底价'),
+    cutMax: amountProblem(bargain.cutMax, '请输入可砍最高金额'),
     cutMin:
-      (!isPrice(bargain.cutMin) && '请输入可砍最低金额') ||
+      amountProblem(bargain.cutMin, '请输入可砍最低金额') ||
       (Number(bargain.cutMin) > Number(bargain.cutMax) && '可砍最低金额不能高于最高金额'),
     validTime: periodProblem(bargain),
     picUrl: !bargain.picUrl && '请上传主图',

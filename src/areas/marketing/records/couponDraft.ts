@@ -1,4 +1,4 @@
-import { isAmount, isAtMost, isCount, isPayable, isWhole } from '@/common/amounts'
+import { amountProblem, isAmount, isAtMost, isCount, isPayable, isWhole } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
 import { channels, uses } from './coupon'
@@ -90,7 +90,7 @@ function worthProblem(coupon: CouponDraft) {
   return {
     reduceAmount: is(type, 1) && !(isRandom ? isRange : isAmount(reduceAmount)) && '请输入减免金额',
     discount: is(type, 2) && !isDiscount(discount) && '请输入1-9.9的数值,不支持两位小数',
-    freightReduceAmount: is(type, 4) && !isAmount(coupon.freightReduceAmount) && '请输入减免金额',
+    freightReduceAmount: is(type, 4) && amountProblem(coupon.freightReduceAmount, '请输入减免金额', isAmount),
     coinCertificateSpuId: is(type, 3) && !coupon.coinCertificateSpuId && '请选择一个商品',
     places: is(type, 3) && !isOn(coupon.onLineFlag) && !isOn(coupon.offlineFlag) && '请选择使用门槛',
   }
@@ -110,7 +110,7 @@ export function missingIn(coupon: CouponDraft) {
     // Of a stored one none may be left.
     allStock: !(coupon.id ? isWhole : isCount)(allStock) && '请输入发放数量',
     ...worthProblem(coupon),
-    premiseAmount: !is(type, 3) && !isPayable(premiseAmount ?? 0) && '请输入使用门槛',
+    premiseAmount: !is(type, 3) && amountProblem(premiseAmount),
     goods: !is(type, 3) && is(suitType, 2) && !goods.length && '请选择适用商品范围',
     validDays: !isFixed && !isCount(validDays) && '请输入有效天数',
     validBeginTime: isFixed && !validBeginTime && '请选择起点时间',

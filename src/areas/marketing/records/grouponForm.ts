@@ -1,4 +1,4 @@
-import { isPrice } from '@/common/amounts'
+import { amountProblem } from '@/common/amounts'
 import { isEmpty } from '@/common/codes'
 import { addGrouponinfo } from '../api/activities'
 import type { Groupon } from '../api/activities'
@@ -24,7 +24,7 @@ export const grouponForm: ActivityForm<Groupon> = {
   missing: (groupon) => ({
     ...withoutSku(groupon),
     name: !groupon.name && '请输入名称',
-    grouponPrice: !isPrice(groupon.grouponPrice) && '请输入拼团价格',
+    grouponPrice: amountProblem(groupon.grouponPrice, '请输入拼团价格'),
     grouponNum: !groupon.grouponNum && '请选择拼团人数',
     validTime: periodProblem(groupon),
     picUrl: !groupon.picUrl && '请上传主图',

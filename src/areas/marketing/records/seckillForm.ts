@@ -1,4 +1,4 @@
-import { isAtMost, isCount, isPrice, isWhole } from '@/common/amounts'
+import { amountProblem, isAtMost, isCount, isWhole } from '@/common/amounts'
 import { addSeckillinfo } from '../api/activities'
 import type { Seckill } from '../api/activities'
 import { getPage } from '../api/seckillInfo'
@@ -24,7 +24,7 @@ export const seckillForm: ActivityForm<Seckill> = {
     ...withoutSku(seckill),
     name: !seckill.name && '请输入名称',
     limitNum: !isCount(seckill.limitNum) && '请输入库存',
-    seckillPrice: !isPrice(seckill.seckillPrice) && '请输入秒杀价',
+    seckillPrice: amountProblem(seckill.seckillPrice, '请输入秒杀价'),
     eachLimitNum: isTooMuch(seckill) && '每人限购不能超过活动库存',
     picUrl: !seckill.picUrl && '请上传主图',
   }),
