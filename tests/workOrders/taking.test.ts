@@ -155,6 +155,6 @@ test('in the repair edition a worker sees his own papers, and nobody takes an or
   await press('前往更新职业证件')
   await shown.getByRole('heading', { name: '个人资料' }).waitFor()
 
-  const stranger = handsOn(await openApp(pageFor(open), { settings, stored: await signedIn('driver') }))
-  await stranger.told('获取资料失败')
+  const stranger = await openApp(inject('app'), { settings, stored: await signedIn('driver') })
+  await Promise.all([handsOn(stranger).told('获取资料失败'), stranger.goto(pageFor(open))])
 })
