@@ -4,7 +4,7 @@ export default {
   'siteList.order': 'Orders ',
   'siteList.monthOrder': 'Orders this month ',
   'siteList.pen': '',
-  'siteList.profit': 'Earnings',
+  'siteList.profit': 'Earnings so far',
   'siteList.device': 'Devices',
   'siteList.address': 'Address',
 }

@@ -4,7 +4,7 @@ export default {
   'siteList.order': '订单',
   'siteList.monthOrder': '本月订单',
   'siteList.pen': '笔',
-  'siteList.profit': '收益',
+  'siteList.profit': '累计收益',
   'siteList.device': '设备数',
   'siteList.address': '地址',
 }
