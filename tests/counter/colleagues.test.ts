@@ -23,6 +23,11 @@ async function openCounter() {
       await press('添加云南高山香蕉 自然熟')
       await page.getByRole('dialog', { name: '常用商品' }).getByRole('button', { name: '关闭' }).click()
     },
+    async scan() {
+      await press('确认收款')
+      await page.getByPlaceholder('输入或粘贴码的内容').fill('134567890123456788')
+      await page.keyboard.press('Enter')
+    },
   }
 }
 
@@ -48,18 +53,15 @@ async function openUnpaid() {
 test.each(['现金', '微信收款码', '扫付款码'])(
   'nobody is asked to pay by %s for an order that a colleague has cancelled, and the cart stays',
   async (way) => {
-    const { page, shown, press, told, due, foot, addBananas } = await openCounter()
+    const { shown, press, told, due, foot, addBananas, scan } = await openCounter()
     await addBananas()
     await press('确认下单')
     await expect(due).toContainText('￥12.80')
     const isScanned = way === '扫付款码'
     if (isScanned) await press(way)
     await (await openUnpaid()).cancel()
-    if (isScanned) {
-      await press('确认收款')
-      await page.getByPlaceholder('输入或粘贴码的内容').fill('134567890123456788')
-      await page.keyboard.press('Enter')
-    } else await press(way)
+    if (isScanned) await scan()
+    else await press(way)
     await told('订单已取消，请重新下单')
 
     await expect(due).toHaveCount(0)
@@ -71,7 +73,7 @@ test.each(['现金', '微信收款码', '扫付款码'])(
 )
 
 test('a price that has changed is told before anybody pays', async () => {
-  const { page, shown, press, answer, due, addBananas } = await openCounter()
+  const { page, shown, press, answer, told, due, addBananas, scan } = await openCounter()
   await addBananas()
   const goods = await open('mall/goodsspu/list')
   await goods.rows.filter({ hasText: '云南高山香蕉' }).getByRole('button', { name: '修改价格' }).click()
@@ -87,8 +89,16 @@ test('a price that has changed is told before anybody pays', async () => {
   await press('现金')
   await answer('订单金额已变动，应收￥9')
   await expect(due).toContainText('￥9.00')
+
+  await press('扫付款码')
+  await (await openUnpaid()).price('10')
+  await scan()
+  await told('订单金额已变动')
+  await press('在考虑下')
   await press('现金')
-  await expect(shown).toContainText(/订单收款成功\s*￥9/)
+  await answer('订单金额已变动，应收￥8')
+  await press('现金')
+  await expect(shown).toContainText(/订单收款成功\s*￥8/)
 })
 
 test("a member's order whose answer gets lost is gone on with, coupon and all", async () => {

@@ -23,6 +23,7 @@ const byCard = type('6', 'INVEST_CARD', '充值卡')
 
 interface Payment {
   outTradeNo: string
+  amount?: string | number
   payType: string
   authCode?: string
   relationId?: string
@@ -67,10 +68,12 @@ export const payments: Part = (api, store) => {
 
   api.post<Payment>(
     '/mall/orderinfo/doGo',
-    ({ body: { outTradeNo, payType, authCode = '', relationId } }) => {
+    ({ body: { outTradeNo, amount, payType, authCode = '', relationId } }) => {
       const { tradeType } =
         [...payTypes, byCard].find((one) => one.paymentTypeValue === payType) ?? refuse('请选择收款方式')
-      needUnpaid(orderOf(outTradeNo))
+      const { paymentPrice } = needUnpaid(orderOf(outTradeNo))
+      // A colleague may have changed the price while the customer was looking for his code.
+      if (Number(amount ?? paymentPrice) !== paymentPrice) refuse('订单金额已变动，请重新选择收款方式')
 
       if (tradeType === 'B_C') {
         if (!/^\d{16,24}$/.test(authCode)) refuse('付款码无效，请重新扫码')
