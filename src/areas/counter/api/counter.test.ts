@@ -141,8 +141,10 @@ test('a sale at the counter goes from the cart to the payment', async () => {
       quitUrl: '127.0.0.1',
       ...more,
     })
-  expect(await pay(placed, 'B_C', { authCode: '你好' })).toMatchObject({ code: 1 })
-  const { codeUrl } = (await pay(placed, 'W_C_B')).data!
+  expect(await pay(placed, 'W_C_B')).toMatchObject({ code: 1, msg: '订单金额已变动，请重新选择收款方式' })
+  const reduced = { ...placed, paymentPrice: 250 }
+  expect(await pay(reduced, 'B_C', { authCode: '你好' })).toMatchObject({ code: 1 })
+  const { codeUrl } = (await pay(reduced, 'W_C_B')).data!
   expect((await doQuery(placed.orderNo)).data).toBe(false)
   await fetch(codeUrl!, { method: 'POST', body: new URLSearchParams({ answer: 'pay' }) })
   expect((await doQuery(placed.orderNo)).data).toBe(true)
@@ -187,11 +189,11 @@ test('a customer registers by phone, and buys, recharges and upgrades a card', a
   expect(buyer).toMatchObject({ phone, type: 1 })
   const userId = buyer!.id
 
-  const pay = (outTradeNo: string) =>
+  const pay = (outTradeNo: string, amount: number) =>
     commonPayOrder({
       userId,
       outTradeNo,
-      amount: 0,
+      amount,
       body: '',
       payType: '3',
       tradeType: 'CASH',
@@ -216,14 +218,14 @@ test('a customer registers by phone, and buys, recharges and upgrades a card', a
   expect(await buy('600')).toMatchObject({ code: 1 })
   const { outTradeNo } = (await buy('20')).data
   expect(await held()).toEqual([])
-  await pay(outTradeNo)
+  await pay(outTradeNo, 480)
   const [card] = await held()
   expect(card).toMatchObject({ cardId: offer!.id, remainAmount: 550, userInfo: { nickName: '沈小满' } })
 
   const options = await cards.getInvestOption({ cardId: offer!.id, size: 50, curren: 1 })
   const [option] = options.data.records
   const recharge = { userId, id: card!.id, amount: option!.giveAmount, investOptionId: option!.id }
-  await pay((await cards.rechargecardRecharge(recharge)).data)
+  await pay((await cards.rechargecardRecharge(recharge)).data, Number(recharge.amount))
   expect(await held()).toMatchObject([{ id: card!.id, remainAmount: 650, totalRechargeAmount: 600 }])
   expect(await cards.rechargecardRecharge({ ...recharge, userId: '1' })).toMatchObject({ code: 1 })
 
@@ -231,7 +233,7 @@ test('a customer registers by phone, and buys, recharges and upgrades a card', a
   const [target] = (await cards.getRechargecardList(dearer)).data.records
   expect(target).toMatchObject({ amount: 1000 })
   const upgrade = { userId, id: card!.id, cardId: target!.id, amount: 350 }
-  await pay((await cards.rechargecardUpgrade(upgrade)).data)
+  await pay((await cards.rechargecardUpgrade(upgrade)).data, upgrade.amount)
   expect(await held()).toMatchObject([{ id: card!.id, cardId: target!.id, remainAmount: 1120 }])
   expect((await cards.getUserRechargecard({ userId, size: 50 })).data).toHaveLength(1)
 })
