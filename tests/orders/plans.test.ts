@@ -99,10 +99,12 @@ test('a package that a colleague has loaded goes from the list, and the others s
     return { page, ticks, load }
   }
   const [mine, other] = [await ready('16', 0, 1), await ready('01', 0)]
+  const gone = (await other.ticks.first().getAttribute('aria-label'))!
   await other.load()
   await expect(tab(other.page, '待配送(3)')).toBeVisible()
   await mine.load()
   await mine.page.getByText('不在仓库中').waitFor()
+  await expect(mine.page.getByRole('checkbox', { name: gone })).toHaveCount(0)
   await expect(mine.ticks.first()).toBeChecked()
   await mine.load()
   await expect(tab(mine.page, '待配送(3)')).toBeVisible()
