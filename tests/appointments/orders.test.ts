@@ -176,10 +176,9 @@ test('a shop hands one appointment over to somebody else, and offers one to all 
   const offered = await first()
   await offered.row.getByRole('button', { name: '指派' }).click()
   await page.getByRole('button', { name: '指派给抢单大厅 (所有技师可抢)' }).click()
-  await answer('确认转到抢单大厅?')
+  await Promise.all([told('操作成功'), answer('确认转到抢单大厅?')])
   await page.waitForURL(/OrderGrabbingHall/)
   // What the hall says of the phone's position waits until the answer was read.
-  await told('操作成功')
   await told('访问位置被拒绝')
   await page.goBack()
   await unassigned.waitFor()

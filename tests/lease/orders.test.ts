@@ -121,8 +121,7 @@ test('a shipment stands whose installer cannot be sent, and the shop hears of it
       ? route.fulfill({ json: { code: 1, msg: '该师傅已停止接单' } })
       : route.continue(),
   )
-  await tap('确认发货')
-  await told('操作成功')
+  await Promise.all([told('操作成功'), tap('确认发货')])
   await told('安装师傅：该师傅已停止接单')
   await expect(rows).toHaveCount(count - 1)
 })
