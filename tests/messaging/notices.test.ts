@@ -44,8 +44,10 @@ test('messages opened by their address bring the notices themselves, and try aga
   await expect(unread).toHaveText(/\d/)
   await shown.getByRole('button', { name: /订单消息/ }).waitFor()
   await page.unroute(service)
-  await press('重新加载')
-  await shown.getByRole('button', { name: /欧阳晓梅/ }).click()
+  // It may have tried again by itself before the tap.
+  const customer = shown.getByRole('button', { name: /欧阳晓梅/ })
+  await Promise.race([press('重新加载'), customer.waitFor()])
+  await customer.click()
   await expect(page).toHaveURL(/TUI-Chat\/chat\?conversationID=C2C\d+$/)
 })
 

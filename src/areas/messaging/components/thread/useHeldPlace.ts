@@ -39,7 +39,9 @@ export function useHeldPlace(
   }
 
   function onScroll() {
-    isAtEnd.value = scroller.value!.scrollTop > -NEAR
+    // Browsers tell of the last movement when the page may have gone.
+    if (!scroller.value) return
+    isAtEnd.value = scroller.value.scrollTop > -NEAR
     const row = isAtEnd.value ? undefined : rowInSight()
     held = row && { row, below: belowOf(row) }
     moved()
