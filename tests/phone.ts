@@ -203,8 +203,16 @@ export function handsOn(page: Page) {
         .locator('.van-overlay:visible:not(.van-fade-leave-active)')
         .last()
         .click({ position: { x: 180, y: 60 } }),
-    /** Waits for a toast. */
-    told: (text: string) => page.locator('.toast', { hasText: text }).waitFor(),
+    /** Waits for a toast, each of which is read once. */
+    told: (text: string) =>
+      page.waitForFunction((text) => {
+        const isNew = (toast: HTMLElement) =>
+          !toast.closest('.fade-leave-active') || toast.dataset.read !== toast.textContent
+        const toasts = [...document.querySelectorAll<HTMLElement>('.toast')].filter(isNew)
+        const found = toasts.find(({ textContent }) => textContent.includes(text))
+        if (found) found.dataset.read = found.textContent
+        return Boolean(found)
+      }, text),
     /** Confirms, unless it is to be another of the buttons. */
     async answer(question: string | RegExp, choice?: string) {
       const dialog = page.getByRole('alertdialog').filter({ hasText: question })

@@ -1,4 +1,5 @@
 import type { AddressInfo } from 'node:net'
+import { setTimeout as sleep } from 'node:timers/promises'
 import { fileURLToPath } from 'node:url'
 import { build, preview } from 'vite'
 import type { InlineConfig, Plugin } from 'vite'
@@ -30,6 +31,9 @@ export async function serve(config = whole) {
   return start(config)
 }
 
+/** Milliseconds by which answers may be late: `LATE=600 npm test` finds journeys that don't wait for what they tap. */
+const lateBy = Number(process.env.LATE ?? 0)
+
 /** Serves at once, and builds while the first request waits. */
 export function serveWhenAsked(config = whole) {
   let built: Promise<unknown> | undefined
@@ -41,6 +45,7 @@ export function serveWhenAsked(config = whole) {
         // To compress every answer would take longer than it saves on one machine.
         delete request.headers['accept-encoding']
         await (built ??= productionBuild(config))
+        if (lateBy && request.headers['sec-fetch-dest'] === 'empty') await sleep(Math.random() * lateBy)
         next()
       }),
   }

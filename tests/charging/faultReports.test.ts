@@ -217,9 +217,13 @@ test('two phones decide on one report: the second one hears of the first, and ch
   await colleague.press('驳回')
   await colleague.title('故障报修')
   mine.asked()
+  // Once before the decision, and again when it was refused: then the form has nothing to lose.
+  let reads = 0
+  const reread = mine.page.waitForResponse((one) => one.url().includes('cmd=get') && ++reads === 2)
   await mine.press('确认')
   await mine.told('该报修单已审核')
   expect(mine.asked()).toEqual([])
+  await reread
   await mine.back()
   await mine.title('报修详情')
 })

@@ -102,6 +102,7 @@ test('an administrator publishes a video for a teacher, once, though the answer 
   await fill({ 标题: '晕染的两种方法' })
   await write('跟着视频做')
   await expect(shown.getByRole('button', { name: '更换视频' })).toBeVisible()
+  await expect(shown.getByRole('status')).toHaveCount(0)
   await press('发布')
   await told('请选择创作者')
   await press('选创作者 选择创作者')

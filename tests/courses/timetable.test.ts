@@ -127,7 +127,7 @@ test('attendance is taken one by one and in bulk, and outlives a refusal', async
   await openDay(yesterday())
   await lesson('已上课').first().getByRole('button', { name: '查看考勤' }).click()
 
-  const students = shown.locator('.cust')
+  const students = shown.locator('.cust:not([aria-busy])')
   const count = shown.getByText(/^应到/)
   await students.first().click()
   await pick('旷课')
@@ -172,7 +172,7 @@ test('an administrator and a teacher take the attendance of one lesson at once',
     const { lesson, shown, press, pick, told, openDay } = await openTimetable(user)
     await openDay(yesterday())
     await lesson('艾尔肯').first().getByRole('button', { name: '查看考勤' }).click()
-    const students = shown.locator('.cust')
+    const students = shown.locator('.cust:not([aria-busy])')
     await expect(students).toHaveCount(2)
     lists.push({ press, pick, told, students })
   }

@@ -17,7 +17,9 @@ async function editWhatEnds(list: string, end: string, question: string) {
   await button(mine, '编辑').click()
   await mine.shown.getByRole('textbox').first().waitFor()
   await button(other, end).click()
+  const ended = other.page.waitForResponse((one) => one.request().method() !== 'GET')
   await other.answer(question)
+  await ended
   return mine
 }
 

@@ -35,7 +35,8 @@ test('a customer gets the card of an order of his and that of goods, each once',
 })
 
 test('a group gets the card of an order once the user knows whose it is', async () => {
-  const page = await openApp(inject('app'), { stored: await signedIn('owner') })
+  // Home would ask for orders, too.
+  const page = await openApp('about:blank', { stored: await signedIn('owner') })
   const { shown, press, answer } = handsOn(page)
   const asking = page.waitForResponse(/orderinfo\/page/i)
   await page.goto(`${inject('app')}/#/adminPackage/pages/mall/order/list`)

@@ -70,13 +70,16 @@ test('the workbench counts the group meals that wait, and their details take the
   const button = (name: string) => shown.getByRole('button', { name, exact: true })
   const openNew = async () => {
     await tab('新订单')
+    const number = /\d{16,}/.exec((await rows.first().textContent())!)![0]
     await rows.first().getByRole('button', { name: '详情查询' }).click()
+    return number
   }
-  await openNew()
+  const taken = await openNew()
   await press('接单')
   await told('操作成功')
   await expect(button('接单')).toHaveCount(0)
   await press('返回')
+  await expect(rows.filter({ hasText: taken })).toHaveCount(0)
   await openNew()
   await press('拒单')
   await answer('是否确认拒绝此订单')

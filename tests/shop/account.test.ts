@@ -26,6 +26,8 @@ async function openAccount(username: string) {
     /** Looks for an entry of the directory, and gives what it was asked for with. */
     async search(row: string, text: string) {
       await press(row)
+      // What stands there before a search stays where it finds nothing.
+      await expect(page.getByRole('dialog').locator('[aria-busy]')).toHaveCount(0)
       const searching = page.waitForRequest((one) => new URL(one.url()).searchParams.get('bankName') === text)
       await page.getByRole('dialog').getByRole('textbox').fill(text)
       return Object.fromEntries(new URL((await searching).url()).searchParams)
@@ -42,7 +44,8 @@ async function openAccount(username: string) {
 }
 
 test('a shopkeeper has the shop paid to its company, at a branch that he looks up', async () => {
-  const { page, shown, stored, apply, type, choose, reasons, search, pick, sent } = await openAccount('site')
+  const { page, shown, stored, apply, type, choose, reasons, search, pick, sent, told } =
+    await openAccount('site')
   await choose('对公')
   await type('对账联系人手机', '1380000000')
   await apply()
@@ -52,7 +55,7 @@ test('a shopkeeper has the shop paid to its company, at a branch that he looks u
   const bank = '请输入银行名称选择'
   const firstPage = { current: '1', size: '50' }
   expect(await search(bank, '火星')).toEqual({ ...firstPage, bankName: '火星' })
-  await page.getByText('没有查询到银行信息').waitFor()
+  await told('没有查询到银行信息')
   await pick('招商银行')
   await expect(shown.getByRole('group', { name: '银行名称' })).toContainText('招商银行')
 

@@ -18,7 +18,10 @@ test('a shop gets another picture, name and way to be paid, and shows so at once
   const page = await openApp(inject('app'), { stored: await signedIn('admin') })
   await page.getByRole('button', { name: '城南鲜果' }).waitFor()
   await give(page, { password: 'Tulip-77', settlementInterval: 9, bankCardType: 2, tableCount: 24 })
-  const reading = page.waitForResponse(record)
+  // Home may still be reading it without them.
+  const reading = page.waitForResponse(
+    async (answer) => record.test(answer.url()) && (await answer.text()).includes('Tulip-77'),
+  )
   await page.goto(address())
   const { data: stored } = await (await reading).json()
 
