@@ -5,6 +5,7 @@ import { restoreLocale } from './locales'
 import './look/tokens.css'
 import './look/look.css'
 import { Failure } from './platform/failure'
+import { keepFieldInSight } from './platform/keyboard'
 import { launched } from './platform/launch'
 import { log, logFault } from './platform/log'
 import { enterPackage } from './platform/packages'
@@ -22,6 +23,7 @@ async function start() {
   const [isSignedIn] = await Promise.all([startLogin(), restoreLocale()])
   startRouter(isSignedIn ? undefined : 'pages/login/login')
   createApp(App).mount('#app')
+  keepFieldInSight()
   if (isSignedIn) void getUserInfo()
   void launched.then(async () => (await import('./areas/shell/afterLaunch')).afterLaunch())
   if (onPhone) (await import('./platform/shell')).startShell()

@@ -1,5 +1,4 @@
 import { confirm } from '@/platform/dialogs'
-import { keepFieldInSight } from '@/platform/keyboard'
 import { log } from '@/platform/log'
 import { areNoticesOff, openNotify } from '@/platform/notices'
 import { platform } from '@/platform/system'
@@ -7,7 +6,6 @@ import { checkForUpdate } from './update'
 
 /** What the first page need not wait for. */
 export async function afterLaunch(): Promise<void> {
-  keepFieldInSight()
   await getQuanxian().catch((error: Error) => log('start', 'notices not checked', error.message))
   await checkForUpdate().catch((error: Error) => log('start', 'no word of a new version', error.message))
 }
