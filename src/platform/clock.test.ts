@@ -27,6 +27,17 @@ test.each([
   expect(shown()).toBe('2026-12-23 10:30:00')
 })
 
+test('a wrong clock counts once, though an answer tells of it after somebody has reckoned', async () => {
+  vi.stubEnv('TZ', 'Asia/Shanghai')
+  vi.useFakeTimers({ now: now + 5 * HOUR })
+  vi.resetModules()
+  const fresh = await import('./clock')
+  const here = momentOf('2026-12-23 10:30:00')
+  fresh.notePlatformNow(here)
+  fresh.noteDate(answer())
+  expect(fresh.platformNow()).toBe(here)
+})
+
 test('a platform that writes another time than that of China is believed', () => {
   vi.useFakeTimers({ now })
   noteDate(answer())

@@ -6,6 +6,9 @@ const CHINA = 8 * 60
 /** An answer tells a time that has passed on its way. Phones that are no further off are taken at their word. */
 const MARGIN = 30_000
 
+/** Clocks of two places differ by multiples of it. */
+const ZONE = 30 * 60_000
+
 /** How far the phone's clock is behind that of the back ends, once an answer has told. */
 let behind: number | undefined
 
@@ -16,7 +19,10 @@ let beyond = 0
 export function noteDate(headers: Headers): void {
   const difference = Date.parse(headers.get('date') ?? '') - Date.now()
   if (headers.has('age') || Number.isNaN(difference)) return
-  behind = Math.abs(difference) > MARGIN ? difference : 0
+  const found = Math.abs(difference) > MARGIN ? difference : 0
+  // What somebody has reckoned without it makes up for the phone's error, too.
+  if (behind === undefined && beyond) beyond = ZONE * Math.round((beyond - found) / ZONE)
+  behind = found
 }
 
 /**
@@ -28,9 +34,6 @@ export const platformNow = () =>
 
 /** Today's date there, as in "2026-12-23". */
 export const platformDay = () => getRealTime(platformNow(), false).slice(0, 10)
-
-/** Clocks of two places differ by multiples of it. */
-const ZONE = 30 * 60_000
 
 /**
  * For whoever can reckon what such a text would say now. Where answers have told the time, he only knows better from which place

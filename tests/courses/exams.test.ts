@@ -172,6 +172,7 @@ test('an attempt has all its time, whichever time the phone shows', async () => 
   const other = await openExams()
   await hideDates(other.page)
   await other.page.clock.install(inFiveHours)
+  await other.page.reload()
   await other.start('快问快答')
   await expect(left(other)).toHaveText(/^00:00:[45]/)
   await other.page.goBack()

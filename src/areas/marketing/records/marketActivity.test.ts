@@ -92,45 +92,16 @@ test.each<[fields: Partial<ActivityDraft>, reason: string | undefined]>([
   expect(Object.values(missingIn({ ...draftOf(stored), ...fields })).find(Boolean)).toBe(reason)
 })
 
-test.each<[type: number, costType: number, tiers: [number, number][], isDoubted: boolean]>([
-  [
-    1,
-    2,
-    [
-      [200, 30],
-      [100, 10],
-    ],
-    false,
-  ],
-  [
-    1,
-    2,
-    [
-      [100, 20],
-      [200, 10],
-    ],
-    true,
-  ],
-  [
-    2,
-    2,
-    [
-      [2, 9],
-      [3, 8.5],
-    ],
-    false,
-  ],
-  [
-    2,
-    2,
-    [
-      [2, 8.5],
-      [3, 9],
-    ],
-    true,
-  ],
-  [1, 1, [[100, 20]], false],
-])('whether tiers look like a slip: %j', (type, costType, tiers, isDoubted) => {
-  const rules = tiers.map(([condition, value]) => ({ condition: String(condition), value }))
+test.each([
+  [1, 2, '200-30 100-10', false],
+  [1, 2, '100-20 200-10', true],
+  [2, 2, '2-9 3-8.5', false],
+  [2, 2, '2-8.5 3-9', true],
+  [1, 1, '100-20', false],
+])('whether tiers of type %i and cost type %i look like a slip: %s', (type, costType, tiers, isDoubted) => {
+  const rules = tiers.split(' ').map((tier) => {
+    const [condition = '', value] = tier.split('-')
+    return { condition, value: Number(value) }
+  })
   expect(Boolean(doubtIn({ ...draftOf(stored), type, costType, rules }))).toBe(isDoubted)
 })
