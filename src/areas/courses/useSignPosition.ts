@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { GetWorkLocation, placeName } from '@/common/position'
+import { GetWorkLocation, placeName } from '@/platform/position'
 import { Failure } from '@/platform/failure'
 
 /** How long a sign-in waits for a position that is still being found. */

@@ -1,5 +1,5 @@
 import { Refused, taken } from '@/api/reply'
-import { openFile } from '@/common/openFile'
+import { openFile } from '@/platform/documents'
 import { webAddress } from '@/platform/addresses'
 import { toast } from '@/platform/dialogs'
 import { getSignList } from './api/contracts'

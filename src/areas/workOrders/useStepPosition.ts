@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { GetWorkLocation, getUserLocationInterval, placeName } from '@/common/position'
+import { GetWorkLocation, getUserLocationInterval, placeName } from '@/platform/position'
 import { useAction } from '@/components/asking/useAction'
 import { loading } from '@/platform/dialogs'
 import { onForeground } from '@/platform/foreground'
