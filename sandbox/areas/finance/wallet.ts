@@ -83,5 +83,4 @@ export const wallet: Part = (api, store) => {
     const waiting = total(pendingOf(customer.id, { assetType: '3' }), ({ value }) => value)
     return { memberNowCoin: current, memberTayCoin: waiting, memberUseCoin: used, memberSumCoin: earned }
   })
-  api.legacy('homePage.getUserRegisterConfig', () => ({ cash_coin: { val: 100, name: '现金券' } }))
 }
