@@ -78,7 +78,7 @@ const reports = (needsTests: boolean) =>
   })
 
 /** By whose turn it is. */
-const looks = { 1: 'tag-yours', 2: 'tag-theirs', 3: 'tag-over' } as const
+const looks = { 1: 'tag-yours', 2: 'tag-yours', 3: 'tag-over' } as const
 /** Any state that is not known counts as the last one. */
 const stateOf = ({ state }: CustomerDemand) => (is(state, 1) ? 1 : is(state, 2) ? 2 : 3)
 
