@@ -44,7 +44,7 @@ export async function requestNotValidate<Result = ReplyEnvelope>(call: Call): Pr
   })
     .catch((failure: Failure) => {
       if (quiet || isDrawn) throw failure
-      if (isHere()) void inform('当前无网络，请刷新重试或者检查网络链接')
+      if (isHere()) void inform('当前无网络，请刷新重试或者检查网络连接')
       throw told(failure)
     })
     .finally(done)

@@ -8,7 +8,7 @@ export default {
   'orderList.onlySPU': '单规格',
   'orderList.payMoney': '支付金额',
   'orderList.express': '普通快递',
-  'orderList.pickUp': '上面自提',
+  'orderList.pickUp': '上门自提',
   'orderList.infoSign': '签收信息',
   'orderList.orderTotal': '总金额',
   'orderList.shipping': '含运费',

@@ -12,7 +12,7 @@ export default {
   'publishTheme.topic': '话题',
   'publishTheme.Confirmsubmission': '确认提交',
   'publishTheme.ConfirmSelection': '确认选择',
-  'publishTheme.Pleaselookforward': '尽请期待~',
+  'publishTheme.Pleaselookforward': '敬请期待~',
   'publishTheme.selectclassification': '请选择分类信息',
   'publishTheme.selecttopic': '请选择话题',
   'publishTheme.writetitle': '请给你的帖子写个标题吧~',
