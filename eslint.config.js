@@ -84,7 +84,7 @@ export default tseslint.config(
   },
   {
     files: ['src/**'],
-    ignores: ['src/api/{chosenShop,layers}.ts', 'src/store/**', '**/*.test.ts'],
+    ignores: ['src/api/{chosenShop,roads/rest}.ts', 'src/store/**', '**/*.test.ts'],
     rules: {
       'no-restricted-syntax': ['error', ...shopOfTheirOwn],
       'vue/no-restricted-syntax': ['error', ...shopOfTheirOwn],
