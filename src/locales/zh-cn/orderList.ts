@@ -1,6 +1,7 @@
 export default {
   'orderList.title': '实物订单',
   'orderList.EquityOrder': '权益订单',
+  'orderList.comboOrder': '套餐卡订单',
   'orderList.serviceOrder': '服务订单',
   'orderList.search': '输入订单号搜索',
   'orderList.orderNo': '订单号',
