@@ -83,6 +83,26 @@ export default tseslint.config(
     },
   },
   {
+    files: ['src/common/**'],
+    ignores: ['**/*.test.ts'],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          patterns: [
+            ...outsidePlatform.imports,
+            {
+              group: ['@/*', '../*', 'vue'],
+              message:
+                'Helpers of common/ are pure. What asks the user or the phone belongs to @/platform, what is stored to ' +
+                '@/store, what asks a back end to @/api, and what pages share to @/components.',
+            },
+          ],
+        },
+      ],
+    },
+  },
+  {
     files: ['src/**'],
     ignores: ['src/api/{chosenShop,roads/rest}.ts', 'src/store/**', '**/*.test.ts'],
     rules: {
