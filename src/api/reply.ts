@@ -134,3 +134,19 @@ export function reasonOf(failure: unknown, of: keyof typeof reasons): string {
     failure instanceof Failure && /^(request|uploadFile|downloadFile):/.test(failure.errMsg)
   return isUnanswered && of === 'action' ? '当前无网络，请刷新重试或者检查网络连接' : reasons[of]
 }
+
+/** Why something that a page wanted to show isn't there. */
+export interface Unread {
+  /** In words for the user; empty while all is well. */
+  failure: string
+  /** The back end has said no, and would say so again. */
+  isFinal: boolean
+}
+
+/** Words of a refusal that passes by itself. */
+const passing = /正在|稍[后候]|重试|刷新|繁忙|频繁|维护|异常|超时|失败|不可用/
+
+export function unreadFor(error: unknown): Unread {
+  const failure = reasonOf(error, 'load')
+  return { failure, isFinal: isRefusal(error) && Boolean(error.message) && !passing.test(failure) }
+}

@@ -37,7 +37,7 @@ test('of two technicians who grab an order at once one gets it, and the other wh
 
   await stylist.tab('我的')
   await expect(stylist.rows).toHaveText([/待服务.*周子涵.*观前街店/])
-  await stylist.act(salon, '取消订单', '您确定取消订单吗吗?')
+  await stylist.act(salon, '取消订单', '您确定取消订单吗?')
   await expect(stylist.shown.getByText('暂无相关数据')).toBeVisible()
   await stylist.tab('抢单池')
   await expect(stylist.button(salon, '抢单')).toBeVisible()
@@ -92,7 +92,7 @@ test('a shop works with whoever has taken its order, or wants none of him', asyn
   await expect(shop.button('姚静怡', '取消黑名单')).toBeVisible()
 
   await technician.tab('我的')
-  await technician.act(salon, '取消订单', '您确定取消订单吗吗?')
+  await technician.act(salon, '取消订单', '您确定取消订单吗?')
   await technician.tab('抢单池')
   await expect(technician.button(salon, '联系门店')).toBeVisible()
   await expect(technician.button(salon, '抢单')).toHaveCount(0)

@@ -65,21 +65,21 @@ test('scanned orders of goods are handed out, services with the name of whoever 
   await expect(shown).toContainText('深层补水护理 60分钟')
   await shown.getByRole('button', { name: '选择店员' }).click()
   await pick('周子涵')
-  await press('核銷商品')
+  await press('核销商品')
   await told('核销成功')
   await scan(page, service)
-  await refused(page, '已核销，不能再次核销!')
+  await refused(page, '已核销，不能再次核销！')
 
   // The answer to the first is lost on its way.
   await loseAnswer(page, '**/takegoods/*')
   const goods = { type: 1, orderId: '1595388000000000256', afhalenId: '1073399000000000001' }
   await scan(page, goods)
   await expect(shown).toContainText('北海道风味吐司')
-  await press('核銷商品')
+  await press('核销商品')
   await told('核销成功')
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
   await scan(page, goods)
-  await refused(page, '已核销，不能再次核销!')
+  await refused(page, '已核销，不能再次核销！')
 })
 
 const card = 'businessPackage/pages/salescardOrder/detail?id=1836985000000000026&cardId=1855907000000000026'

@@ -14,7 +14,7 @@ test('a new enterprise gets its place, region, industry and pictures, and the fo
     '请输入企业名称信息',
     '请选择城市',
     '请选择位置',
-    '请输入详情地址',
+    '请输入详细地址',
     '请选择行业归属',
   ])
   await field('企业名称').fill('苏州恒丰充电服务有限公司')

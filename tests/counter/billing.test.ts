@@ -266,7 +266,7 @@ test('who cannot pay with his phone pays otherwise, and once', async () => {
   await page.getByPlaceholder('输入或粘贴码的内容').fill('134567890123456799')
   await page.keyboard.press('Enter')
   await page.getByText('顾客账户余额不足，请更换付款方式').waitFor()
-  await button(page, '在考虑下').click()
+  await button(page, '再考虑下').click()
   await button(page, '现金').dblclick()
   await success(page)
   expect(taken).toEqual(['3'])

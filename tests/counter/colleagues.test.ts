@@ -94,7 +94,7 @@ test('a price that has changed is told before anybody pays', async () => {
   await (await openUnpaid()).price('10')
   await scan()
   await told('订单金额已变动')
-  await press('在考虑下')
+  await press('再考虑下')
   await press('现金')
   await answer('订单金额已变动，应收￥8')
   await press('现金')

@@ -38,7 +38,7 @@ test('a holder of a card option is found, his card read, its uses counted, and t
   await press('失效')
   const question = page.getByRole('alertdialog')
   await expect(question).toContainText('作废后该用户无法使用该卡，请谨慎操作！')
-  await question.getByRole('button', { name: '在考虑下' }).click()
+  await question.getByRole('button', { name: '再考虑下' }).click()
   await expect(rows).toHaveCount(1)
   await press('失效')
   await question.getByRole('button', { name: '作废' }).click()
@@ -54,7 +54,7 @@ test('a holder of a card option is found, his card read, its uses counted, and t
 test('a card sale is found by its number; the card that it brought shows what is left, and leads to writing off a service', async () => {
   const { page, shown, rows, press, tab, back } = await openPage('salescardOrder/index')
   await tab('待付款')
-  await expect(rows).toContainText(['代付款'])
+  await expect(rows).toContainText(['待付款'])
   await expect(shown.getByRole('button', { name: '查看卡项' })).toHaveCount(0)
   await tab('已完成')
   const sale = rows.filter({ hasText: '素颜坊尊享储值卡' }).filter({ hasText: '萧景行' })

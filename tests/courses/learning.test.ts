@@ -177,7 +177,7 @@ test('of the lessons of a series only the last one chosen plays, and each has it
   expect(await sound(page)).toMatchObject({ paused: true })
   await expect(shown.locator('.comment')).toHaveCount(3)
 
-  await press('目录>')
+  await press('目录')
   await page.getByRole('dialog', { name: '目录' }).getByRole('button', { name: '播放' }).nth(1).click()
   await expect(shown.locator('.comment')).toHaveCount(0)
   const comment = page.waitForRequest(`${script}discuss_userDiscussLesson`)

@@ -108,7 +108,7 @@ test('a series gets a video and a text to read, one of them courseware, and lose
   await told('请上传课件资源')
   const add = shown.getByRole('button', { name: '选择文件' })
   await chooseFile(add, '讲义.pages')
-  await told('仅支持PDF,word，zip格式的文件进行上传')
+  await told('仅支持PDF，word，zip格式的文件进行上传')
   await chooseFile(add, '讲义.PDF')
   await expect(shown.getByText(/^http\S+\.pdf$/i)).toBeVisible()
   const courseware = sent('education.lesson_editChildLesson')

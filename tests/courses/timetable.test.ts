@@ -163,7 +163,7 @@ test('attendance is taken one by one and in bulk, and outlives a refusal', async
   expect(list).toEqual(
     Array(number).fill({ student_user_id: expect.any(String), student_id: expect.any(String), status: 3 }),
   )
-  await expect(count).toHaveText(`应到 ${number}人 ， 实到${number}人`)
+  await expect(count).toHaveText(`应到 ${number}人，实到${number}人`)
 })
 
 test('an administrator and a teacher take the attendance of one lesson at once', async () => {
@@ -201,7 +201,7 @@ test('a teacher signs in on site, with and without a position', async () => {
   await page.clock.setFixedTime(`${today()}T09:05:07`)
   await signIn.click()
   await expect(row('当前定位')).toContainText('未获取到定位')
-  await expect(shown.getByRole('group', { name: '签到时间' })).toContainText(/-\d+ 9:5:7$/)
+  await expect(shown.getByRole('group', { name: '签到时间' })).toContainText(/-\d\d 09:05:07$/)
   const without = sent('education.sign_teacherSignIn')
   await press('确认签到')
   const fields = { course_schedule_id: expect.any(String), status: 1, user_id: expect.any(String) }

@@ -27,6 +27,7 @@ test('the shop reads who a customer is, what he has bought and what he can still
   await tab('基础信息')
   await expect(shown.getByText('用户性别：女')).toBeVisible()
   await expect(shown.getByText('电子邮箱：暂未设置')).toBeVisible()
+  await expect(shown.getByRole('heading', { name: '最近备注' })).not.toBeInViewport()
 
   await tab('消费记录')
   const number = (await rows.first().locator('.order-no').textContent())!.split(':')[1]!

@@ -76,7 +76,7 @@ test('a level is created, changed without a loss, and deleted', async () => {
   const created = await saved(page, 'POST')
   expect(created).toEqual(level)
   const row = levelNamed(page, name)
-  await expect(row).toContainText(/权重 9\s*当前人数 ：0人\s*权益 ：部分商品 7.5 折起/)
+  await expect(row).toContainText(/权重 9\s*当前人数：0人\s*权益：部分商品 7.5 折起/)
 
   await row.getByRole('button', { name: '编辑' }).click()
   await expect(field(page, '等级名称')).toHaveValue(name)

@@ -74,13 +74,13 @@ test('a shop sets its targets, and then those of its staff', async () => {
   const sheet = page.getByRole('dialog', { name: '目标设置' })
   const inSheet = (name: string) => sheet.getByRole('button', { name, exact: true }).last()
   const field = (name: string) => page.getByRole('textbox', { name })
-  await inSheet('保存，并未店员设置目标').click()
+  await inSheet('保存，并为店员设置目标').click()
   await told('请先选择目标')
 
   await field('耗卡目标').fill('5000')
   await expect(sheet.getByRole('checkbox', { checked: true })).toHaveText('耗卡目标')
   const setting = page.waitForRequest(/setTarget/)
-  await inSheet('保存，并未店员设置目标').click()
+  await inSheet('保存，并为店员设置目标').click()
   expect((await setting).postDataJSON()).toEqual([
     {
       objectiveType: '3',

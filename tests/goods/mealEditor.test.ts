@@ -170,6 +170,6 @@ test('a changed meal goes back with all that it had, but for a time that was del
 
 test('a meal that could not be loaded cannot be saved', async () => {
   const { shown } = await open('?id=1889954000000000999')
-  await shown.getByRole('button', { name: '重新加载' }).waitFor()
+  await shown.getByText('数据不存在').waitFor()
   await expect(shown.getByRole('button', { name: '保存' })).toHaveCount(0)
 })

@@ -132,7 +132,7 @@ test('a coupon of each kind is created', async () => {
   const nextYear = String(Number(today.slice(0, 4)) + 1)
   const end = nextYear + today.slice(4)
   await turnAt('起点时间')
-  await turnAt('截至时间', nextYear)
+  await turnAt('截止时间', nextYear)
   expect(await saved(page, 'add')).toEqual({
     ...plain,
     name: '周三八五折',

@@ -34,13 +34,14 @@ test('a notice leads to its order, and is one less to read afterwards', async ()
 })
 
 test('messages opened by their address bring the notices themselves, and try again to sign in', async () => {
-  const { page, shown, unread, told, press, go } = await openAt(`#/${messages}`, {
+  const { page, shown, unread, press, go } = await openAt(`#/${messages}`, {
     expected: /Failed to load/,
   })
   const service = '**/message/tim/userSig*'
   await page.route(service, (route) => route.abort())
   await go()
-  await told('im登录失败,请联系管理员查看原因')
+  await shown.getByText('加载失败，请检查手机网络或重新加载').waitFor()
+  await expect(page.locator('.toast')).toHaveCount(0)
   await expect(unread).toHaveText(/\d/)
   await shown.getByRole('button', { name: /订单消息/ }).waitFor()
   await page.unroute(service)

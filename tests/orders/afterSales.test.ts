@@ -68,7 +68,7 @@ test('nobody gets back more than he has paid, and more than he asks for after a 
   await amount.fill('5.5')
   await decide(page, '同意退款')
   const question = page.getByRole('alertdialog', { name: '提示' })
-  await expect(question).toContainText('客户申请退款3元，确定要退款5.5元吗?')
+  await expect(question).toContainText('客户申请退款3元，确定要退款5.5元吗？')
   const sent = decision(page)
   await question.getByRole('button', { name: '退款5.5元' }).click()
   await page.getByText('操作成功').waitFor()

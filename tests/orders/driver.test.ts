@@ -78,9 +78,9 @@ test('who has nothing to drive reads so; another refusal says why, and can be tr
   await page.getByText('暂无运单').waitFor()
 
   const service = '**/ship/router/rest*'
-  await page.route(service, (route) => route.fulfill({ json: { code: 1, msg: '配送服务已到期', data: [] } }))
+  await page.route(service, (route) => route.fulfill({ json: { code: 1, msg: '配送服务维护中', data: [] } }))
   await page.reload()
-  await topPage(page).getByText('配送服务已到期').waitFor()
+  await topPage(page).getByText('配送服务维护中').waitFor()
   await page.unroute(service)
   await press(page, '重新加载')
   await topPage(page).getByText('暂无相关数据', { exact: true }).waitFor()

@@ -260,4 +260,5 @@ test('a teacher shows the code of his page; nobody else has one', async () => {
 
   const other = await open('adminPackage/pages/userCode/userCode', 'owner')
   await other.getByText('您还不是教师').waitFor()
+  await expect(other.getByRole('button', { name: '重新加载' })).toHaveCount(0)
 })

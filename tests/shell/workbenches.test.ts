@@ -232,7 +232,7 @@ test('a scanned code does what it is for, once, and only in its own shop', async
   await tap(page, '确定')
 
   await scan(page, { ...delivery, shopId: other })
-  await page.getByRole('alertdialog', { name: '提示' }).getByText('不是该门店的订单，请确认!').waitFor()
+  await page.getByRole('alertdialog', { name: '提示' }).getByText('不是该门店的订单，请确认！').waitFor()
   await tap(page, '确定')
   await scan(page, { type: 2, orderId: '7', shopId })
   await expect.poll(() => address(page)).toMatch(/appointDetail\?isSult=true&order_id=7&type=2$/)

@@ -31,7 +31,7 @@ function checked(sent: Fields, isOfShop: (spuId: unknown) => boolean): Partial<C
     sent.expireType === 2
       ? {
           请选择有效期的起止时间: validBeginTime && validEndTime,
-          有效期的截至时间不能早于起点时间: String(validBeginTime) <= String(validEndTime),
+          有效期的截止时间不能早于起点时间: String(validBeginTime) <= String(validEndTime),
           有效期已过: String(validEndTime).slice(0, 10) >= today(),
         }
       : { 有效天数应大于0: figure('validDays') > 0 }

@@ -44,7 +44,7 @@ const road = createRoad<Call & Waiting>({
     throw told(new Refused(msg, data, statusCode))
   },
   tell(failure) {
-    if (!(failure instanceof Refused)) return () => inform('当前无网络，请刷新重试或者检查网络链接')
+    if (!(failure instanceof Refused)) return () => inform('当前无网络，请刷新重试或者检查网络连接')
     const word = failure.statusCode === 404 ? '' : failure.message
     return () => inform(word || '加载失败，请检查手机网络或重新加载')
   },

@@ -73,18 +73,16 @@ test('without an answer the user reads why, and the form can be sent again', asy
   back.isDown = false
   back.answer = () => new Promise<Response>(() => undefined)
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  const late = restRequest({ url }).catch((failure: Error) => failure.message)
-  const lateDispatch = dispatchRequest({ url: '/driver' }).catch(() => undefined)
-  await vi.waitFor(() => expect(back.seen).toHaveLength(3))
-  vi.advanceTimersByTime(30_000)
-  expect(await late).toBe('request:fail timeout')
-  await lateDispatch
+  for (const ask of [restRequest, dispatchRequest]) {
+    const seen = back.seen.length
+    const late = ask({ url }).catch((failure: Error) => failure.message)
+    await vi.waitFor(() => expect(back.seen).toHaveLength(seen + 1))
+    vi.advanceTimersByTime(30_000)
+    expect(await late).toBe('request:fail timeout')
+    expect(asked()).toEqual(['请求超时，请刷新重试或者检查网络连接'])
+    shown.modals[0]!.answer(true)
+  }
   vi.useRealTimers()
-  const { dispatchPath } = (await import('@/config')).config
-  expect(asked()).toEqual([
-    '请求超时，请刷新重试或者检查网络连接',
-    `请求超时，请刷新重试或者检查网络连接,request：${dispatchPath}/driver`,
-  ])
 
   back.answer = () => reply(200)
   expect(await save()).toMatchObject({ msg: '' })

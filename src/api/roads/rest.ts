@@ -40,7 +40,7 @@ interface Layer {
   /** What a call without a login comes to. */
   signedOut: () => Promise<never>
   /** What the user reads when no answer has come. */
-  unreachable: (failure: Failure, url: string) => string
+  unreachable: (failure: Failure) => string
   /** Whether the dialog shows the back end's word for a failure of its own. */
   tellsFailures: boolean
 }
@@ -80,9 +80,9 @@ function createLayer(layer: Layer) {
       )
     },
     judge,
-    tell(failure, call) {
+    tell(failure) {
       const { statusCode = 0 } = failure instanceof Refused ? failure : {}
-      if (!statusCode) return () => inform(layer.unreachable(failure, addressOf(layer, call)))
+      if (!statusCode) return () => inform(layer.unreachable(failure))
       if (!layer.tellsFailures && !is(statusCode, 200, 404)) return undefined
       return () => inform((layer.tellsFailures && failure.message) || FAILED)
     },
@@ -154,9 +154,9 @@ export const dispatchRequest = createLayer({
     setTimeout(toLogin, 500)
     return Promise.reject(told(new Refused('')))
   },
-  unreachable: ({ errMsg }, url) =>
+  unreachable: ({ errMsg }) =>
     errMsg.includes('timeout')
-      ? `请求超时，请刷新重试或者检查网络连接,request：${url}`
+      ? '请求超时，请刷新重试或者检查网络连接'
       : '当前无网络，请刷新重试或者检查网络连接',
   tellsFailures: true,
 })

@@ -17,7 +17,7 @@ const steps = {
   },
   handBack: {
     deed: '取消订单',
-    content: '您确定取消订单吗吗?',
+    content: '您确定取消订单吗?',
     ask: rollbackOrderFromPool,
     isDone: ({ status }: AppointOrder) => is(status, 7),
   },

@@ -108,12 +108,13 @@ export const serviceOrders: OrderKind = {
 
 export const comboOrders: OrderKind = {
   ...serviceOrders,
-  title: 'orderList.EquityOrder',
+  title: 'orderList.comboOrder',
   filter: (typed, shopId) => ({ descs, orderType: 5, ...typed, shopId }),
 }
 
 export const equityOrders: OrderKind = {
   ...serviceOrders,
+  title: 'orderList.EquityOrder',
   tabs: tabs.equityTabs,
   filter: (typed, shopId) => ({ descs, orderType: 4, ...typed, shopId }),
 }
@@ -121,7 +122,6 @@ export const equityOrders: OrderKind = {
 /** The same orders, for whoever answers the customers' questions: Chinese in every language. */
 export const consultedOrders: OrderKind = {
   ...equityOrders,
-  title: 'orderList.EquityOrder',
   tabs: tabs.consultedTabs,
   buttons: consultedButtons,
   actions: {

@@ -1,13 +1,13 @@
 import { quietly } from '@/api/ask'
-import { reasonOf, taken } from '@/api/reply'
-import type { ReplyEnvelope } from '@/api/reply'
+import { taken, unreadFor } from '@/api/reply'
+import type { ReplyEnvelope, Unread } from '@/api/reply'
 import { Failure } from '@/platform/failure'
 import { getObj, getPage } from './api/orders'
 import type { OrderInfo } from './records/orderInfo'
 
 interface WholeOrder extends OrderInfo {
   /** Why some of it is missing. */
-  unread?: string
+  unread?: Unread
 }
 
 /** An order with what only the lists know of it: what the customer has handed in, and the proof of a bank transfer. */
@@ -22,6 +22,6 @@ export async function getWholeOrder(id: string): Promise<ReplyEnvelope<WholeOrde
     return { ...reply, data: { ...order, listOrderItem, paymentVoucher } }
   } catch (failure) {
     if (!(failure instanceof Failure)) throw failure
-    return { ...reply, data: { ...order, unread: reasonOf(failure, 'load') } }
+    return { ...reply, data: { ...order, unread: unreadFor(failure) } }
   }
 }

@@ -1,7 +1,8 @@
 import { onScopeDispose, shallowReactive, watch } from 'vue'
 import type { WatchSource } from 'vue'
 import { forPage, quietly } from '@/api/ask'
-import { checkReply, reasonOf } from '@/api/reply'
+import { checkReply, unreadFor } from '@/api/reply'
+import type { Unread } from '@/api/reply'
 import { Failure } from '@/platform/failure'
 import { logFault } from '@/platform/log'
 import { currentRoute, onShow } from '@/platform/router'
@@ -44,7 +45,7 @@ interface Options<Row, Filter, More> {
   refreshOnShow?: boolean
 }
 
-interface ListState<Row> {
+interface ListState<Row> extends Unread {
   rows: readonly Row[]
   /** The same rows. */
   parts: Parts<Row>
@@ -52,8 +53,6 @@ interface ListState<Row> {
   total: number
   /** What is under way: the answer to a new question, the same rows once more, or the next page. */
   loading?: 'anew' | 'again' | 'next'
-  /** Why the newest load has brought nothing; empty while all is well. */
-  failure: string
   /** No page follows. */
   ended: boolean
 }
@@ -108,7 +107,14 @@ export function usePagedList<
   reloadOn,
   refreshOnShow,
 }: Options<Row, Filter, More>): PagedList<Row> {
-  const list = shallowReactive<ListState<Row>>({ rows: [], parts: [], total: 0, failure: '', ended: false })
+  const list = shallowReactive<ListState<Row>>({
+    rows: [],
+    parts: [],
+    total: 0,
+    failure: '',
+    isFinal: false,
+    ended: false,
+  })
   const { keyOf, tellApart } = rowKeys([key].flat() as (keyof Row)[])
   const noteReading = useRereading(refresh, refreshOnShow)
   let asked: Filter | undefined
@@ -159,7 +165,7 @@ export function usePagedList<
     } catch (error) {
       if (mine !== newest) return
       if (!(error instanceof Failure)) logFault(`A list of ${currentRoute()} could not be read.`, error)
-      list.failure = reasonOf(error, 'load')
+      Object.assign(list, unreadFor(error))
       // Answers to another question would mislead.
       if (loading === 'anew') {
         show([])

@@ -16,11 +16,12 @@ test.each<[string, unknown, object]>([
   ['a record', { code: 0, data: { id: 1 } }, { data: { id: 1 }, isEmpty: false, failure: '' }],
   ['none', { code: 0, data: null }, { data: undefined, isEmpty: true, failure: '' }],
   ['an empty list', { code: '0', data: [] }, { data: [], isEmpty: true, failure: '' }],
-  ['a refusal beside a record', { code: 1, msg: '无权限', data: {} }, { isEmpty: false, failure: '无权限' }],
-  ['a refusal without a word', { code: 1, data: [] }, { isEmpty: false, failure: unread }],
+  ['a refusal beside a record', { code: 1, msg: '无权限', data: {} }, { failure: '无权限', isFinal: true }],
+  ['a refusal that passes', { code: 1, msg: '系统繁忙' }, { failure: '系统繁忙', isFinal: false }],
+  ['a refusal without a word', { code: 1, data: [] }, { failure: unread, isFinal: false }],
   ['an empty body', '', { isEmpty: false, failure: unread }],
-  ['a crash', new Refused('空指针', undefined, 500), { isEmpty: false, failure: '空指针' }],
-  ['no answer', new Failure('request:fail timeout'), { isEmpty: false, failure: unread }],
+  ['a crash', new Refused('空指针', undefined, 500), { failure: '空指针', isFinal: false }],
+  ['no answer', new Failure('request:fail timeout'), { failure: unread, isFinal: false }],
 ])('reads %s', async (_, answer, state) => {
   const record = start(async () => {
     if (answer instanceof Error) throw answer

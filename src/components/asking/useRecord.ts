@@ -1,7 +1,8 @@
 import { onScopeDispose, shallowReactive, watch } from 'vue'
 import type { WatchSource } from 'vue'
 import { forPage, quietly } from '@/api/ask'
-import { checkReply, reasonOf, Refused } from '@/api/reply'
+import { checkReply, Refused, unreadFor } from '@/api/reply'
+import type { Unread } from '@/api/reply'
 import { isSame } from '@/common/json'
 import { Failure } from '@/platform/failure'
 import { logFault } from '@/platform/log'
@@ -27,12 +28,10 @@ interface Options<Data> {
   keep?: (data: Data | undefined) => void
 }
 
-export interface Loaded<Data> {
+export interface Loaded<Data> extends Unread {
   data?: Data
   /** The back end has answered that there is none. */
   isEmpty: boolean
-  /** Why the newest load has brought nothing; empty while it is on its way. */
-  failure: string
   /** Asks once more. What was there stays until the answer comes, and after a failure. */
   load(): Promise<void>
   /** Asks another question: what was there goes. */
@@ -61,7 +60,14 @@ export function useRecord<Data>(
   ask: () => Promise<RecordReply<Data>> | undefined,
   { reloadOn, refreshOnShow, isDraft, keep }: Options<Data> = {},
 ): Readonly<Loaded<Data>> {
-  const loaded = shallowReactive<Loaded<Data>>({ failure: '', isEmpty: false, load, reload, change })
+  const loaded = shallowReactive<Loaded<Data>>({
+    failure: '',
+    isFinal: false,
+    isEmpty: false,
+    load,
+    reload,
+    change,
+  })
   const noteReading = isDraft ? undefined : useRereading(load, refreshOnShow)
   let newest = 0
   let isReading = false
@@ -86,7 +92,7 @@ export function useRecord<Data>(
       if (mine !== newest) return
       isReading = false
       if (!(error instanceof Failure)) logFault(`A record of ${currentRoute()} could not be read.`, error)
-      loaded.failure = reasonOf(error, 'load')
+      Object.assign(loaded, unreadFor(error))
       if (refreshOnShow && hasCrashed(error)) pause = setTimeout(tryAgain, PAUSE)
     }
   }

@@ -2,7 +2,7 @@ import { copyOf, isSame } from '@/common/json'
 import { useLeaving } from '@/components/page/useLeaving'
 import { isActing } from '@/platform/dialogs'
 
-export const unsavedQuestion = '填写的内容还没有保存，确定离开吗?'
+export const unsavedQuestion = '填写的内容还没有保存，确定离开吗？'
 
 /** A record that is only read has nothing `before`. */
 type Draft = { readonly data?: unknown; readonly before?: unknown }

@@ -11,6 +11,11 @@ const topOf = (element: Element) => element.getBoundingClientRect().top
 const edgeOf = (scroller: Element) =>
   topOf(scroller) + (parseFloat(getComputedStyle(scroller).scrollPaddingTop) || 0)
 
+/** Puts the start of something at the top of the screen, as far as the page is long enough. */
+export function bringToTop(element: Element, scroller: Element): void {
+  scroller.scrollTop += topOf(element) - edgeOf(scroller)
+}
+
 /** Leads back to where a list begins, if that is out of sight. */
 export function showStart(list: Element, scroller: Element): void {
   scroller.scrollTop += Math.min(topOf(list) - edgeOf(scroller), 0)
@@ -33,7 +38,7 @@ export const keyBeingRead = (scroller: Element): string | undefined =>
 /** Puts a row at the top of the screen, if the list still has it. */
 export function showRow(scroller: Element, key: string): void {
   const row = rowOf(scroller, key)
-  if (row) scroller.scrollTop += topOf(row) - edgeOf(scroller)
+  if (row) bringToTop(row, scroller)
 }
 
 /**

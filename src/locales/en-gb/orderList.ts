@@ -1,6 +1,7 @@
 export default {
   'orderList.title': 'Order in kind',
   'orderList.EquityOrder': 'Benefit orders',
+  'orderList.comboOrder': 'Combo card orders',
   'orderList.serviceOrder': 'Service orders',
   'orderList.search': 'Enter the order number search',
   'orderList.orderNo': 'order number',

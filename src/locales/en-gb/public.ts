@@ -17,6 +17,7 @@ export default {
   'public.edit': 'Edit ',
   'public.expand': 'Expand ',
   'public.close': 'Close',
+  'public.putAway': 'Hide',
   'public.clear': 'Clear',
   'public.more': 'More',
   'public.show': 'Show',

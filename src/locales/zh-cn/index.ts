@@ -7,5 +7,5 @@ export default {
   'index.volume': '成交额',
   'index.Tasksok': '我的待办',
   'index.groupMeals': '团餐',
-  'index.isShopOrder': '不是该门店的订单，请确认!',
+  'index.isShopOrder': '不是该门店的订单，请确认！',
 }

@@ -1,6 +1,7 @@
 export default {
   'orderList.title': '实物订单',
   'orderList.EquityOrder': '权益订单',
+  'orderList.comboOrder': '套餐卡订单',
   'orderList.serviceOrder': '服务订单',
   'orderList.search': '输入订单号搜索',
   'orderList.orderNo': '订单号',
@@ -8,7 +9,7 @@ export default {
   'orderList.onlySPU': '单规格',
   'orderList.payMoney': '支付金额',
   'orderList.express': '普通快递',
-  'orderList.pickUp': '上面自提',
+  'orderList.pickUp': '上门自提',
   'orderList.infoSign': '签收信息',
   'orderList.orderTotal': '总金额',
   'orderList.shipping': '含运费',

@@ -17,6 +17,7 @@ export default {
   'public.edit': '编辑',
   'public.expand': '展开',
   'public.close': '关闭',
+  'public.putAway': '收起',
   'public.clear': '清空',
   'public.more': '更多',
   'public.show': '显示',

@@ -6,7 +6,7 @@ export default {
   'publishTheme.classification': '分类',
   'publishTheme.Confirmsubmission': '确认提交',
   'publishTheme.ConfirmSelection': '确认选择',
-  'publishTheme.Pleaselookforward': '尽请期待~',
+  'publishTheme.Pleaselookforward': '敬请期待~',
   'publishTheme.selectclassification': '请选择分类信息',
   'publishTheme.writetitle': '请给你的帖子写个标题吧~',
   'publishTheme.somethingpost': '请给你的帖子写点内容吧~',

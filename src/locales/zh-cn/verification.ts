@@ -12,7 +12,7 @@ export default {
   'verification.ReservationClerk': '预约店员',
   'verification.appointmentTime': '预约时间',
   'verification.userNmae': '用户昵称',
-  'verification.WriteGoods': '核銷商品',
+  'verification.WriteGoods': '核销商品',
   'verification.CancelAppointment': '核销预约',
-  'verification.CONSUMED': '已核销，不能再次核销!',
+  'verification.CONSUMED': '已核销，不能再次核销！',
 }

@@ -119,7 +119,7 @@ export const missingIn = (profile: TechnicianProfile) => ({
   picture: !profile.picture.length && '请上传个人正面照',
   age: !profile.age && '请填写年龄',
   gender: !is(profile.gender, 1, 2) && '请选择性别',
-  profession_picture: !profile.profession_picture.length && '请上传上传资质证书/职业证书',
+  profession_picture: !profile.profession_picture.length && '请上传资质证书/职业证书',
   real_name: !profile.real_name && '请填写真实姓名',
   identity_card: !isIdentityNumber(profile.identity_card) && '身份证号码有误',
   identity_card_picture: !profile.identity_card_picture.every(Boolean) && '请上传身份证正反面图片',

@@ -22,6 +22,6 @@ export const missingInEnterprise = ({ name, diqu, mapLoca, address, companyIndus
   name: !name.trim() && '请输入企业名称信息',
   diqu: !diqu && '请选择城市',
   mapLoca: !mapLoca && '请选择位置',
-  address: !address.trim() && '请输入详情地址',
+  address: !address.trim() && '请输入详细地址',
   companyIndustry: !companyIndustry && '请选择行业归属',
 })

@@ -145,7 +145,7 @@ export interface ShownUse {
 
 export const shownUse = ({ spuName, verifyUserName, writeOffTime }: CardServiceUse): ShownUse => ({
   service: spuName,
-  facts: { '核销店员 : ': verifyUserName, '核销时间 : ': writeOffTime },
+  facts: { '核销店员: ': verifyUserName, '核销时间: ': writeOffTime },
 })
 
 export const shownLog = ({

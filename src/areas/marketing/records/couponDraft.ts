@@ -114,7 +114,7 @@ export function missingIn(coupon: CouponDraft) {
     goods: !is(type, 3) && is(suitType, 2) && !goods.length && '请选择适用商品范围',
     validDays: !isFixed && !isCount(validDays) && '请输入有效天数',
     validBeginTime: isFixed && !validBeginTime && '请选择起点时间',
-    validEndTime: isFixed && !(validEndTime && validEndTime >= (validBeginTime ?? '')) && '请选择截至时间',
+    validEndTime: isFixed && !(validEndTime && validEndTime >= (validBeginTime ?? '')) && '请选择截止时间',
     channels: !hasAny(coupon, channels) && '请选择发放渠道',
     receiveLimitCount: is(receiveLimitFlag, 1) && !isCount(receiveLimitCount) && '请输入用户的领取上限',
     uses: !hasAny(coupon, uses) && '请选择使用限制',

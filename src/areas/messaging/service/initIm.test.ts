@@ -125,7 +125,7 @@ test('after a refusal the next one who asks tries again', async () => {
   back.answer = (request) =>
     request.url.includes('userSig') ? Response.json({ code: 0, data: 'expired' }) : undefined
   await expect(im.init()).rejects.toMatchObject({ isTold: true })
-  expect(toast).toHaveBeenCalledExactlyOnceWith('im登录失败,请联系管理员查看原因')
+  expect(toast).toHaveBeenCalledExactlyOnceWith('消息服务登录失败，请联系管理员查看原因')
   expect(back.storage.get('token')).toBeUndefined()
   back.answer = undefined
   await im.init()

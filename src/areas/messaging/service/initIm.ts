@@ -1,10 +1,9 @@
 import { shallowReactive } from 'vue'
 import { isQuiet, quietly } from '@/api/ask'
 import { freshIdentity } from '@/api/messagingIdentity'
-import { told } from '@/api/reply'
+import { Refused, told } from '@/api/reply'
 import { toast } from '@/platform/dialogs'
 import { channel } from '@/platform/events'
-import { Failure } from '@/platform/failure'
 import { forgetMessagingIdentity } from '@/store/records'
 import { currentLogin } from '@/store/service'
 import { whenLeft } from '../api/session'
@@ -84,8 +83,9 @@ async function loginTIM(session: Session): Promise<Messenger> {
     session.service = undefined
     const isOver = login !== currentLogin()
     if (!isOver) forgetMessagingIdentity()
-    if (!(error instanceof Failure)) throw error
-    if (!isAside && !isOver) toast('im登录失败,请联系管理员查看原因')
+    // That there is no connection is said in plain words by whatever has asked.
+    if (!(error instanceof Refused)) throw error
+    if (!isAside && !isOver) toast('消息服务登录失败，请联系管理员查看原因')
     throw told(error)
   }
 }

@@ -1,6 +1,6 @@
 import { computed, shallowReactive } from 'vue'
 import { forPage, quietly } from '@/api/ask'
-import { reasonOf } from '@/api/reply'
+import { unreadFor } from '@/api/reply'
 import { onForeground } from '@/platform/foreground'
 import { reconnected } from '@/platform/network'
 import type { ChatMessage } from '../../records/chat'
@@ -27,6 +27,7 @@ export function useThread(conversationID: string, earlier?: Earlier) {
     next: undefined as string | undefined,
     isLoading: false,
     failure: '',
+    isFinal: false,
   })
 
   async function read(next?: string): Promise<{ messages: readonly ChatMessage[]; next?: string }> {
@@ -62,7 +63,7 @@ export function useThread(conversationID: string, earlier?: Earlier) {
   async function run(ask: () => Promise<void>) {
     thread.isLoading = true
     thread.failure = ''
-    turn = turn.then(() => forPage(ask)).catch((error) => void (thread.failure = reasonOf(error, 'load')))
+    turn = turn.then(() => forPage(ask)).catch((error) => void Object.assign(thread, unreadFor(error)))
     await turn
     thread.isLoading = false
   }
