@@ -13,5 +13,7 @@ export default {
     CapacitorHttp: { enabled: true },
     SplashScreen: { launchAutoHide: false },
     StatusBar: { overlaysWebView: true, style: 'LIGHT' },
+    // On Android MainActivity makes room for the bars and the keyboard.
+    SystemBars: { insetsHandling: 'disable', style: 'LIGHT' },
   },
 } satisfies CapacitorConfig

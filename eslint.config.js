@@ -83,8 +83,28 @@ export default tseslint.config(
     },
   },
   {
+    files: ['src/common/**'],
+    ignores: ['**/*.test.ts'],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          patterns: [
+            ...outsidePlatform.imports,
+            {
+              group: ['@/*', '../*', 'vue'],
+              message:
+                'Helpers of common/ are pure. What asks the user or the phone belongs to @/platform, what is stored to ' +
+                '@/store, what asks a back end to @/api, and what pages share to @/components.',
+            },
+          ],
+        },
+      ],
+    },
+  },
+  {
     files: ['src/**'],
-    ignores: ['src/api/{chosenShop,layers}.ts', 'src/store/**', '**/*.test.ts'],
+    ignores: ['src/api/{chosenShop,roads/rest}.ts', 'src/store/**', '**/*.test.ts'],
     rules: {
       'no-restricted-syntax': ['error', ...shopOfTheirOwn],
       'vue/no-restricted-syntax': ['error', ...shopOfTheirOwn],

@@ -27,6 +27,8 @@ export default defineConfig({
     rolldownOptions: {
       // What follows once the first page stands comes with the start, too: all of it takes one file.
       input: ['index.html', 'src/areas/shell/afterLaunch.ts'],
+      // The code reader doesn't say that what it draws codes with can be left out.
+      treeshake: { moduleSideEffects: [{ test: /@zxing[\\/]library/, sideEffects: false }] },
       output: {
         codeSplitting: {
           // The first start takes one file, whatever the number of pages. A page then brings its own, what it shares

@@ -14,7 +14,7 @@ import { createStore, type Store } from './store.ts'
  *
  *     api.get('/mall/goodsspu/:id', ({ params }) => goods.get(params.id))
  *     api.script('education.teacher_findTeacherInfo', ({ user, fields }) => teacherOf(fields.b_user_id))
- *     api.legacy('article.getArticleList', ({ fields }) => ({ list: articlesOn(fields.searchTitle) }))
+ *     api.legacy('order.list', ({ fields }) => ({ list: ordersOf(fields.buyer_id) }))
  *
  * What else `api` offers, and what each road checks, stands in `roads.ts`.
  */

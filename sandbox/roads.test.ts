@@ -124,32 +124,24 @@ test('the node service counts prints down and takes a write-off code once', asyn
   })
 })
 
-test('the legacy back end answers signed forms and keeps pictures', async () => {
-  const legacy = async (action: string, init: RequestInit = {}) => {
+test('the legacy back end answers signed forms', async () => {
+  const legacy = async (action: string) => {
     const headers = { storeid: tenant_id }
-    return JSON.parse((await ask(`/newapi/index.php?${action}`, { headers, ...init })).resulet)
+    return JSON.parse((await ask(`/newapi/index.php?${action}`, { headers })).resulet)
   }
   const search = form({
-    ...utility({ searchTitle: '提现协议', newSas: 1, t: 1797906000000 }),
+    ...utility({ user_id: owner.userId, newSas: 1, t: 1797906000000 }),
     store_id: tenant_id,
   })
-  expect(await legacy(`app=article&act=getArticleList&${search}`)).toMatchObject({
+  expect(await legacy(`app=coin&act=my_coin&${search}`)).toMatchObject({
     status: 0,
-    data: { list: [{ articleTitle: '提现协议' }] },
+    data: { memberNowCoin: expect.anything() },
   })
-  search.set('searchTitle', '')
-  expect(await legacy(`app=article&act=getArticleList&${search}`)).toMatchObject({
+  search.set('user_id', '')
+  expect(await legacy(`app=coin&act=my_coin&${search}`)).toMatchObject({
     status: 1,
     msg: '签名错误',
   })
-
-  const body = new FormData()
-  body.append('image_file_storeImageUpload', new File(['picture'], 'a.png', { type: 'image/png' }))
-  for (const [name, value] of Object.entries(utility({ newSas: 1, t: 1797906000000 })))
-    body.append(name, String(value))
-  const { data } = await legacy('app=storeImage&act=new_file_uploads', { method: 'POST', body })
-  expect(data.image_url).toBe(data.imageUrl)
-  expect(await (await sandbox.request(data.imageUrl)).text()).toBe('picture')
 })
 
 test('the distribution, mall, dispatch and map services know their callers by header, token or key', async () => {

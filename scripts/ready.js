@@ -27,7 +27,8 @@ export function readyPackages() {
   const mark = 'node_modules/.installed'
   if (existsSync(mark) && readFileSync(mark, 'utf8') === lock) return
   console.log('Installing packages …')
-  run('npm', 'ci', '--no-audit', '--no-fund')
+  // Without warnings: Capacitor's command wants a newer Node, and gets it when it runs.
+  run('npm', 'ci', '--no-audit', '--no-fund', '--loglevel=error')
   writeFileSync(mark, lock)
 }
 

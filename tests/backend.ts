@@ -83,8 +83,8 @@ async function signIn(username = 'admin') {
 
 /** The records of a list, for tests that begin with one of the samples. */
 export async function listOf<Row>(url: string, params: object): Promise<Row[]> {
-  const { request } = await import('@/api/layers')
-  return (await request<{ records: Row[] }>({ url, params })).data.records
+  const { restRequest } = await import('@/api/roads/rest')
+  return (await restRequest<{ records: Row[] }>({ url, params })).data.records
 }
 
 export async function goodsNamed(name: string) {

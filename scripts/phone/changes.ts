@@ -41,7 +41,7 @@ export const besides = (file: string, ours: string, id: string): Change => [
 export const changes: Record<string, Change[]> = {
   'android/variables.gradle': [
     // The code scanner needs it.
-    ['minSdkVersion = 23', 'minSdkVersion = 26'],
+    ['minSdkVersion = 24', 'minSdkVersion = 26'],
   ],
   'android/app/build.gradle': [
     [/com\.getcapacitor\.(my)?app/g, appId],
@@ -54,6 +54,11 @@ export const changes: Record<string, Change[]> = {
   ],
   'android/app/src/main/AndroidManifest.xml': [
     ['ic_launcher_round', 'ic_launcher'],
+    // Else tablets turn the app, too.
+    [
+      '        <activity',
+      '        <property android:name="android.window.PROPERTY_COMPAT_ALLOW_RESTRICTED_RESIZABILITY" android:value="true" />\n\n        <activity',
+    ],
     // The login stays on the phone.
     ['android:allowBackup="true"', 'android:allowBackup="false"'],
     [
@@ -74,7 +79,7 @@ export const changes: Record<string, Change[]> = {
     ['MARKETING_VERSION = 1.0;', `MARKETING_VERSION = ${versionName};`],
     ['TARGETED_DEVICE_FAMILY = "1,2";', 'TARGETED_DEVICE_FAMILY = 1;'],
     // The oldest Safari that the build is made for.
-    ['IPHONEOS_DEPLOYMENT_TARGET = 14.0;', 'IPHONEOS_DEPLOYMENT_TARGET = 16.4;'],
+    ['IPHONEOS_DEPLOYMENT_TARGET = 15.0;', 'IPHONEOS_DEPLOYMENT_TARGET = 16.4;'],
     // Chosen in Xcode it would be lost with the next run.
     [
       'CODE_SIGN_STYLE = Automatic;',
@@ -101,12 +106,7 @@ export const changes: Record<string, Change[]> = {
       ].join('\n'),
     ],
   ],
-  'ios/App/App/Base.lproj/Main.storyboard': [
-    [
-      'customClass="CAPBridgeViewController" customModule="Capacitor"',
-      'customClass="AppViewController" customModule="App" customModuleProvider="target"',
-    ],
-  ],
+  'ios/App/App/SceneDelegate.swift': [['CAPBridgeViewController()', 'AppViewController()']],
   'ios/App/App/Base.lproj/LaunchScreen.storyboard': [
     ['contentMode="scaleAspectFill"', 'contentMode="center"'],
     [

@@ -5,6 +5,10 @@ import { runnerImport } from 'vite'
 
 const capacitor = 'node_modules/@capacitor/cli'
 
+/** Capacitor's command needs a newer Node than the app: where there is none, npm fetches one for it. */
+const isNodeNew = parseInt(process.versions.node) >= 22
+const [node, ...runs] = isNodeNew ? [process.execPath] : ['npx', '--yes', '--prefer-offline', 'node@24']
+
 const { changes } = (await runnerImport('./scripts/phone/changes.ts')).module
 const { pushChanges } = (await runnerImport('./scripts/phone/pushChanges.ts')).module
 
@@ -55,5 +59,7 @@ export function makeProjects(stdio = 'inherit') {
   cpSync('phone/androidApp', 'android/app/src/main', { recursive: true })
   cpSync('phone/iosApp', 'ios/App/App', { recursive: true })
   addPush()
-  execFileSync(process.execPath, [`${capacitor}/bin/capacitor`, 'sync'], { stdio })
+  // On Windows npx is no program, but a script.
+  const shell = !isNodeNew && process.platform === 'win32'
+  execFileSync(node, [...runs, `${capacitor}/bin/capacitor`, 'sync'], { stdio, shell })
 }

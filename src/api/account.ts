@@ -1,19 +1,19 @@
 import { path } from '@/common/query'
 import type { AppointInfo } from '@/store/records'
 import type { SysUser } from '@/store/service'
-import { request } from './layers'
-import { requestNotValidate } from './open'
+import { restRequest } from './roads/rest'
+import { guestRequest } from './roads/guest'
 import type { ReplyEnvelope } from './reply'
-import { requestPHP } from './util/admin'
+import { scriptRequest } from './roads/signed'
 
 export const getUserInfo = () =>
-  request<{ sysUser: SysUser; permissions: string[] }>({ url: '/upms/user/info' })
+  restRequest<{ sysUser: SysUser; permissions: string[] }>({ url: '/upms/user/info' })
 
-export const logout = () => request({ url: '/auth/token/logout', method: 'DELETE', showLoading: true })
+export const logout = () => restRequest({ url: '/auth/token/logout', method: 'DELETE', showLoading: true })
 
 /** By what customers book a user; nothing for whoever cannot be booked. */
 export const getAppointInfoBySubjectId = (subject_id: string | undefined) =>
-  requestPHP<AppointInfo | null>(
+  scriptRequest<AppointInfo | null>(
     'appoint.getAppointInfoBySubjectId',
     { subject_id },
     { route: '/php/router/admin' },
@@ -21,15 +21,15 @@ export const getAppointInfoBySubjectId = (subject_id: string | undefined) =>
 
 /** Closes the account for good. */
 export const userInfoClose = () =>
-  request({ url: '/auth/token/close', method: 'POST', data: null, showLoading: true })
+  restRequest({ url: '/auth/token/close', method: 'POST', data: null, showLoading: true })
 
 /** Says that the user is still there. */
 export const reportHeartbeat = (userId: string) =>
-  request({ url: path`/mall/userinfo/heartbeat/${userId}`, quiet: true })
+  restRequest({ url: path`/mall/userinfo/heartbeat/${userId}`, quiet: true })
 
 /** Sends an SMS code to whoever applies without an account. */
 export const sendMsg = (data: { phone: string }) =>
-  requestNotValidate<ReplyEnvelope<boolean>>({
+  guestRequest<ReplyEnvelope<boolean>>({
     url: '/upms/phone/sendMsg',
     method: 'POST',
     data,
@@ -38,4 +38,4 @@ export const sendMsg = (data: { phone: string }) =>
 
 /** How many accounts use this phone already. */
 export const getCount = (data: { phone: string }) =>
-  requestNotValidate<ReplyEnvelope<number>>({ url: '/upms/user/count', data })
+  guestRequest<ReplyEnvelope<number>>({ url: '/upms/user/count', data })

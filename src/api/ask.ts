@@ -1,10 +1,7 @@
-import { isActing, loading } from '@/platform/dialogs'
+import { isActing } from '@/platform/dialogs'
 import { channel } from '@/platform/events'
-import { Failure } from '@/platform/failure'
-import { isOffline } from '@/platform/network'
 import { topPage } from '@/platform/router'
 import { currentLogin } from '@/store/service'
-import { Refused } from './reply'
 
 /** The login has ended and its pages with it: neither their success nor their failure may run. */
 export const unanswered = () => new Promise<never>(() => undefined)
@@ -56,10 +53,10 @@ export function forPage<Result>(run: () => Result): Result {
 export const isForPage = () =>
   asker === 'page' || (!asker && Boolean(pagesReading[currentLogin()]) && !isActing())
 
-/** Whether no road is to tell when a request that begins now fails: its page does, or the user has not asked for it. */
-export const isSilent = () => isQuiet() || isForPage()
-
 let changes = 0
+
+/** A road has changed something. */
+export const noteChange = () => void changes++
 
 /** What it returns tells whether this phone has changed anything at the back ends from now on. */
 export function watchChanges(): () => boolean {
@@ -69,54 +66,3 @@ export function watchChanges(): () => boolean {
 
 /** Emitted when a change has been answered after its page was left: the page that is shown now was read without it. */
 export const changedLate = channel()
-
-export interface Waiting {
-  /** Changes something at the back end: until its answer comes, the page stays as it is. */
-  writes?: boolean
-  showLoading?: boolean
-  loadingText?: string
-  /** Asked behind the user's back. */
-  quiet?: boolean
-}
-
-/**
- * What the user sees of a request that he waits for. Lists and records that load by themselves draw their waiting in
- * place, so it shows for actions alone.
- */
-export function waiting({ writes, showLoading, loadingText, quiet }: Waiting) {
-  if (quiet || isSilent() || !isActing() || !(writes || showLoading)) return undefined
-  return loading(loadingText, { holds: Boolean(writes) })
-}
-
-/** A server on the way says that the back end has not answered it. */
-const noAnswer = [502, 504]
-
-/** Every road's way to its back end: what comes back belongs to the login in whose name it was asked for. */
-export async function ask<Result extends { statusCode: number }>(
-  options: Waiting,
-  send: () => Promise<Result>,
-): Promise<Result> {
-  const login = currentLogin()
-  const mayChange = Boolean(options.writes) && !isForPage()
-  const isSent = !isOffline()
-  const isAsked = isActing()
-  const isHere = stillHere()
-  const done = waiting(options)
-  const end = await send()
-    .then((result) => {
-      if (mayChange && noAnswer.includes(result.statusCode)) throw new Failure('request:fail no answer')
-      return () => result
-    })
-    .catch((failure: Failure) => {
-      failure.isLost = mayChange && isSent && isAsked && !(failure instanceof Refused)
-      return () => {
-        throw failure
-      }
-    })
-    .finally(() => {
-      if (mayChange) changes++
-      done?.()
-      if (mayChange && !isHere()) changedLate.emit()
-    })
-  return login === currentLogin() ? end() : unanswered()
-}

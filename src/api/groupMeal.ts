@@ -1,6 +1,6 @@
 import type { Code, Switch } from '@/common/codes'
 import { path } from '@/common/query'
-import { request } from './layers'
+import { restRequest } from './roads/rest'
 import type { Page, PagedReply } from './reply'
 
 /** What lets a shop sell group meals: meals that customers book ahead. */
@@ -38,20 +38,20 @@ export interface GoodsSaleTime {
 
 /** Without data for a shop that has never applied. */
 export const getGroupMealDetail = (params: { shopId?: string } = {}) =>
-  request<GroupMeal | null>({ url: '/mall/groupMeal/getByShopId', params, showLoading: true })
+  restRequest<GroupMeal | null>({ url: '/mall/groupMeal/getByShopId', params, showLoading: true })
 
 export const addGroupMeal = (data: GroupMeal) =>
-  request({ url: '/mall/groupMeal', method: 'POST', data, showLoading: true })
+  restRequest({ url: '/mall/groupMeal', method: 'POST', data, showLoading: true })
 
 /** Fields that are not given stay. */
 export const editGroupMeal = (data: GroupMeal) =>
-  request({ url: '/mall/groupMeal', method: 'PUT', data, showLoading: true })
+  restRequest({ url: '/mall/groupMeal', method: 'PUT', data, showLoading: true })
 
 export const getGoodsSaleTime = (shopId: string, params: Partial<Page>) =>
-  request<PagedReply<GoodsSaleTime>>({ url: '/mall/goodsSaleTime/page', params, shop: () => shopId })
+  restRequest<PagedReply<GoodsSaleTime>>({ url: '/mall/goodsSaleTime/page', params, shop: () => shopId })
 
 export const addGoodsSaleTime = (shopId: string, data: GoodsSaleTime) =>
-  request({ url: '/mall/goodsSaleTime', method: 'POST', data, shop: () => shopId })
+  restRequest({ url: '/mall/goodsSaleTime', method: 'POST', data, shop: () => shopId })
 
 export const delGoodsSaleTime = (id: string) =>
-  request({ url: path`/mall/goodsSaleTime/${id}`, method: 'DELETE' })
+  restRequest({ url: path`/mall/goodsSaleTime/${id}`, method: 'DELETE' })

@@ -1,7 +1,7 @@
 import { config } from '@/config'
 import { queryText } from '@/common/query'
 import type { TokenRecord } from '@/store/service'
-import { requestNotValidate } from './open'
+import { guestRequest } from './roads/guest'
 import type { ReplyEnvelope } from './reply'
 
 /** A sign-in that the back end refuses may come as such an answer too: without `id`, with `msg`. */
@@ -11,7 +11,7 @@ const signIn = (
   url: string,
   query: object,
   own: { showLoading?: boolean; quiet?: boolean; timeout?: number },
-) => requestNotValidate<TokenAnswer>({ ...own, method: 'POST', url: `${url}?${queryText({ ...query })}` })
+) => guestRequest<TokenAnswer>({ ...own, method: 'POST', url: `${url}?${queryText({ ...query })}` })
 
 /** The captcha's address, once the key that the app has drawn for it follows. */
 export const randomStr = `${config.basePath}/code?randomStr=`
@@ -47,7 +47,7 @@ export const loginByPhone = (phone: string, code: string) =>
 
 /** Sends an SMS code; `type` 1 is the one for signing in. */
 export const sendCode = (form: { phone: string; type: number }) =>
-  requestNotValidate<ReplyEnvelope<boolean>>({
+  guestRequest<ReplyEnvelope<boolean>>({
     url: `/upms/phone/code?${queryText({ phone: form.phone, type: form.type })}`,
     method: 'PUT',
     data: form,

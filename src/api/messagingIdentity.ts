@@ -1,7 +1,7 @@
 import { config } from '@/config'
 import { messagingIdentity as known, saveMessagingIdentity } from '@/store/records'
 import { getUser } from '@/store/service'
-import { request } from './layers'
+import { restRequest } from './roads/rest'
 import { Refused, taken } from './reply'
 
 /** The identity that deliveries are signed with. Whoever has not opened the messages yet gets a ticket from the back end. */
@@ -13,7 +13,7 @@ export async function messagingIdentity() {
 /** The same with a new ticket: one that the phone has kept may have run out. */
 export async function freshIdentity() {
   const userID = getUser()?.id ?? ''
-  const userSig = await taken(request<string | null>({ url: config.endpoints.messagingTicket }))
+  const userSig = await taken(restRequest<string | null>({ url: config.endpoints.messagingTicket }))
   if (!userSig) throw new Refused('')
   saveMessagingIdentity({ userID, userSig })
   return { userID, userSig }

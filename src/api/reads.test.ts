@@ -23,7 +23,7 @@ async function lose(ask: () => Promise<unknown>) {
 }
 
 test('what only reads is never said to be done, on whatever road and by whatever method', async () => {
-  const { getPrintInfo } = await import('./script/node')
+  const { getPrintInfo } = await import('@/api/prints')
   const { changeConfig } = await import('@/areas/appointments/api/consultationFees')
   const { showCardDetail } = await import('@/areas/community/api/cards')
   const { phpLessonIsFavorite } = await import('@/areas/courses/api/learning')

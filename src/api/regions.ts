@@ -1,4 +1,4 @@
-import { request } from './layers'
+import { restRequest } from './roads/rest'
 
 export interface Region {
   name: string
@@ -7,4 +7,4 @@ export interface Region {
 }
 
 /** The provinces with their cities and districts. */
-export const get3LevelData = () => request<Region[] | null>({ url: '/mall/region/get3LevelData' })
+export const get3LevelData = () => restRequest<Region[] | null>({ url: '/mall/region/get3LevelData' })

@@ -2,7 +2,7 @@ import type { OrderInfo, OrderItem } from '@/areas/orders/records/orderInfo'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
 import { shownShopId } from './chosenShop'
-import { request } from './layers'
+import { restRequest } from './roads/rest'
 import type { Page, PagedReply, ScriptReply } from './reply'
 
 /** 1 a supplier, 2 an ordinary shop. */
@@ -72,53 +72,58 @@ export interface ShopInfo {
   checkAccountPhone?: string
 }
 
-export const getObj = (id: string) => request<ShopInfo>({ url: path`/mall/shopinfo/${id}` })
+export const getObj = (id: string) => restRequest<ShopInfo>({ url: path`/mall/shopinfo/${id}` })
 
 export const getShopInfo = getObj
 
 export const shopInfoGet = getObj
 
-export const editShop = (data: ShopInfo) => request({ url: '/mall/shopinfo', method: 'PUT', data })
+export const editShop = (data: ShopInfo) => restRequest({ url: '/mall/shopinfo', method: 'PUT', data })
 
 /** Takes a ready query, which begins with "?", too. */
 export const getPage = (params: (Partial<Page> & { descs?: 'create_time'; name?: string }) | string) =>
-  request<PagedReply<ShopInfo>>({ url: '/mall/shopinfo/page', params })
+  restRequest<PagedReply<ShopInfo>>({ url: '/mall/shopinfo/page', params })
 
 /** With the headers `shopId` and `shop-id` empty, those of the whole tenant whatever the current shop. */
 export const getShopinfoList = (header?: { shopId: ''; 'shop-id': '' }) =>
-  request<ShopInfo[]>({ url: '/mall/shopinfo/list', header })
+  restRequest<ShopInfo[]>({ url: '/mall/shopinfo/list', header })
 
 /** The shops that the user may choose from. */
 export const getAppList = (data: Page & { name?: string }) =>
-  request<ShopInfo[]>({ url: '/mall/shopinfo/appList', data })
+  restRequest<ShopInfo[]>({ url: '/mall/shopinfo/appList', data })
 
 /** Any shop of the platform, to join with. */
 export const getAppListIg = (data: Page & { name: string }) =>
-  request<ShopInfo[]>({ url: '/mall/shopinfo/ig/list', data, showLoading: true })
+  restRequest<ShopInfo[]>({ url: '/mall/shopinfo/ig/list', data, showLoading: true })
 
 /** The shops that the user is bound to. */
 export const getShopuserGetShopInfos = () =>
-  request<Pick<ShopInfo, 'id' | 'name'>[] | null>({ url: '/upms/shopuser/getShopInfos', showLoading: true })
+  restRequest<Pick<ShopInfo, 'id' | 'name'>[] | null>({
+    url: '/upms/shopuser/getShopInfos',
+    showLoading: true,
+  })
 
 export const shopEnable = (data: { id: string; enable: 0 | 1; levelId?: string }) =>
-  request({ url: '/mall/shopinfo/enable', method: 'PUT', data })
+  restRequest({ url: '/mall/shopinfo/enable', method: 'PUT', data })
 
 export const shopinfoPointsWarn = (data: Required<Pick<ShopInfo, 'id' | 'pointsWarn' | 'isWarn'>>) =>
-  request({ url: '/mall/shopinfo/points/warn', method: 'PUT', data, showLoading: true })
+  restRequest({ url: '/mall/shopinfo/points/warn', method: 'PUT', data, showLoading: true })
 
 /** Applies for another account to be paid to. */
 export const postShopinfoSettlement = (data: ShopInfo) =>
-  request({ url: '/mall/shopinfo/settlement', method: 'PUT', data, showLoading: true })
+  restRequest({ url: '/mall/shopinfo/settlement', method: 'PUT', data, showLoading: true })
 
 /** The address of a picture of the shop's code. Without `data` it stands in `msg`. */
 export const getShopQrcode = (id: string) =>
-  request<string | null>({ url: path`/mall/shopinfo/getShopQrcode/${id}` })
+  restRequest<string | null>({ url: path`/mall/shopinfo/getShopQrcode/${id}` })
 
 /** The levels that a shop can have. */
-export const shopList = () => request<{ id: string; levelName: string }[]>({ url: '/mall/shoplevel/list' })
+export const shopList = () =>
+  restRequest<{ id: string; levelName: string }[]>({ url: '/mall/shoplevel/list' })
 
 /** The goods categories of the first level. */
-export const categoryList = () => request<{ id: string; name: string }[]>({ url: '/mall/goodscategory/tree' })
+export const categoryList = () =>
+  restRequest<{ id: string; name: string }[]>({ url: '/mall/goodscategory/tree' })
 
 /** The company that a shop belongs to. */
 export interface Enterprise {
@@ -158,7 +163,7 @@ export interface Enterprise {
 }
 
 export const getfirm = (id: string) =>
-  request<Enterprise>({ url: path`/mall/enterprise/${id}`, showLoading: true })
+  restRequest<Enterprise>({ url: path`/mall/enterprise/${id}`, showLoading: true })
 
 export interface Bank {
   id: string
@@ -166,22 +171,22 @@ export interface Bank {
 }
 
 export const getMasterBankPage = (data: Page & { bankName: string }) =>
-  request<PagedReply<Bank>>({ url: '/payapi/upi/masterBank/page', data, showLoading: true })
+  restRequest<PagedReply<Bank>>({ url: '/payapi/upi/masterBank/page', data, showLoading: true })
 
 /** Branches; `hfBankCode` is their bank's `id`. */
 export const getBankInfoPage = (data: Page & { bankName: string; hfBankCode?: string }) =>
-  request<PagedReply<Pick<Bank, 'bankName'>>>({
+  restRequest<PagedReply<Pick<Bank, 'bankName'>>>({
     url: '/payapi/upi/bankInfo/page',
     data,
     showLoading: true,
   })
 
 export const getDistributionconfig = () =>
-  request<{ picUrls?: string[] | null }>({ url: '/mall/distributionconfig' })
+  restRequest<{ picUrls?: string[] | null }>({ url: '/mall/distributionconfig' })
 
 /** The platform's notices. */
 export const getNoticePage = (data: Page) =>
-  request<PagedReply<{ id: string; title: string }>>({ url: '/mall/noticeInfo/page', data })
+  restRequest<PagedReply<{ id: string; title: string }>>({ url: '/mall/noticeInfo/page', data })
 
 export interface BoundCustomer {
   id: string
@@ -192,7 +197,7 @@ export interface BoundCustomer {
 
 /** The customers bound to a user, who is named by the consumer account. */
 export const getUserheadgroup = (data: Page & { headGrouper: string }) =>
-  request<PagedReply<BoundCustomer>>({ url: '/mall/userheadgroup/page', data })
+  restRequest<PagedReply<BoundCustomer>>({ url: '/mall/userheadgroup/page', data })
 
 /** Points that came into a shop's account or went out of it. */
 export interface PointsShopRecord {
@@ -209,7 +214,8 @@ export interface PointsShopRecord {
 /** `waterType` asks for income with 1, for expenses with -1. Times are as in "2026-12-23 00:00:00". */
 export const getPointsShopRecordPage = (
   data: Page & { shopId: string; waterType?: '1' | '-1'; startTime?: string; endTime?: string },
-) => request<PagedReply<PointsShopRecord>>({ url: '/mall/pointsShopRecord/page', data, showLoading: true })
+) =>
+  restRequest<PagedReply<PointsShopRecord>>({ url: '/mall/pointsShopRecord/page', data, showLoading: true })
 
 /** Its items name their spec by its code. */
 export interface CouponOrder extends OrderInfo {
@@ -220,11 +226,11 @@ export interface CouponOrder extends OrderInfo {
 /** 3 is the kind of orders in which coupons are sold. */
 export const getCouponOrder = (
   data: Page & { status: '' | 0 | 1 | 2 | 3 | 4; orderType: 3; orderNo?: string },
-) => request<PagedReply<CouponOrder>>({ url: '/mall/orderinfo/page', data, shop: shownShopId })
+) => restRequest<PagedReply<CouponOrder>>({ url: '/mall/orderinfo/page', data, shop: shownShopId })
 
 /** The script service's appointments and shift plans, which need no signature here. The caller names the tenant. */
 export const getAppointmentList = <Row>(
   data: { method: string; tenant_id: string; page: number; limit: number } & Readonly<
     Record<string, string | number | undefined>
   >,
-) => request<unknown, ScriptReply<{ list: Row[]; count: number }>>({ url: '/php/router/admin', data })
+) => restRequest<unknown, ScriptReply<{ list: Row[]; count: number }>>({ url: '/php/router/admin', data })

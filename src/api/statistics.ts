@@ -1,6 +1,6 @@
 import { path } from '@/common/query'
 import { shownShopId } from './chosenShop'
-import { request } from './layers'
+import { restRequest } from './roads/rest'
 import type { Page, PagedReply } from './reply'
 
 /** One shop's id, an agent's ids joined by commas, or "-1" for all shops. */
@@ -29,11 +29,11 @@ export interface ShopFigures {
  * type 1. Without a period the two change places, and the figures are today's.
  */
 export const getShopinfoIndex = (shopId: string, data: { type?: 1 | 2 } = {}) =>
-  request<ShopFigures[] | null>({ url: '/mall/shopinfo/index', data, shop: () => shopId })
+  restRequest<ShopFigures[] | null>({ url: '/mall/shopinfo/index', data, shop: () => shopId })
 
 /** How far this month's targets are reached, as fractions: the shop's, and the user's own. */
 export const getShopUserTargetIndexTarget = (shopId: string) =>
-  request<{ shopCompletionRate?: number; userCompletionRate?: number }>({
+  restRequest<{ shopCompletionRate?: number; userCompletionRate?: number }>({
     url: path`/mall/shopUserTarget/shop/indexTarget/${shopId}`,
   })
 
@@ -75,7 +75,7 @@ export type BoardPeriod =
 
 /** The figures of a period, then those of the one before it. */
 export const getBoardToOperations = (data: Scope & BoardPeriod) =>
-  request<Partial<OperateDashboard>[]>({
+  restRequest<Partial<OperateDashboard>[]>({
     url: '/mall/operatedashboard/',
     data,
     showLoading: true,
@@ -94,11 +94,11 @@ export interface IncomeStatistics {
 }
 
 export const getOrderInfostatics = (shopId: string) =>
-  request<IncomeStatistics>({ url: path`/mall/orderInfo/statics/${shopId}` })
+  restRequest<IncomeStatistics>({ url: path`/mall/orderInfo/statics/${shopId}` })
 
 /** A row for each day of a month, which is given as in "2026-12". */
 export const orderInfoStaticsDettail = (shopId: string, data: { month: string }) =>
-  request<PagedReply<{ monthDay: string; totalAmount?: number }>>({
+  restRequest<PagedReply<{ monthDay: string; totalAmount?: number }>>({
     url: path`/mall/orderInfo/statics/detail/${shopId}`,
     data,
     showLoading: true,
@@ -113,14 +113,14 @@ export interface BusinessObjective {
 }
 
 export const getBusinessObjectivesDashboard = (data: Scope) =>
-  request<BusinessObjective[]>({ url: '/mall/businessObjectivesDashboard/monthData', data })
+  restRequest<BusinessObjective[]>({ url: '/mall/businessObjectivesDashboard/monthData', data })
 
 export const putBusinessObjectivesDashboard = (data: (BusinessObjective & Scope)[]) =>
-  request({ url: '/mall/businessObjectivesDashboard/setTarget', method: 'PUT', data })
+  restRequest({ url: '/mall/businessObjectivesDashboard/setTarget', method: 'PUT', data })
 
 /** How a target was reached month by month. */
 export const getStatisticsChart = (data: Scope & { type: string }) =>
-  request<{ statMonth: string; targetValue?: number; achievedValue?: number }[]>({
+  restRequest<{ statMonth: string; targetValue?: number; achievedValue?: number }[]>({
     url: '/mall/businessObjectivesDashboard/statisticsChart',
     data,
   })
@@ -133,10 +133,10 @@ export interface ShopUserTarget {
 }
 
 export const getShopUserTarget = (shopId: string) =>
-  request<ShopUserTarget[]>({ url: path`/mall/shopUserTarget/shop/user/${shopId}` })
+  restRequest<ShopUserTarget[]>({ url: path`/mall/shopUserTarget/shop/user/${shopId}` })
 
 export const setShopUserTarget = (data: ShopUserTarget[]) =>
-  request({ url: '/mall/shopUserTarget', method: 'POST', data, showLoading: true })
+  restRequest({ url: '/mall/shopUserTarget', method: 'POST', data, showLoading: true })
 
 /** Staff by what they have brought in: 1 turnover, 14 everything, 13 used-up cards, 3 appointments. */
 export const getShopUserPerformance = (
@@ -148,7 +148,7 @@ export const getShopUserPerformance = (
       filterDataType?: 2
     },
 ) =>
-  request<PagedReply<{ nickName?: string; value?: number }>>({
+  restRequest<PagedReply<{ nickName?: string; value?: number }>>({
     url: '/mall/shopUserPerformanceStat/page',
     data,
   })
@@ -164,11 +164,11 @@ export interface SpuAnalysis {
 /** Goods (`goodsType` 1) or services (2) by what was sold. `type` 2 is today so far. */
 export const getSpuAnalysis = (
   data: Scope & Page & (Days | { type: 2 }) & { goodsType?: '1' | 2; orderBy: 'saleCount' | 'price' },
-) => request<PagedReply<SpuAnalysis>>({ url: '/mall/goodsspu/spuAnalysis', data, showLoading: true })
+) => restRequest<PagedReply<SpuAnalysis>>({ url: '/mall/goodsspu/spuAnalysis', data, showLoading: true })
 
 /** How many goods are on sale, were ever sold, and were sold this month. */
 export const getSpuAnalysisTotal = (data: Scope & { type?: 2 }) =>
-  request<{ countTotal?: number; saleTotal?: number; monthSaleTotal?: number }>({
+  restRequest<{ countTotal?: number; saleTotal?: number; monthSaleTotal?: number }>({
     url: '/mall/goodsspu/spuAnalysisTotal',
     data,
   })
@@ -193,7 +193,7 @@ export interface TransactionKpi {
 }
 
 export const transactionAnalysisKpi = (data: Scope & Days) =>
-  request<Partial<TransactionKpi>>({ url: '/mall/transaction/analysis/kpi', data })
+  restRequest<Partial<TransactionKpi>>({ url: '/mall/transaction/analysis/kpi', data })
 
 export interface CustomerGroup {
   name: string
@@ -203,11 +203,11 @@ export interface CustomerGroup {
 }
 
 export const getAnalysisConstitute = (data: Scope & Days) =>
-  request<CustomerGroup[]>({ url: '/mall/transaction/analysis/constitute', data })
+  restRequest<CustomerGroup[]>({ url: '/mall/transaction/analysis/constitute', data })
 
 /** Orders by the size of their amounts; `scale` is a band's share in per cent. */
 export const getOrderAmountDistribution = (data: Scope & Days) =>
-  request<{ name: string; amount: number; scale: number }[]>({
+  restRequest<{ name: string; amount: number; scale: number }[]>({
     url: '/mall/transaction/analysis/orderAmount/distribution',
     data,
   })
@@ -220,11 +220,15 @@ export interface ProvinceFigures {
 }
 
 export const getTransactionDistribution = (data: Scope & Days & Page) =>
-  request<ProvinceFigures[]>({ url: '/mall/transaction/analysis/geo/distribution', data })
+  restRequest<ProvinceFigures[]>({ url: '/mall/transaction/analysis/geo/distribution', data })
 
 /** The user's own micro-shop in a month. */
 export const getMicroOFMonth = (data: { month: string }) =>
-  request<{ amount?: number; count?: number }>({ url: '/mall/orderinfo/micro/stat', data, shop: shownShopId })
+  restRequest<{ amount?: number; count?: number }>({
+    url: '/mall/orderinfo/micro/stat',
+    data,
+    shop: shownShopId,
+  })
 
 export interface MicroShopOrder {
   order_id: string
@@ -239,14 +243,14 @@ export interface MicroShopOrder {
 }
 
 export const getOrderinfoForMonth = (data: Page & { month: string }) =>
-  request<PagedReply<MicroShopOrder>>({ url: '/mall/orderinfo/micro/page', data, shop: shownShopId })
+  restRequest<PagedReply<MicroShopOrder>>({ url: '/mall/orderinfo/micro/page', data, shop: shownShopId })
 
 /** 1 stored value, 2 a period, 3 a number of uses. */
 export type CardKind = 1 | 2 | 3
 
 /** How much of the current shop's cards is used up: amounts for stored value, else numbers of uses. */
 export const getCardRate = (data: { type: 1 | 3 }) =>
-  request<{ rate?: number; remainingAmount?: number; consumedAmount?: number; totalAmount?: number }>({
+  restRequest<{ rate?: number; remainingAmount?: number; consumedAmount?: number; totalAmount?: number }>({
     url: '/mall/card/rate/stat',
     data,
     shop: shownShopId,
@@ -264,11 +268,11 @@ export interface CardConsumption {
 
 export const getCardTime = (
   data: { yesterday: '1' } | { yesterday: '0'; startDate: string; endDate: string },
-) => request<CardConsumption>({ url: '/mall/card/time/stat', data, shop: shownShopId })
+) => restRequest<CardConsumption>({ url: '/mall/card/time/stat', data, shop: shownShopId })
 
 /** The cards that sell best, by number or by amount. */
 export const getCardSale = (data: { sortColumn: 'num' | 'amount'; type: CardKind }) =>
-  request<{ name: string; type: CardKind; amount?: number; num: number }[]>({
+  restRequest<{ name: string; type: CardKind; amount?: number; num: number }[]>({
     url: '/mall/card/sale/stat',
     data,
     shop: shownShopId,

@@ -1,4 +1,4 @@
-import { request } from './layers'
+import { restRequest } from './roads/rest'
 
 /** What a tenant can configure, by key. */
 interface Sysconfig {
@@ -19,10 +19,10 @@ interface Sysconfig {
 }
 
 export const getSysconfig = <Key extends keyof Sysconfig>(data: { key: Key }) =>
-  request<Sysconfig[Key] | null>({ url: '/upms/sysconfig/obj/value', data })
+  restRequest<Sysconfig[Key] | null>({ url: '/upms/sysconfig/obj/value', data })
 
 export const getLangs = () => getSysconfig({ key: 'internationalization.config' })
 
 /** The branches of trade that a company can be in. */
 export const getIndustry = () =>
-  request<{ label: string; value: string }[]>({ url: '/upms/dict/type/industry' })
+  restRequest<{ label: string; value: string }[]>({ url: '/upms/dict/type/industry' })

@@ -5,13 +5,10 @@ import { loading, toast } from '@/platform/dialogs'
 import type { Failure } from '@/platform/failure'
 import { upload } from '@/platform/http'
 import type { LocalFile } from '@/platform/http'
-import { legacyUser } from '@/store/records'
 import { currentLogin } from '@/store/service'
-import { withToken } from './renewal'
 import { reasonOf, Refused, told, wordIn } from './reply'
-import { legacyUrlTable, unwrapped } from './util/legacy'
-import type { LegacyReply } from './util/legacy'
-import { getStoreId, signed, timestamp } from './util/signed'
+import { withToken } from './roads/renewal'
+import { getStoreId } from './roads/signed'
 
 interface Options {
   /** An empty one shows no indicator, for a page that draws the progress itself. */
@@ -26,12 +23,9 @@ export type Folder = 'user' | 'user/' | 'upLoadImg/' | 'material/' | 'apponit/'
 
 interface Road {
   url: string
-  /** The form field that the file goes in. */
-  name?: string
   headers?: Readonly<Record<string, string | number | undefined>>
   /** Only whoever is signed in may. */
   needsLogin?: boolean
-  formData?: object
   /** Where the answer holds the address of the stored file. */
   link: (answer: unknown) => string | undefined
 }
@@ -40,7 +34,7 @@ interface Road {
 async function store(
   file: LocalFile,
   { loadingText = t('public.Uploading'), quiet, onProgress }: Options,
-  { url, name = 'file', headers, needsLogin, formData, link }: Road,
+  { url, headers, needsLogin, link }: Road,
 ): Promise<string> {
   const done = loadingText ? loading(loadingText) : undefined
   const login = currentLogin()
@@ -49,9 +43,7 @@ async function store(
       upload({
         file,
         url,
-        name,
         headers: needsLogin ? { Authorization: `Bearer ${token}` } : headers,
-        formData: { ...formData },
         onProgress,
       })
     const answer = await (needsLogin ? withToken(sendBy) : sendBy())
@@ -74,7 +66,7 @@ async function store(
 
 function readAnswer(text: string): unknown {
   try {
-    return unwrapped(readJson(text))
+    return readJson(text)
   } catch {
     return undefined
   }
@@ -96,17 +88,4 @@ export const uploadOpen = (file: LocalFile, { dir = 'user', ...options }: Option
     url: `${config.basePath}/upms/file/upload/open?fileType=image&dir=${dir}&system-id=0&tenantId=${getStoreId()}`,
     headers: { 'system-id': 0 },
     link: linkOf,
-  })
-
-/** For posts of the legacy back end. */
-export const uploadLegacy = (file: LocalFile, options: Options = {}) =>
-  store(file, options, {
-    url: legacyUrlTable.FILE_UPLOADS,
-    name: 'image_file_storeImageUpload',
-    headers: { storeid: getStoreId(), ...legacyUser().user_token_list },
-    formData: signed({ newSas: 1, t: timestamp() }),
-    link(answer) {
-      const { data } = (answer ?? {}) as Partial<LegacyReply<{ image_url?: string; imageUrl?: string }>>
-      return data?.image_url ?? data?.imageUrl
-    },
   })

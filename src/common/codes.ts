@@ -21,3 +21,8 @@ export const wordFor = (code: Switch, words: Readonly<Record<number, string>>): 
 /** What a picker offers of such a table. */
 export const choicesIn = (words: Readonly<Record<number, string>>) =>
   Object.entries(words).map(([id, name]) => ({ id: Number(id), name }))
+
+export const sexes = [
+  { value: 1, label: '男' },
+  { value: 2, label: '女' },
+] as const

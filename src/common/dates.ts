@@ -26,9 +26,6 @@ export const today = () => getRealTime(Date.now(), false).slice(0, 10)
 /** Today as a number: 20261223. */
 export const dateNow = () => Number(today().replaceAll('-', ''))
 
-/** This month as a number: 202612. */
-export const monthNow = () => Math.floor(dateNow() / 100)
-
 /** Whether a span of two times of the day ends on the next one, as 18:00 to 02:00 does. */
 export const isOverMidnight = (start: string, end: string) =>
   Boolean(start && end) && end.padStart(5, '0') <= start.padStart(5, '0')

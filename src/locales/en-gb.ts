@@ -1,4 +1,3 @@
-import activityForm from './en-gb/activityForm'
 import addBargain from './en-gb/addBargain'
 import addGoods from './en-gb/addGoods'
 import addPing from './en-gb/addPing'
@@ -20,13 +19,11 @@ import DailyGodVoucher from './en-gb/DailyGodVoucher'
 import device from './en-gb/device'
 import feedback from './en-gb/feedback'
 import find from './en-gb/find'
-import globalWords from './en-gb/global'
 import grouponinfo from './en-gb/grouponinfo'
 import grouponuser from './en-gb/grouponuser'
 import homepage from './en-gb/homepage'
 import indexWords from './en-gb/index'
 import integralConfig from './en-gb/integralConfig'
-import jinEdit from './en-gb/jinEdit'
 import login from './en-gb/login'
 import loginRegister from './en-gb/loginRegister'
 import occupyOrderList from './en-gb/occupyOrderList'
@@ -35,7 +32,6 @@ import pricavy from './en-gb/pricavy'
 import print from './en-gb/print'
 import publicWords from './en-gb/public'
 import publishTheme from './en-gb/publishTheme'
-import questionnaire from './en-gb/questionnaire'
 import reservation from './en-gb/reservation'
 import richText from './en-gb/richText'
 import seckillhall from './en-gb/seckillhall'
@@ -56,7 +52,6 @@ import upgrade from './en-gb/upgrade'
 import user from './en-gb/user'
 import userAccount from './en-gb/userAccount'
 import userInfo from './en-gb/userInfo'
-import userInteral from './en-gb/userInteral'
 import userSetting from './en-gb/userSetting'
 import verification from './en-gb/verification'
 import waimaiSetting from './en-gb/waimaiSetting'
@@ -64,7 +59,6 @@ import waimaiSetting from './en-gb/waimaiSetting'
 import type { Messages } from './zh-cn'
 
 export const messages: Messages = {
-  activityForm,
   addBargain,
   addGoods,
   addPing,
@@ -86,13 +80,11 @@ export const messages: Messages = {
   device,
   feedback,
   find,
-  global: globalWords,
   grouponinfo,
   grouponuser,
   homepage,
   index: indexWords,
   integralConfig,
-  jinEdit,
   login,
   loginRegister,
   occupyOrderList,
@@ -101,7 +93,6 @@ export const messages: Messages = {
   print,
   public: publicWords,
   publishTheme,
-  questionnaire,
   reservation,
   richText,
   seckillhall,
@@ -122,7 +113,6 @@ export const messages: Messages = {
   user,
   userAccount,
   userInfo,
-  userInteral,
   userSetting,
   verification,
   waimaiSetting,

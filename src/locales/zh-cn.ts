@@ -1,4 +1,3 @@
-import activityForm from './zh-cn/activityForm'
 import addBargain from './zh-cn/addBargain'
 import addGoods from './zh-cn/addGoods'
 import addPing from './zh-cn/addPing'
@@ -20,13 +19,11 @@ import DailyGodVoucher from './zh-cn/DailyGodVoucher'
 import device from './zh-cn/device'
 import feedback from './zh-cn/feedback'
 import find from './zh-cn/find'
-import globalWords from './zh-cn/global'
 import grouponinfo from './zh-cn/grouponinfo'
 import grouponuser from './zh-cn/grouponuser'
 import homepage from './zh-cn/homepage'
 import indexWords from './zh-cn/index'
 import integralConfig from './zh-cn/integralConfig'
-import jinEdit from './zh-cn/jinEdit'
 import login from './zh-cn/login'
 import loginRegister from './zh-cn/loginRegister'
 import occupyOrderList from './zh-cn/occupyOrderList'
@@ -35,7 +32,6 @@ import pricavy from './zh-cn/pricavy'
 import print from './zh-cn/print'
 import publicWords from './zh-cn/public'
 import publishTheme from './zh-cn/publishTheme'
-import questionnaire from './zh-cn/questionnaire'
 import reservation from './zh-cn/reservation'
 import richText from './zh-cn/richText'
 import seckillhall from './zh-cn/seckillhall'
@@ -56,14 +52,12 @@ import upgrade from './zh-cn/upgrade'
 import user from './zh-cn/user'
 import userAccount from './zh-cn/userAccount'
 import userInfo from './zh-cn/userInfo'
-import userInteral from './zh-cn/userInteral'
 import userSetting from './zh-cn/userSetting'
 import verification from './zh-cn/verification'
 import waimaiSetting from './zh-cn/waimaiSetting'
 
 /** By group, as they stand in the files: to join them into one record would take the start longer than all other modules. */
 export const messages = {
-  activityForm,
   addBargain,
   addGoods,
   addPing,
@@ -85,13 +79,11 @@ export const messages = {
   device,
   feedback,
   find,
-  global: globalWords,
   grouponinfo,
   grouponuser,
   homepage,
   index: indexWords,
   integralConfig,
-  jinEdit,
   login,
   loginRegister,
   occupyOrderList,
@@ -100,7 +92,6 @@ export const messages = {
   print,
   public: publicWords,
   publishTheme,
-  questionnaire,
   reservation,
   richText,
   seckillhall,
@@ -121,7 +112,6 @@ export const messages = {
   user,
   userAccount,
   userInfo,
-  userInteral,
   userSetting,
   verification,
   waimaiSetting,

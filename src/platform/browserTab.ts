@@ -41,7 +41,6 @@ export const browserTab = {
   getItem: (key: string) => sessionStorage.getItem(key),
   setItem: (key: string, text: string) => places().forEach((place) => place.setItem(key, text)),
   removeItem: (key: string) => places().forEach((place) => place.removeItem(key)),
-  clear: () => ownKeys.forEach((key) => sessionStorage.removeItem(key)),
 }
 
 /** At the start of the app. A tab that is loaded anew goes on as before, unless nobody is signed in any more. */

@@ -81,23 +81,17 @@ export function send<Data = unknown>(
   })
 }
 
-/** Sends a file as a form field, after the other fields. The answer's text is handed over unread. */
+/** Sends a file as a form's field "file". The answer's text is handed over unread. */
 export function upload(
-  request: Transfer & {
-    file: LocalFile
-    name: string
-    fileName?: string
-    formData?: Readonly<Record<string, Value>>
-  },
+  request: Transfer & { file: LocalFile },
 ): Promise<{ statusCode: number; data: string }> {
-  const { file, name, fileName = file.content.name, formData } = request
+  const { content } = request.file
   // A video takes its time where the network is poor: 100 kB a second are enough.
-  const timeout = appSettings.networkTimeout.uploadFile + file.content.size / 100
+  const timeout = appSettings.networkTimeout.uploadFile + content.size / 100
   return exchange('uploadFile', { timeout, ...request }, async (signal) => {
     const form = new FormData()
-    for (const [field, value] of given(formData)) form.append(field, value)
     // Android's bridge breaks a header with other characters.
-    form.append(name, file.content, onPhone ? fileName.replace(/[^\x20-\x7e]|"/g, '_') : fileName)
+    form.append('file', content, onPhone ? content.name.replace(/[^\x20-\x7e]|"/g, '_') : content.name)
     const { status, responseText } = await transfer(request, signal, form)
     return { statusCode: status, data: responseText }
   })

@@ -41,10 +41,6 @@ export const keychain = {
   removeItem(key: string) {
     if (kept.delete(key)) save()
   },
-  clear() {
-    kept.clear()
-    save()
-  },
 }
 
 const asText = (entries: Iterable<[string, string]>) => JSON.stringify(Object.fromEntries(entries))

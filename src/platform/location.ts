@@ -49,6 +49,7 @@ const reasons: Partial<Record<string, string>> = {
   denied: ' auth deny for good',
   'OS-PLUG-GLOC-0003': ' auth deny',
   'OS-PLUG-GLOC-0008': ' auth deny',
+  'OS-PLUG-GLOC-0010': ' timeout',
 }
 
 let asked: Promise<void> | undefined

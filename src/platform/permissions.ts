@@ -22,7 +22,7 @@ export async function microphoneState(): Promise<string | undefined> {
 }
 
 /** What the user has allowed the app on Android; other systems ask by themselves, with the app's reason. */
-export async function isAllowed(use: (typeof uses)[number]): Promise<boolean> {
+async function isAllowed(use: (typeof uses)[number]): Promise<boolean> {
   if (use === 'LOCATION') {
     const { Geolocation } = await import('@capacitor/geolocation')
     // Fails while the phone's location service is off.

@@ -1,4 +1,5 @@
 import { App } from '@capacitor/app'
+import { SystemBars, SystemBarsStyle, SystemBarType } from '@capacitor/core'
 import { StatusBar, Style } from '@capacitor/status-bar'
 import { watchEffect } from 'vue'
 import { routeEntry, windowOptions } from '@/pages'
@@ -32,6 +33,9 @@ export async function startShell(): Promise<void> {
   watchEffect(() => {
     const light = windowOptions(currentRoute()).navigationBarTextStyle === 'white'
     void StatusBar.setStyle({ style: light ? Style.Dark : Style.Light })
+    // Each of the two sets its own style again when the phone turns dark or larger.
+    const style = light ? SystemBarsStyle.Dark : SystemBarsStyle.Light
+    void SystemBars.setStyle({ style, bar: SystemBarType.StatusBar })
   })
 
   if (platform === 'ios') {

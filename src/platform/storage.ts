@@ -78,19 +78,6 @@ export function removeAll(prefix: string): void {
   }
 }
 
-export function clear(): void {
-  unsaved.clear()
-  try {
-    localStorage.clear()
-    keychain.clear()
-    browserTab.clear()
-  } catch {
-    // Forbidden storage holds nothing to remove.
-  }
-  for (const key of [...changes.keys()]) changed(key)
-  backup((store) => store.clear())
-}
-
 /** iOS empties a web view's storage when the phone runs short of room, so there each key has a copy outside it. */
 function backup(change: (store: PreferencesPlugin) => Promise<unknown>): void {
   if (!onPhone) return

@@ -113,3 +113,31 @@ test('a shop sets its targets, and then those of its staff', async () => {
   await expect(field('耗卡目标')).toHaveValue('5000')
   await expect(field('营收目标')).toHaveValue('')
 })
+
+test('with the largest text, amounts of seven digits stay apart on their card', async () => {
+  const { page, shown, visit } = await openBoard('owner')
+  await page.route(/orderInfo\/statics\/\d/, async (route) => {
+    const { data, ...reply } = await (await route.fetch()).json()
+    const names = Object.keys(data)
+    await route.fulfill({
+      json: { ...reply, data: Object.fromEntries(names.map((name) => [name, 1234567.89])) },
+    })
+  })
+  await visit()
+  const card = shown.locator('.display')
+  await expect(card.locator('.amt')).toHaveText(Array(7).fill(/1234567\.89/))
+  await page.evaluate(() => document.documentElement.style.setProperty('--larger', '1.5'))
+  const ends = await card.evaluate((element) => {
+    const spans = [...element.querySelectorAll('.amt')].map((amount) => {
+      const text = document.createRange()
+      text.selectNodeContents(amount)
+      return text.getBoundingClientRect()
+    })
+    // Each ends before the card does, or the next one of its line begins.
+    return spans.map(({ right, top }, at) => {
+      const next = spans[at + 1]
+      return (next?.top === top ? next.left : element.getBoundingClientRect().right) - right
+    })
+  })
+  expect(Math.min(...ends)).toBeGreaterThan(0)
+})

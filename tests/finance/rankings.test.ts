@@ -66,8 +66,15 @@ test('an administrator ranks the staff of all shops, then of one, which stays wh
 })
 
 test('what a month brought in is told by day, and one without income says so', async () => {
-  const { page, shown, press, turn } = await open('owner', 'monTotalChart')
+  const { page, shown, press, tab, turn } = await open('owner', 'monTotalChart')
   await expect(shown.getByRole('listitem').first()).toContainText('￥')
+  // The same as a chart, below which there is nothing to scroll to.
+  await tab('折线图')
+  await shown.locator('.chart svg').waitFor()
+  expect(
+    await shown.locator('.page').evaluate(({ scrollHeight, clientHeight }) => scrollHeight - clientHeight),
+  ).toBe(0)
+  await tab('收入明细')
   await press(await shown.getByRole('button', { name: /^\d{4}-\d\d$/ }).innerText())
   const [query] = await Promise.all([asked(page, /statics\/detail/), turn('2020', '03')])
   expect(query).toEqual({ month: '2020-03' })

@@ -21,20 +21,18 @@ test('pictures go to each of the stores, and a failed one is told', async () => 
   // A token that has ended is renewed on the way.
   await page.route('**/upms/file/upload?*', (route) => route.fulfill({ status: 401 }), { times: 1 })
   const links = await page.evaluate(async () => {
-    const { localFile, uploadImg, uploadLegacy, uploadOpen } = window.api
+    const { localFile, uploadImg, uploadOpen } = window.api
     const file = localFile(
       new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], '照片.svg', { type: 'image/svg+xml' }),
     )
-    return Promise.all([uploadImg(file), uploadOpen(file), uploadLegacy(file)])
+    return Promise.all([uploadImg(file), uploadOpen(file)])
   })
   for (const link of links)
     expect((await page.request.get(link)).headers()['content-type']).toBe('image/svg+xml')
 
-  await page.route('**/newapi/**', (route) =>
-    route.fulfill({ json: { resulet: '{"status":1,"msg":"图片过大"}' } }),
-  )
+  await page.route('**/upload/open?*', (route) => route.fulfill({ json: { code: 1, msg: '图片过大' } }))
   void page.evaluate(() =>
-    window.api.uploadLegacy(window.api.localFile(new File(['a'], 'a.png'))).catch(() => undefined),
+    window.api.uploadOpen(window.api.localFile(new File(['a'], 'a.png'))).catch(() => undefined),
   )
   await page.getByText('上传失败图片过大').waitFor()
 
@@ -60,7 +58,7 @@ test('without a connection and with a login that has ended the app says so, and 
   await question.getByRole('button', { name: '确定' }).click()
 
   await page.context().setOffline(false)
-  await page.evaluate(() => window.api.request({ url: '/auth/token/logout', method: 'DELETE' }))
+  await page.evaluate(() => window.api.restRequest({ url: '/auth/token/logout', method: 'DELETE' }))
   await ask()
   await ask()
   await question.getByText('证书过期请重新登录').waitFor()

@@ -14,7 +14,7 @@ const opinions = [
 const shown = [picture('lotus'), picture('polish'), picture('palette')]
 
 /** What customers say of a subject: each of those whom it has served, and others before them, the latest first. */
-export function evaluationsOf({ appointments, customers, subjects }: Store, subject: string) {
+function evaluationsOf({ appointments, customers, subjects }: Store, subject: string) {
   const served = appointments.rows
     .filter((one) => one.appoint_id === subject && one.status === 4)
     .map(({ id, user_avatar: avatar, user_name, write_off_time: updated_at = '' }) => ({

@@ -47,5 +47,3 @@ export function sampleTechnicians({ shops, users }: Store) {
     is_close: 0,
   }))
 }
-
-export type Technician = ReturnType<typeof sampleTechnicians>[number]

@@ -10,24 +10,21 @@ import type { User } from '../shared/session.ts'
 import { issued, needIssuable } from './cardOptions.ts'
 import { type Card, type UserCard, isHeldBy, issue, sampleTopUps } from './cards.samples.ts'
 
-/** Gives the customer the card that he has paid for, or the one that he holds its new balance. Answers with its id. */
+/** Gives the customer the card that he has paid for, or the one that he holds what it was recharged with. Answers with its id. */
 export function handOver(order: Order, store: Store): string {
   const { cards, customers, userCards } = store
   const { spuId, salesPrice } = order.listOrderItem[0]!
-  const bought = issue(cards.get(spuId), customers.get(order.userId))
   if (!order.relationId) {
-    const added = userCards.add(bought)
+    const added = userCards.add(issue(cards.get(spuId), customers.get(order.userId)))
     noteChange(store, added, 'sold', added.remainAmount, `购买${added.cardName}`)
     return added.id
   }
   const held = userCards.get(order.relationId)
   const totalRechargeAmount = yuan(held.totalRechargeAmount + salesPrice)
   const remainAmount = yuan(held.remainAmount + salesPrice)
-  const grown = held.cardId === spuId ? { remainAmount } : bought
-  const rise = grown.remainAmount - held.remainAmount
   for (const couponId of order.gifts) giveCoupon(store, couponId, order.userId)
-  const { id, cardName } = userCards.change({ ...grown, totalRechargeAmount, id: held.id })
-  noteChange(store, held, 'sold', rise, `充值${cardName}`)
+  const { id, cardName } = userCards.change({ id: held.id, remainAmount, totalRechargeAmount })
+  noteChange(store, held, 'sold', salesPrice, `充值${cardName}`)
   return id
 }
 
@@ -36,7 +33,7 @@ export function unusedCard({ relationId, listOrderItem }: Order, { userCards }: 
   const card = userCards.get(relationId)
   if (card.consumPrice || card.consumeTimes) refuse(`该客户已使用“${card.cardName}”，不能取消`)
   // Other orders have paid into it, too.
-  if (card.totalRechargeAmount !== listOrderItem[0]!.salesPrice) refuse('该卡已充值或升级，不能取消')
+  if (card.totalRechargeAmount !== listOrderItem[0]!.salesPrice) refuse('该卡已充值，不能取消')
   return card
 }
 
@@ -113,7 +110,6 @@ export const cards: Part = (api, store) => {
   api.get('/mall/rechargecard/user/info/:userId', ({ params, query }) =>
     heldBy(params.userId, query.scene === 'recharge' ? '1' : ''),
   )
-  api.get('/mall/rechargecard/user/app/page', ({ query }) => heldBy(query.userId))
 
   interface Wish {
     card: Card
@@ -183,15 +179,6 @@ export const cards: Part = (api, store) => {
       const price = option?.giveAmount ?? Number(body.amount)
       const gifts = option?.coupons.map((coupon) => coupon.id)
       return order({ card: cards.get(cardId), userId, user, price, relationId, gifts }).orderNo
-    },
-  )
-  api.post<{ id: string; userId: string; cardId: string }>(
-    '/mall/rechargecard/user/upgrade',
-    ({ user, body }) => {
-      const { id: relationId, remainAmount, userId } = held(body)
-      const card = cards.get(body.cardId)
-      return order({ card, userId, user, price: yuan(Number(card.amount) - remainAmount), relationId })
-        .orderNo
     },
   )
 }

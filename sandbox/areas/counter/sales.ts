@@ -54,10 +54,6 @@ export const sales: Part = (api, store) => {
         marketPrice,
       })),
   )
-  api.get(
-    '/mall/goodsspu/getDefaultSpu/:shopId',
-    ({ params }) => goods.rows.find((spu) => spu.shopId === params.shopId) ?? refuse('该店铺暂无商品'),
-  )
 
   api.post<Cart>('/mall/orderinfo/computePrice', ({ user, body }) =>
     priceOf({ userId: user.userId, ...body }, store),

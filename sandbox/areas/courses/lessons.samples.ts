@@ -2,8 +2,8 @@ import { daysAgo, idsOf, pick, picture, spread, yuan } from '../../frame/values.
 import { allCategories, schools, subjects } from './school.samples.ts'
 import type { Teacher } from './teachers.samples.ts'
 
-export const video = '/sandbox/pictures/course.webm'
-export const audio = '/sandbox/sounds/course.mp3'
+const video = '/sandbox/pictures/course.webm'
+const audio = '/sandbox/sounds/course.mp3'
 const page = (title: string, drawing: string) =>
   `<h2>${title}</h2><p>先备好<strong>材料</strong>，再跟着图片一步一步做。</p><p><img src="${picture(drawing)}" alt="图片"></p><p>做完把作品拍照发到群里，老师当天点评。</p>`
 

@@ -113,8 +113,6 @@ export const customers: Part = (api, store) => {
   )
   resource(api, '/mall/userinfo', customers)
   api.get('/mall/pointsconfig', () => purchasePoints)
-  // The enterprise messenger: no customer has written to the shop there yet.
-  api.get('/mall/wxwork/externalContactList', () => [])
   api.get('/mall/wxwork/code2Session', ({ user }) => ({ userid: user.username }))
   api.mall.get('/mallapi/userinfo/headimg', ({ query }) => ({
     headimgUrl: customers.rows.find((customer) => customer.id === query.userId)?.headimgUrl,

@@ -11,7 +11,4 @@ export const articles: Part = (api) => {
   api.mall.get('/mallapi/articleinfo/title/:title', ({ params }) =>
     list.find((article) => article.articleTitle === params.title),
   )
-  api.legacy<{ searchTitle: string }>('article.getArticleList', ({ fields }) => ({
-    list: list.filter((article) => article.articleTitle.includes(fields.searchTitle)),
-  }))
 }

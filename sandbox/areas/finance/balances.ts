@@ -17,7 +17,7 @@ const inDirection = <C extends Change>(changes: C[], type = '1') =>
   select(changes, { descs: 'create_time' }).filter(({ delta }) => delta > 0 === (type === '1'))
 
 /** How a customer's points have come about; what no order explains he had from the start, or has handed in. */
-export function pointsHistory({ pointsChanges }: Store, { id, pointsCurrent, createTime }: Customer) {
+function pointsHistory({ pointsChanges }: Store, { id, pointsCurrent, createTime }: Customer) {
   const earned = select(pointsChanges.rows, { userId: id }).map(({ points, createTime, id }) => ({
     ...{ id, delta: points, createTime },
     type: points > 0 ? 12 : 3,

@@ -1,6 +1,5 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { sendJson, wrappedReply } from '../../frame/replies.ts'
 import { paged } from '../../frame/rows.ts'
 import { idsOf, newId } from '../../frame/values.ts'
 import { total } from '../../frame/figures.ts'
@@ -56,10 +55,6 @@ export const wallet: Part = (api, store) => {
     if (people.has(asker)) refuse('已实名认证')
     people.set(asker, body)
   })
-  api.legacy(
-    'withdraw.userRealName',
-    () => people.has(asker) && sendJson(wrappedReply(999, '已实名认证', null)),
-  )
 
   api.mall.get('/mallapi/user/bank/card', ({ query }) => bankCards.get(ask(query.userId)))
   api.mall.post<BankCard>('/mallapi/user/bank/card', ({ body }) => {
@@ -83,5 +78,4 @@ export const wallet: Part = (api, store) => {
     const waiting = total(pendingOf(customer.id, { assetType: '3' }), ({ value }) => value)
     return { memberNowCoin: current, memberTayCoin: waiting, memberUseCoin: used, memberSumCoin: earned }
   })
-  api.legacy('homePage.getUserRegisterConfig', () => ({ cash_coin: { val: 100, name: '现金券' } }))
 }

@@ -73,7 +73,6 @@ export const goods: Part = (
 
   api.get('/mall/goodsspu/page', (call) => paged(goods.rows, ofShop(call)))
   resource(api, '/mall/goodsspu', goods)
-  api.get('/mall/goodsspu/count', ({ shopId }) => select(goods.rows, { shopId }).length)
   api.get('/mall/goodsspu/serviceList', (call) => select(goods.rows, { ...ofShop(call), goodsType: '2' }))
   api.post('/mall/goodsspu/add', ({ body, shopId }) => goods.add({ ...body, shopId }).id)
 

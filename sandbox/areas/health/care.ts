@@ -1,12 +1,11 @@
 import type { Part } from '../../app.ts'
-import { type Fields, type Row, paged, table } from '../../frame/rows.ts'
+import { type Fields, paged, table } from '../../frame/rows.ts'
 import { type Demand, type Plan, sampleDemands, sampleLogs, samplePlans } from './care.samples.ts'
 
 /** How a shop cares for its customers: their demands, its plans and what was done. */
 export const care: Part = (api, { healthFiles, shops, users }) => {
   const demands = table(sampleDemands(healthFiles.rows, users.rows))
   const plans = table(samplePlans(demands.rows))
-  const planRows = table<Row>([])
   const logs = table(sampleLogs(healthFiles.rows, users.rows, shops.rows))
 
   const newest = (rows: object[], asked: Fields) => paged(rows, { ...asked, descs: 'create_time' })
@@ -32,14 +31,6 @@ export const care: Part = (api, { healthFiles, shops, users }) => {
   api.post(
     '/health-service/servicePlan/save',
     ({ body }) => void (body.id ? plans.change(ofFile(body)) : plans.add(ofFile(body))),
-  )
-  api.post('/health-service/servicePlan/modify', ({ body }) => void plans.change(ofFile(body)))
-  api.post('/health-service/servicePlan/remove/:id', ({ params }) => plans.remove(params.id))
-  api.post('/health-service/servicePlan/:id/detail/save', ({ params, body }) =>
-    planRows.add({ ...body, planId: plans.get(params.id).id }),
-  )
-  api.post('/health-service/servicePlan/:id/detail/remove/:rowId', ({ params }) =>
-    planRows.remove(params.rowId),
   )
 
   api.post('/health-service/serviceLog/page', ({ body, shopId }) => newest(logs.rows, { ...body, shopId }))

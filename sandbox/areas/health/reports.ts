@@ -7,11 +7,4 @@ export const reports: Part = (api, { inspectionReports: reports }) => {
     paged(reports.rows, { ...body, descs: 'create_time' }),
   )
   api.get('/health-service/inspectionReport/detail/:id', ({ params }) => reports.get(params.id))
-  api.post('/health-service/inspectionReport/feedback', ({ body: { id, approve } }) =>
-    reports.change({ id, approve }),
-  )
-  api.post<{ labelName: string; optionName: string }[]>(
-    '/health-service/inspectionReport/:id/addLabels',
-    ({ params, body }) => void reports.get(params.id).diagnosticLabels.push(...body),
-  )
 }

@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { groups, today } from '../../frame/figures.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { type Fields, type Query, paged, select } from '../../frame/rows.ts'
+import { type Fields, paged, select } from '../../frame/rows.ts'
 import { type Coupon, aimAtGoods } from './coupons.samples.ts'
 
 export const suits = (coupon: Coupon, { shopId, spuId }: { shopId: string; spuId: string }) =>
@@ -99,17 +99,6 @@ export const coupons: Part = (api, { coupons, couponUsers, goods }) => {
   api.get('/mall/coupon/new/list', ({ query }) => Response.json(select(coupons.rows, query)))
 
   /** The coupons that the user himself has taken say so. */
-  api.post<Query>('/mall/couponinfonew/list', ({ user, body }) => {
-    const taken = couponUsers.rows.filter((one) => one.userId === user.userId)
-    return paged(
-      coupons.rows.map((coupon) => ({
-        ...coupon,
-        couponUser: taken.find((one) => one.couponId === coupon.id),
-      })),
-      body,
-    )
-  })
-
   /** What a customer can still use for some goods at the counter. */
   api.post<{ userId: string; spus: { spuId: string }[] }>(
     '/mall/coupon/new/beforeorder/list',

@@ -2,7 +2,7 @@ import { picture } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import type { Rooms } from './rooms.ts'
 
-export const neighbourhood = 'neighbourhood'
+const neighbourhood = 'neighbourhood'
 
 const DAY = 24 * 60 * 60
 

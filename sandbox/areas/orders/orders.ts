@@ -1,9 +1,8 @@
 import type { Part } from '../../app.ts'
 import { resource } from '../../frame/endpoints.ts'
 import { sendJson, wrappedReply } from '../../frame/replies.ts'
-import { total } from '../../frame/figures.ts'
 import { type Query, paged, select } from '../../frame/rows.ts'
-import { type Order, isNew, takings } from './order.ts'
+import { type Order, isNew } from './order.ts'
 
 export const orders: Part = (api, { orders, users }) => {
   /** New orders still have the status of those that are to be sent. */
@@ -42,7 +41,6 @@ export const orders: Part = (api, { orders, users }) => {
   api.get('/mall/foodOrderInfo/count', ({ query: { shopId } }) =>
     countsOf(select(goodsAndMeals(), { shopId })),
   )
-  api.get('/mall/orderinfo/paymentprice/sum', ({ query }) => total(select(orders.rows, query), takings))
   // The dispatch service: only its answer is wrapped, a refused token is not.
   api.get('/dispatch/api/external/getMotormanInfo', ({ query }) => {
     const order = orders.rows.find((one) => one.deliveryOrderSn === query.order_sn)

@@ -15,11 +15,6 @@ export const files: Part = (api) => {
 
   api.post('/upms/file/upload', ({ body }) => Response.json({ link: keep(body.file) }))
   api.public.post('/upms/file/upload/open', ({ body }) => Response.json({ link: keep(body.file) }))
-  api.mall.post('/mallapi/file/upload', ({ body }) => keep(body.file))
-  api.legacy('storeImage.new_file_uploads', ({ fields }) => {
-    const address = keep(fields.image_file_storeImageUpload)
-    return { image_url: address, imageUrl: address }
-  })
   api.public.get('/sandbox/files/:name', ({ params, request }) =>
     sendFile(kept.get(params.name ?? '') ?? refuse('文件不存在', 404), request.header('range')),
   )

@@ -1,9 +1,9 @@
 import { computed, shallowRef } from 'vue'
 import type { Page } from '@/api/reply'
-import { GetWorkLocation } from '@/common/position'
-import type { LocatedPosition } from '@/common/position'
 import { usePagedList } from '@/components/asking/usePagedList'
 import type { PickedPlace } from '@/components/choosing/PlaceSheet.vue'
+import { GetWorkLocation } from '@/platform/position'
+import type { LocatedPosition } from '@/platform/position'
 import { appointInfo } from '@/store/records'
 import { getPool } from './api/pool'
 

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
-import { GetWorkLocation, placeName } from '@/common/position'
 import { Failure } from '@/platform/failure'
+import { GetWorkLocation, placeName } from '@/platform/position'
 
 /** How long a sign-in waits for a position that is still being found. */
 const PATIENCE = 5000

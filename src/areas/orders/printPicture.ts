@@ -1,5 +1,5 @@
 import { Refused, taken } from '@/api/reply'
-import { cancelPrintTime, getPrintInfo } from '@/api/script/node'
+import { cancelPrintTime, getPrintInfo } from '@/api/prints'
 import { getPrintingInfo, printImage } from '@/areas/charging/api/printers'
 import { is } from '@/common/codes'
 import { createOnce } from '@/components/asking/lostAnswers'

@@ -1,7 +1,7 @@
 import { Refused, taken } from '@/api/reply'
-import { openFile } from '@/common/openFile'
 import { webAddress } from '@/platform/addresses'
 import { toast } from '@/platform/dialogs'
+import { openFile } from '@/platform/documents'
 import { getSignList } from './api/contracts'
 
 /** Shows the contract that the user has signed. */

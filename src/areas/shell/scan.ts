@@ -1,8 +1,8 @@
 import { currentShopId, shopWorkedIn } from '@/api/chosenShop'
 import { isTaken, Refused, taken } from '@/api/reply'
-import { verificationCode } from '@/api/script/node'
-import { requestPHP } from '@/api/util/admin'
-import { request_PHP } from '@/api/util/delivery'
+import { verificationCode } from '@/api/prints'
+import { scriptRequest } from '@/api/roads/signed'
+import { deliveryRequest } from '@/api/roads/delivery'
 import { bindPrintDevice } from '@/areas/charging/api/printers'
 import { getInventoryInfo } from '@/areas/orders/api/deliveryNotes'
 import { answerTo } from '@/components/asking/lostAnswers'
@@ -61,7 +61,7 @@ async function fulfil(wish: NonNullable<Wish>): Promise<void> {
       return toast('绑定成功')
     }
     case 'stock in': {
-      const { code, msg } = await request_PHP('Inventory.codeInventory', {
+      const { code, msg } = await deliveryRequest('Inventory.codeInventory', {
         shop_id: currentShopId(),
         id: wish.id,
       })
@@ -75,7 +75,7 @@ async function fulfil(wish: NonNullable<Wish>): Promise<void> {
     }
     case 'hand over a delivery': {
       const options = { httpMethod: 'POST', route: '/trade/router/rest' } as const
-      await taken(requestPHP('Trade.order_cancelSelfPickup', { id: wish.id }, options))
+      await taken(scriptRequest('Trade.order_cancelSelfPickup', { id: wish.id }, options))
       return toast(`提货成功：提货单${wish.id}`)
     }
   }

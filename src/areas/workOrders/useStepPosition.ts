@@ -1,8 +1,8 @@
 import { computed, reactive } from 'vue'
-import { GetWorkLocation, getUserLocationInterval, placeName } from '@/common/position'
 import { useAction } from '@/components/asking/useAction'
 import { loading } from '@/platform/dialogs'
 import { onForeground } from '@/platform/foreground'
+import { GetWorkLocation, getUserLocationInterval, placeName } from '@/platform/position'
 import { onShow } from '@/platform/router'
 import { edition } from './records/edition'
 

@@ -1,7 +1,7 @@
 import { effectScope } from 'vue'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { ask } from '@/api/ask'
 import { Refused } from '@/api/reply'
+import { createRoad } from '@/api/roads/createRoad'
 import { useDraft } from '@/components/forms/useDraft'
 import { Failure } from '@/platform/failure'
 import { useAction } from './useAction'
@@ -16,8 +16,10 @@ vi.mock('@/platform/router', () => ({
   onShow: (run: () => void) => (page.returns.push(run), run()),
 }))
 
+const send = async () => ({ statusCode: 200, header: {}, data: {} })
+const road = createRoad({ send })
 const settled = () => new Promise((done) => setTimeout(done))
-const change = () => ask({ writes: true }, async () => ({ statusCode: 200 }))
+const change = () => road({ writes: true })
 const fail = (failure: Error) => useAction(() => Promise.reject(failure)).act()
 const lost = Object.assign(new Failure('request:fail'), { isLost: true })
 
@@ -67,7 +69,7 @@ test('a change that is answered after its page was left shows on the one that ha
   await settled()
   let answer = () => {}
   const answered = new Promise<void>((done) => (answer = done))
-  const changed = ask({ writes: true }, () => answered.then(() => ({ statusCode: 200 })))
+  const changed = createRoad({ send: () => answered.then(send) })({ writes: true })
   page.top.value++
   page.returns.forEach((run) => run())
   await settled()

@@ -11,7 +11,6 @@ export default {
   'addPing.endTime': 'End time',
   'addPing.otherTime': 'Other settings',
   'addPing.timeLimit': 'time limit/h',
-  'addPing.validTimeInto': '24 h if left empty',
   'addPing.sort': 'Sort order',
   'addPing.inputSort': 'Please enter sorting(0-255)',
   'addPing.shareTitle': 'Share title',

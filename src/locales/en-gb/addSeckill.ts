@@ -10,7 +10,5 @@ export default {
   'addSeckill.inputLimitNum': 'Enter promotion stock',
   'addSeckill.eachLimitNum': 'Limit per buyer',
   'addSeckill.inputEachLimitNum': 'Enter limit (optional)',
-  'addSeckill.otherSetting': 'Other settings',
-  'addSeckill.activeImg': 'Main picture',
   'addSeckill.save': 'Save',
 }

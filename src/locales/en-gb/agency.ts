@@ -1,17 +1,4 @@
 export default {
   'agency.title': 'Agent centre',
-  'agency.allBuy': 'Placed ',
-  'agency.order': ' orders',
-  'agency.consumption': 'spent ',
-  'agency.join': 'Join',
   'agency.accumulated': 'Total earnings',
-  'agency.pushAgent': 'Direct agents',
-  'agency.monthPerformance': 'Sales this month',
-  'agency.newToDayPerson': 'New today',
-  'agency.monthTeamPerformance': 'Team sales this month',
-  'agency.member': 'Members',
-  'agency.services': 'Services',
-  'agency.promotion': 'Promotion',
-  'agency.revenue': 'Earnings',
-  'agency.regularMembers': 'Regular members',
 }

@@ -9,9 +9,4 @@ export default {
   'applyAgent.formaterror': 'Invalid mobile number',
   'applyAgent.Onemoment': 'One moment',
   'applyAgent.Successfulapplication': 'Application sent',
-  'applyAgent.underreview': 'Under review',
-  'applyAgent.Currentlyapplied': 'Your application has been sent and is being reviewed.',
-  'applyAgent.Approvalfailed': 'Not approved',
-  'applyAgent.resubmitapplication': 'Your application was not approved. Please apply again.',
-  'applyAgent.Igotit': 'Got it',
 }

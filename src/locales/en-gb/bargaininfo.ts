@@ -1,7 +1,5 @@
 export default {
   'bargaininfo.bargainingQuery': 'Price bargaining configuration query',
-  'bargaininfo.enabled': 'Enabled',
-  'bargaininfo.closed': 'Closed',
   'bargaininfo.bargainPrice': 'Floor price',
   'bargaininfo.floorBuy': 'Floor price only',
   'bargaininfo.yes': 'Yes',
@@ -12,8 +10,6 @@ export default {
   'bargaininfo.sefCut': 'Own first cut',
   'bargaininfo.timeFrame': 'Period',
   'bargaininfo.NumberOfInitiators': 'Bargains started',
-  'bargaininfo.shareTitle': 'Share title',
-  'bargaininfo.cutRule': 'Bargain rules',
   'bargaininfo.edit': ' edit',
   'bargaininfo.turnOff': 'Off',
   'bargaininfo.turnOn': 'On',

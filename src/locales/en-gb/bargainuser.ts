@@ -7,7 +7,6 @@ export default {
   'bargainuser.Expired': 'Expired',
   'bargainuser.userNo': 'User no.',
   'bargainuser.nickname': 'Nickname',
-  'bargainuser.goodName': 'Goods name',
   'bargainuser.priceInformation': 'Price bargaining information',
   'bargainuser.startTime': 'Start time',
   'bargainuser.endTime': 'End time',

@@ -7,7 +7,6 @@ export default {
   'commentCommodity.commodity': 'Goods',
   'commentCommodity.orderNumber': 'Order no.',
   'commentCommodity.buyingPrice': 'Price',
-  'commentCommodity.purchaseQuantity': 'Quantity',
   'commentCommodity.CommodityRating': 'Goods',
   'commentCommodity.ReSer': 'Service',
   'commentCommodity.LogisticsScoring': 'Delivery',

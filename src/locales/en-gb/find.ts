@@ -1,5 +1,3 @@
 export default {
   'find.title': 'Community',
-  'find.read': 'thousand reading',
-  'find.username': '',
 }

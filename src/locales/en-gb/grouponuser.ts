@@ -8,5 +8,4 @@ export default {
   'grouponuser.colonel': 'Colonel',
   'grouponuser.groupPrice': 'Group price',
   'grouponuser.validTime': 'Valid',
-  'grouponuser.launchNum': 'Group size',
 }

@@ -1,6 +1,5 @@
 export default {
   'index.title': 'Index',
-  'index.all': 'All',
   'index.commonTools': 'Common tools',
   'index.visitors': 'Visitors',
   'index.yesterday': 'Day before',

@@ -3,8 +3,6 @@ export default {
   'integralConfig.type': 'Type',
   'integralConfig.switchingSystem': 'On/off',
   'integralConfig.PresentExp': 'Points',
-  'integralConfig.UpperLimit': 'Limit',
-  'integralConfig.inputAmount': 'Enter amount',
   'integralConfig.day': ' times a day',
   'integralConfig.NoJurisdiction': 'You cannot edit this. Please switch accounts',
   'integralConfig.register': 'New user sign-up',

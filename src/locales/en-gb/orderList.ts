@@ -31,7 +31,6 @@ export default {
   'orderList.noRelevant': 'No relevant data is available',
   'orderList.isDelOrder': 'Cancel this order?',
   'orderList.cancelOrder': 'Cancel order',
-  'orderList.successfullyDel': 'Order cancelled',
   'orderList.isPickUp': 'Confirm that this order was picked up?',
   'orderList.goodsAmount': 'Goods amount',
   'orderList.changePrice': 'Change price',

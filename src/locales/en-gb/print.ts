@@ -12,9 +12,7 @@ export default {
   'print.printerName': 'Printer name',
   'print.enterPrinterName': 'Enter printer name',
   'print.PrinterCategory': 'Printer brand',
-  'print.selectCategory': 'Choose printer brand',
   'print.typePrinter': 'Printer type',
-  'print.selectType': 'Choose printer type',
   'print.bindPhone': 'Linked phone',
   'print.bindUser': 'Linked account',
   'print.terminalNumber': 'Terminal no.',
@@ -28,7 +26,6 @@ export default {
   'print.printerTime': 'When to print',
   'print.orderPrintingTasks': 'Print all orders',
   'print.SelectPrintTask': 'Choose print tasks',
-  'print.PleaseSelectTask': 'Please choose a print task',
   'print.receiptPrinter': 'Receipt printer',
   'print.labelPrinter': 'Label printer',
   'print.defaultSize': 'Default',
@@ -37,5 +34,4 @@ export default {
   'print.successfulPayment': 'After payment',
   'print.OrderAcceptedSuccessfully': 'After the order is accepted',
   'print.cancelOrder': 'After the order is cancelled',
-  'print.SuccessfulRefund': 'After a refund',
 }

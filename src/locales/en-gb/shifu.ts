@@ -1,6 +1,5 @@
 export default {
   'shifu.index': 'Good reviews',
-  'shifu.inform': 'Notices',
   'shifu.takeOrders': 'To be accepted',
   'shifu.server': 'To be served',
   'shifu.servering': 'in service',

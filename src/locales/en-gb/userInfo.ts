@@ -1,4 +1,3 @@
 export default {
-  'userInfo.VerificationCode': 'Verification code',
   'userInfo.verificationcode': 'Enter the verification code',
 }

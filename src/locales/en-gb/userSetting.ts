@@ -5,7 +5,5 @@ export default {
   'userSetting.viewLog': 'View log',
   'userSetting.Chinese': 'Chinese（familiar style）',
   'userSetting.English': 'English（global）',
-  'userSetting.toast': 'Settings saved',
   'userSetting.CommitCharge': 'Save and submit',
-  'userSetting.name': 'Name',
 }

@@ -11,7 +11,6 @@ export default {
   'addPing.endTime': '结束时间',
   'addPing.otherTime': '其他设置',
   'addPing.timeLimit': '时间限制/h',
-  'addPing.validTimeInto': '不填写默认24h',
   'addPing.sort': '排序:',
   'addPing.inputSort': '请输入排序(0-255)',
   'addPing.shareTitle': '分享标题:',

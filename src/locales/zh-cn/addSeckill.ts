@@ -10,7 +10,5 @@ export default {
   'addSeckill.inputLimitNum': '请输入活动库存',
   'addSeckill.eachLimitNum': '每人限购:',
   'addSeckill.inputEachLimitNum': '请输入限购数量(选填)',
-  'addSeckill.otherSetting': '其他设置',
-  'addSeckill.activeImg': '活动主图:',
   'addSeckill.save': '保存',
 }

@@ -1,17 +1,4 @@
 export default {
   'agency.title': '代理中心',
-  'agency.allBuy': '共购买',
-  'agency.order': '笔订单',
-  'agency.consumption': '消费',
-  'agency.join': '加入',
   'agency.accumulated': '累计收益',
-  'agency.pushAgent': '直推代理',
-  'agency.monthPerformance': '本月销售业绩',
-  'agency.newToDayPerson': '今日新增人数',
-  'agency.monthTeamPerformance': '本月团队业绩',
-  'agency.member': '会员',
-  'agency.services': '服务',
-  'agency.promotion': '推广',
-  'agency.revenue': '收益',
-  'agency.regularMembers': '普通会员',
 }

@@ -8,9 +8,4 @@ export default {
   'applyAgent.formaterror': '手机号格式错误',
   'applyAgent.Onemoment': '请稍等',
   'applyAgent.Successfulapplication': '申请成功',
-  'applyAgent.underreview': '审核中',
-  'applyAgent.Currentlyapplied': '您已提交代理申请，请耐心等待审核',
-  'applyAgent.Approvalfailed': '审核未通过',
-  'applyAgent.resubmitapplication': '您的代理申请未通过审核，请重新提交申请',
-  'applyAgent.Igotit': '我知道了',
 }

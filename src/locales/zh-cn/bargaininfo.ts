@@ -1,7 +1,5 @@
 export default {
   'bargaininfo.bargainingQuery': '砍价配置查询',
-  'bargaininfo.enabled': '已启用',
-  'bargaininfo.closed': '已关闭',
   'bargaininfo.bargainPrice': '砍价底价',
   'bargaininfo.floorBuy': '必须底价购买',
   'bargaininfo.yes': '是',
@@ -12,8 +10,6 @@ export default {
   'bargaininfo.sefCut': '自砍一刀',
   'bargaininfo.timeFrame': '时间范围',
   'bargaininfo.NumberOfInitiators': '发起人数',
-  'bargaininfo.shareTitle': '分享标题',
-  'bargaininfo.cutRule': '砍价规则',
   'bargaininfo.edit': '编辑',
   'bargaininfo.turnOff': '关闭',
   'bargaininfo.turnOn': '启用',

@@ -7,7 +7,6 @@ export default {
   'bargainuser.Expired': '已过期',
   'bargainuser.userNo': '用户编号',
   'bargainuser.nickname': '用户昵称',
-  'bargainuser.goodName': '商品名称',
   'bargainuser.priceInformation': '砍价信息',
   'bargainuser.startTime': '开始时间',
   'bargainuser.endTime': '结束时间',

@@ -7,7 +7,6 @@ export default {
   'commentCommodity.commodity': '商品',
   'commentCommodity.orderNumber': '订单号',
   'commentCommodity.buyingPrice': '购买价格',
-  'commentCommodity.purchaseQuantity': '购买数量',
   'commentCommodity.CommodityRating': '商品评分',
   'commentCommodity.ReSer': '服务评分',
   'commentCommodity.LogisticsScoring': '物流评分',

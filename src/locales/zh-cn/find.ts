@@ -1,5 +1,3 @@
 export default {
   'find.title': '社区',
-  'find.read': '万阅读',
-  'find.username': '',
 }

@@ -8,5 +8,4 @@ export default {
   'grouponuser.colonel': '团长',
   'grouponuser.groupPrice': '拼团价',
   'grouponuser.validTime': '有效时间',
-  'grouponuser.launchNum': '拼团人数',
 }

@@ -1,6 +1,5 @@
 export default {
   'index.title': '首页',
-  'index.all': '全部',
   'index.commonTools': '常用工具',
   'index.visitors': '访客数',
   'index.yesterday': '前一日',

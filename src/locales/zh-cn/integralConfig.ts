@@ -3,8 +3,6 @@ export default {
   'integralConfig.type': '类型',
   'integralConfig.switchingSystem': '开关设置',
   'integralConfig.PresentExp': '赠送积分',
-  'integralConfig.UpperLimit': '上限',
-  'integralConfig.inputAmount': '请输入数量',
   'integralConfig.day': '次/每日',
   'integralConfig.NoJurisdiction': '没有权限编辑，请切换账号',
   'integralConfig.register': '新用户注册',

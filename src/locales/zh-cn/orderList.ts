@@ -31,7 +31,6 @@ export default {
   'orderList.noRelevant': '暂无相关数据',
   'orderList.isDelOrder': '是否确认取消此订单?',
   'orderList.cancelOrder': '取消订单',
-  'orderList.successfullyDel': '订单取消成功',
   'orderList.isPickUp': '是否确认提货此订单?',
   'orderList.goodsAmount': '商品金额',
   'orderList.changePrice': '改价',

@@ -12,9 +12,7 @@ export default {
   'print.printerName': '打印机名称',
   'print.enterPrinterName': '请输入打印机名称',
   'print.PrinterCategory': '打印机类别',
-  'print.selectCategory': '请选择打印机类别',
   'print.typePrinter': '打印机类型',
-  'print.selectType': '请选择打印机类型',
   'print.bindPhone': '绑定手机号',
   'print.bindUser': '绑定账号',
   'print.terminalNumber': '终端号',
@@ -28,7 +26,6 @@ export default {
   'print.printerTime': '打印时机',
   'print.orderPrintingTasks': '执行全部订单打印任务',
   'print.SelectPrintTask': '选择打印任务',
-  'print.PleaseSelectTask': '请选择打印任务',
   'print.receiptPrinter': '小票打印机',
   'print.labelPrinter': '标签打印机',
   'print.defaultSize': '默认',
@@ -37,5 +34,4 @@ export default {
   'print.successfulPayment': '支付成功后打印',
   'print.OrderAcceptedSuccessfully': '接单成功后打印',
   'print.cancelOrder': '订单取消后打印',
-  'print.SuccessfulRefund': '退款成功后打印',
 }

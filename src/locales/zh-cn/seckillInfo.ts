@@ -1,12 +1,8 @@
 export default {
   'seckillInfo.seckillGoods': '秒杀商品',
-  'seckillInfo.enabled': '已启用',
-  'seckillInfo.closed': '已关闭',
   'seckillInfo.purchaseLimit': '限购量',
   'seckillInfo.volumeSold': '已售量',
   'seckillInfo.totalLimit': '总限量',
   'seckillInfo.bottomPrice': '秒杀底价',
   'seckillInfo.edit': '编辑',
-  'seckillInfo.turnOff': '关闭',
-  'seckillInfo.turnOn': '启用',
 }

@@ -1,9 +1,7 @@
 export default {
-  'themeDetail.Tradename': '商品名称',
   'themeDetail.Allcomments': '全部评论',
   'themeDetail.Viewallcomments': '查看全部评论',
   'themeDetail.Addcomment': '添加评论...',
   'themeDetail.sendout': '发 送',
-  'themeDetail.Likecomments': '点赞评论',
   'themeDetail.Sendingsucceeded': '发送成功',
 }

@@ -5,7 +5,5 @@ export default {
   'userSetting.viewLog': '查看日志',
   'userSetting.Chinese': '中文（简体）',
   'userSetting.English': '英文（全球）',
-  'userSetting.toast': '设置成功',
   'userSetting.CommitCharge': '保存提交',
-  'userSetting.name': '名称',
 }

@@ -1,19 +1,34 @@
+import type { CapacitorBarcodeScannerOptions as Options } from '@capacitor/barcode-scanner'
 import { createApp } from 'vue'
 import { choose, toast } from '../dialogs'
 import { log } from '../log'
 import { choosePictures } from '../pictures'
 import { onPhone } from '../system'
 
+interface ScannerPlugin {
+  /** An iPhone refuses it without all of these. */
+  scanBarcode(
+    options: Required<
+      Pick<Options, 'hint' | 'scanInstructions' | 'scanButton' | 'cameraDirection' | 'scanOrientation'>
+    >,
+  ): Promise<{ ScanResult: string }>
+}
+let plugin: ScannerPlugin | undefined
+
 /** The text of a bar or QR code, from the camera or a picture; nothing when the user leaves it. */
 export const scan = (): Promise<string | undefined> => (onPhone ? scanOnPhone() : scanInBrowser())
 
 async function scanOnPhone(): Promise<string | undefined> {
-  const { CapacitorBarcodeScanner, CapacitorBarcodeScannerTypeHint } =
-    await import('@capacitor/barcode-scanner')
+  // The plug-in's own module would bring a second reader for browsers.
+  const { registerPlugin } = await import('@capacitor/core')
+  plugin ??= registerPlugin<ScannerPlugin>('CapacitorBarcodeScanner')
   try {
-    const { ScanResult } = await CapacitorBarcodeScanner.scanBarcode({
-      hint: CapacitorBarcodeScannerTypeHint.ALL,
+    const { ScanResult } = await plugin.scanBarcode({
+      hint: 17, // Any kind of code.
       scanInstructions: '将二维码或条形码放入框内',
+      scanButton: false,
+      cameraDirection: 1, // The back.
+      scanOrientation: 3, // As the phone is held.
     })
     return ScanResult
   } catch (error) {

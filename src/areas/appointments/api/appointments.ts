@@ -1,6 +1,6 @@
 import { currentShopId } from '@/api/chosenShop'
 import { getAppointmentList } from '@/api/shopInfo'
-import { requestPHP } from '@/api/util/admin'
+import { scriptRequest } from '@/api/roads/signed'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { appointInfo } from '@/store/records'
@@ -17,7 +17,7 @@ export async function appointOrderList(asked: { page: number; limit: number; sta
   const shop_id = currentShopId()
   const isClerk = isKind(getUser(), 'clerk')
   const own = { appoint_id: appointInfo().id }
-  return requestPHP<{ list?: AppointOrder[] | null; count?: number } | null>(
+  return scriptRequest<{ list?: AppointOrder[] | null; count?: number } | null>(
     'Appoint.appointOrderList',
     { otherQuery: isClerk ? own : {}, shop_id, ...(isClerk ? own : { shopId: shop_id }), ...asked },
     // With a user it would leave out what others have done, whichever page asks.
@@ -37,7 +37,7 @@ export async function getAppointment(order_id: string) {
   return reply && { ...reply, data: reply.data?.list?.find((one) => is(one.order_id, order_id)) }
 }
 
-const update = (fields: object) => requestPHP('Appoint.updateAppointOrder', { ...fields }, post)
+const update = (fields: object) => scriptRequest('Appoint.updateAppointOrder', { ...fields }, post)
 
 export const answerAppointment = ({ order_id, staff_id }: AppointOrder, status: 2 | 5) =>
   update({ params: { order_id, staff_id, status } })
@@ -48,8 +48,8 @@ export const writeOffAppointment = (order: AppointOrder, status: Code) =>
 
 /** The user is whoever serves. */
 export const shopUseAppointOrder = (fields: { order_id: string; user_id: string }) =>
-  requestPHP(names.phpUpdateAppointOrder, fields, { httpMethod: 'POST', route: '/php/router/service' })
+  scriptRequest(names.phpUpdateAppointOrder, fields, { httpMethod: 'POST', route: '/php/router/service' })
 
 /** For every technician, or with 2 for those that the shop works with. */
 export const pushOrderIntoPool = (order_id: string, type: 1 | 2) =>
-  requestPHP(names.phpAdminPushOrderIntoPool, { order_id, user_id: getUser()?.id, type }, post)
+  scriptRequest(names.phpAdminPushOrderIntoPool, { order_id, user_id: getUser()?.id, type }, post)

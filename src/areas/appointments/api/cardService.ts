@@ -1,6 +1,6 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import { path } from '@/common/query'
 import type { Entitlement } from '../records/entitlement'
 
 export const getPackageDetail = (params: { id: string; spuId: string }) =>
-  request<Entitlement | null>({ url: path`/mall/packageDetail/detail/${params.id}`, params })
+  restRequest<Entitlement | null>({ url: path`/mall/packageDetail/detail/${params.id}`, params })

@@ -1,4 +1,4 @@
-import { requestPHP } from '@/api/util/admin'
+import { scriptRequest } from '@/api/roads/signed'
 import type { Code, Switch } from '@/common/codes'
 
 const admin = { httpMethod: 'POST', route: '/php/router/admin' } as const
@@ -11,7 +11,7 @@ export interface FeeConfig {
 
 /** Only reads it, whatever its name says. */
 export const changeConfig = (fields: { user_id?: string; shop_id?: string }) =>
-  requestPHP<Partial<FeeConfig> | null>('appoint.changeConfig', fields, reading)
+  scriptRequest<Partial<FeeConfig> | null>('appoint.changeConfig', fields, reading)
 
 /** What a technician's consultations cost. */
 export interface Fee {
@@ -31,7 +31,7 @@ export const getAppointTechnicianList = (fields: {
   user_id?: string
   shop_id?: string
 }) =>
-  requestPHP<{ list?: Fee[] | null; count?: Code } | null>(
+  scriptRequest<{ list?: Fee[] | null; count?: Code } | null>(
     'appoint.getAppointTechnicianList',
     fields,
     reading,
@@ -50,4 +50,4 @@ export const changeAppintmentPrice = (fields: {
   is_change?: 0 | 1
   user_id?: string
   shop_id?: string
-}) => requestPHP('Appoint.changeAppintmentPrice', fields, admin)
+}) => scriptRequest('Appoint.changeAppintmentPrice', fields, admin)

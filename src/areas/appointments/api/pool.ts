@@ -1,8 +1,8 @@
 import { currentShopId, currentShopIdIfAny } from '@/api/chosenShop'
 import type { Page } from '@/api/reply'
 import { getAppointmentList } from '@/api/shopInfo'
-import { requestPHP } from '@/api/util/admin'
-import { getStoreId } from '@/api/util/signed'
+import { scriptRequest } from '@/api/roads/signed'
+import { getStoreId } from '@/api/roads/signed'
 import { appointInfo } from '@/store/records'
 import type { AppointOrder } from '../records/appointment'
 import { appointMethodNames as names } from './methods'
@@ -37,7 +37,7 @@ export const getPool = async ({ current: page, size: limit }: Page, { sort, ...s
 /** What the user has taken from the pool; for a shopkeeper also what others have taken of the shop's. */
 export const getSeizeOrderRecord = async ({ current: page, size: limit }: Page) => {
   const shop_id = currentShopIdIfAny()
-  return requestPHP<{ list: AppointOrder[]; count: number } | never[] | null>(
+  return scriptRequest<{ list: AppointOrder[]; count: number } | never[] | null>(
     names.phpOrderRecord,
     { page, limit, appoint_id: appointInfo().id ?? '', shop_id, current_shop_id: shop_id },
     { route },
@@ -52,7 +52,7 @@ interface ShopProject {
 
 /** The first twenty. */
 export async function getProject() {
-  const reply = await requestPHP(
+  const reply = await scriptRequest(
     names.phpAdminGetProject,
     { page: 1, limit: 20, shop_id: currentShopId() },
     { route },
@@ -65,7 +65,7 @@ type Pooled = Pick<AppointOrder, 'order_id' | 'shop_id'>
 const step =
   (method: string, more: (order: Pooled) => object = () => ({})) =>
   (order: Pooled) =>
-    requestPHP(
+    scriptRequest(
       method,
       { order_id: order.order_id, appoint_id: appointInfo().id, ...more(order) },
       { httpMethod: 'POST', route },

@@ -1,4 +1,4 @@
-import { requestPHP } from '@/api/util/asset'
+import { bookingRequest } from '@/api/roads/signed'
 
 /** By whom customers book a service, such as a member of the staff. */
 export interface Subject {
@@ -8,7 +8,7 @@ export interface Subject {
 
 /** The first twenty of a shop. */
 export const appintmentList = (fields: { shop_id?: string; params?: { name: string } }) =>
-  requestPHP<{ list?: Subject[] | null } | null>(
+  bookingRequest<{ list?: Subject[] | null } | null>(
     'Appoint.appintmentList',
     { ...fields, page: 1, limit: 20 },
     { route: '/php/router/admin' },
@@ -22,7 +22,7 @@ export interface Project {
 
 /** Lets customers book these service goods of these subjects, whose ids are joined by commas. */
 export const projectPushAppoints = (appoint_ids: string, projects: Project[]) =>
-  requestPHP(
+  bookingRequest(
     'Appoint.projectPushAppoints',
     { appoint_ids, project_list: JSON.stringify(projects) },
     { httpMethod: 'POST', route: '/php/router/service' },

@@ -1,4 +1,4 @@
-import { requestPHP } from '@/api/util/admin'
+import { scriptRequest } from '@/api/roads/signed'
 import { appointMethodNames as names } from './methods'
 
 interface Between {
@@ -7,7 +7,7 @@ interface Between {
 }
 
 const change = (method: string) => (fields: Between) =>
-  requestPHP(method, { ...fields }, { httpMethod: 'POST', route: '/php/router/admin' })
+  scriptRequest(method, { ...fields }, { httpMethod: 'POST', route: '/php/router/admin' })
 
 export const addCooperateTechnician = change(names.phpAdminAddCooperateTechnician)
 export const delCooperateTechnician = change(names.phpAdminDelCooperateTechnician)

@@ -1,5 +1,5 @@
 import { getAppointmentList } from '@/api/shopInfo'
-import { requestPHP } from '@/api/util/admin'
+import { scriptRequest } from '@/api/roads/signed'
 import { getUser } from '@/store/service'
 import type { Batch, ScheduledPerson } from '../records/schedule'
 import type { ShiftPlan } from '../records/shiftPlan'
@@ -14,11 +14,11 @@ export const appintmentPlanList = (fields: { page: number; limit: number; shop_i
 
 /** 1 puts a plan into use, 3 voids it. */
 export const handleAppintmentPlan = (params: { id: string; status: '1' | '3' }) =>
-  requestPHP('Appoint.handleAppintmentPlan', { params, tenant_id: tenant() }, post)
+  scriptRequest('Appoint.handleAppintmentPlan', { params, tenant_id: tenant() }, post)
 
 /** The plans that can be assigned. */
 export const getPlanChoices = (shop_id: string | undefined) =>
-  requestPHP<{ list?: ShiftPlan[] | null } | null>(
+  scriptRequest<{ list?: ShiftPlan[] | null } | null>(
     'Appoint.appintmentPlanList',
     { shop_id, isGetIdAuto: true },
     { route },
@@ -26,14 +26,14 @@ export const getPlanChoices = (shop_id: string | undefined) =>
 
 /** The coming days of a shop's staff, or of one subject. */
 export const getPlanTime = (whose: { shop_id: string | undefined } | { appoint_id: string }) =>
-  requestPHP<{ appoint_time?: ScheduledPerson[] | null } | null>(
+  scriptRequest<{ appoint_time?: ScheduledPerson[] | null } | null>(
     'Appoint.getPlanTime',
     { ...whose, isGetIdAuto: true },
     { route },
   )
 
 export const handleBatchScheduling = (shopId: string | undefined, batch: Batch) =>
-  requestPHP(
+  scriptRequest(
     'appoint.handleBatchScheduling',
     { shopId, params: JSON.stringify(batch) },
     { route, writes: true },

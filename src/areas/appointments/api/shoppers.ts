@@ -1,4 +1,4 @@
-import { requestPHP } from '@/api/util/admin'
+import { scriptRequest } from '@/api/roads/signed'
 import type { Code } from '@/common/codes'
 import { getUser } from '@/store/service'
 import { appointMethodNames as names } from './methods'
@@ -29,11 +29,11 @@ export async function selectShopper(
   { keyword, ...asked }: Asked,
   method: 'appoint.selectShopper' | 'appoint.SelectShopper' = names.phpSelectShopper,
 ) {
-  const reply = await requestPHP(method, { ...asked, keyword: keyword || undefined }, { route })
+  const reply = await scriptRequest(method, { ...asked, keyword: keyword || undefined }, { route })
   const { result } = reply as { result?: { appoint_list?: Shopper[] | null } | null }
   return reply && { ...reply, data: result?.appoint_list ?? [] }
 }
 
 /** `id` is who has the order, `appoint_id` who gets it. */
 export const changeOrderAppoint = (fields: { order_id?: string; id?: string; appoint_id: string }) =>
-  requestPHP(names.phpChangeOrderAppoint, { ...fields, user_id: getUser()?.id }, { route, writes: true })
+  scriptRequest(names.phpChangeOrderAppoint, { ...fields, user_id: getUser()?.id }, { route, writes: true })

@@ -1,4 +1,4 @@
-import { requestPHP } from '@/api/util/admin'
+import { scriptRequest } from '@/api/roads/signed'
 import type { Code } from '@/common/codes'
 import { appointMethodNames } from './methods'
 
@@ -23,18 +23,18 @@ export interface Slot {
 
 /** The days that have slots, as in "2026-12-31". */
 export const getAppointPlanTimeList = ({ staff_id, appoint_id }: SlotOwner) =>
-  requestPHP<{ appoint_time?: string[] | null } | null>(
+  scriptRequest<{ appoint_time?: string[] | null } | null>(
     'appoint.getAppointPlanTimeList',
     { staff_id, appoint_id },
     { route },
   )
 
 export const getAppointPlanTime = ({ staff_id, appoint_id }: SlotOwner, limit_date_time: string) =>
-  requestPHP<{ appoint_time?: { time_list?: Slot[] | null }[] | null } | null>(
+  scriptRequest<{ appoint_time?: { time_list?: Slot[] | null }[] | null } | null>(
     appointMethodNames.phpAppointPlanTime,
     { staff_id, appoint_id, limit_date_time },
     { route },
   )
 
 export const updateSchedulingStatus = (scheduling_id: string, status: 1 | 2) =>
-  requestPHP('appoint.updateSchedulingStatus', { scheduling_id, status }, { httpMethod: 'POST', route })
+  scriptRequest('appoint.updateSchedulingStatus', { scheduling_id, status }, { httpMethod: 'POST', route })

@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import type { ShopUser } from '@/areas/customers/records/shopuser'
@@ -13,11 +13,11 @@ export interface Bookable {
 
 /** The staff whom customers cannot book yet. */
 export const getShopuserStaff = (params: { shopId: string }) =>
-  request<(Bookable & { phone?: string })[] | null>({ url: '/upms/shopuser/staff/noAppoint', params })
+  restRequest<(Bookable & { phone?: string })[] | null>({ url: '/upms/shopuser/staff/noAppoint', params })
 
 /** A device service: it has another spelling for the shop. */
 export const getDevicesList = (params: { current: 1; size: 100; shopID: string }) =>
-  request<Bookable[] | null>({ url: '/iot/devices/list', params })
+  restRequest<Bookable[] | null>({ url: '/iot/devices/list', params })
 
 /** How well somebody serves. */
 interface ServiceLevel {
@@ -27,7 +27,7 @@ interface ServiceLevel {
 
 /** The service levels that staff can have. */
 export const getAdminLevelStaff = () =>
-  request<ServiceLevel[] | null>({
+  restRequest<ServiceLevel[] | null>({
     url: '/dis/admin/site/level/staff',
     header: { 'client-type': 'admin' },
   })
@@ -39,10 +39,10 @@ interface Role {
 
 /** What staff may be at the back office, "admin", or in this app. The answer is the bare list. */
 export const getRoleShopRoles = (params: Page & { clientType: 'admin' | 'tenant-app'; type: 2 }) =>
-  request<never, Role[]>({ url: '/upms/role/shop/roles', params })
+  restRequest<never, Role[]>({ url: '/upms/role/shop/roles', params })
 
 export const postShopuserStaff = (data: ShopUser) =>
-  request({ url: '/upms/shopuser', method: 'POST', data, showLoading: true })
+  restRequest({ url: '/upms/shopuser', method: 'POST', data, showLoading: true })
 
 export const putShopuserStaff = (data: ShopUser) =>
-  request({ url: '/upms/shopuser', method: 'PUT', data, showLoading: true })
+  restRequest({ url: '/upms/shopuser', method: 'PUT', data, showLoading: true })

@@ -1,4 +1,4 @@
-import { requestPHP } from '@/api/util/admin'
+import { scriptRequest } from '@/api/roads/signed'
 import type { NewSubject, ShopSubject } from '../records/subject'
 
 const route = '/php/router/admin'
@@ -7,9 +7,9 @@ type Narrowed = { shop_id: string | undefined } | { params: { shopId: string | u
 
 /** By what a shop's customers book. */
 export const getSubjects = (fields: { page: number; limit: number } & Narrowed) =>
-  requestPHP<{ list?: ShopSubject[] | null; count?: number } | null>('Appoint.appintmentList', fields, {
+  scriptRequest<{ list?: ShopSubject[] | null; count?: number } | null>('Appoint.appintmentList', fields, {
     route,
   })
 
 export const handleAppintment = (params: NewSubject) =>
-  requestPHP('Appoint.handleAppintment', { params }, { httpMethod: 'POST', route })
+  scriptRequest('Appoint.handleAppintment', { params }, { httpMethod: 'POST', route })

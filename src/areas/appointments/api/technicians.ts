@@ -1,6 +1,6 @@
 import { taken } from '@/api/reply'
 import type { Page } from '@/api/reply'
-import { requestPHP } from '@/api/util/admin'
+import { scriptRequest } from '@/api/roads/signed'
 import type { Code } from '@/common/codes'
 import type { AppointOrder, AppointmentStatus } from '../records/appointment'
 import type { Evaluation, Technician } from '../records/technician'
@@ -16,7 +16,11 @@ const pageOf = ({ current, size }: Page) => ({ page: current, limit: size })
 const related =
   (method: string) =>
   ({ shop_id, ...page }: Page & { shop_id: string }) =>
-    requestPHP<Rows<Technician> | null>(method, { shop_id, ...pageOf(page) }, { route: '/php/router/admin' })
+    scriptRequest<Rows<Technician> | null>(
+      method,
+      { shop_id, ...pageOf(page) },
+      { route: '/php/router/admin' },
+    )
 
 /** Those of other shops whom the shop works with. */
 export const cooperateTechnician = related(names.phpAdminCooperateTechnician)
@@ -29,7 +33,7 @@ export const findTechnicians = ({
   keyword,
   ...page
 }: Page & { my_shop_id: string; keyword?: string }) =>
-  requestPHP<Rows<Technician> | null>(names.phpGetShopByLongitude, {
+  scriptRequest<Rows<Technician> | null>(names.phpGetShopByLongitude, {
     my_shop_id,
     ...pageOf(page),
     keyword,
@@ -37,12 +41,14 @@ export const findTechnicians = ({
 
 /** One of them; nothing when there is none. */
 export async function getTechnician(appoint_id: string) {
-  const found = await taken(requestPHP<Rows<Technician> | null>(names.phpGetShopByLongitude, { appoint_id }))
+  const found = await taken(
+    scriptRequest<Rows<Technician> | null>(names.phpGetShopByLongitude, { appoint_id }),
+  )
   return { data: found?.list?.[0] }
 }
 
 export const appointComment = ({ appoint_id, ...page }: Page & { appoint_id: string }) =>
-  requestPHP<(Rows<Evaluation> & { stars?: Code | null }) | null>(names.phpAppointComment, {
+  scriptRequest<(Rows<Evaluation> & { stars?: Code | null }) | null>(names.phpAppointComment, {
     appoint_id,
     ...pageOf(page),
   })
@@ -54,7 +60,7 @@ export const getServiceRecord = ({
   start_time,
   ...page
 }: Page & { appoint_id: string; status: `${AppointmentStatus}`; start_time?: string }) =>
-  requestPHP<Rows<AppointOrder> | null>(
+  scriptRequest<Rows<AppointOrder> | null>(
     names.phpOrderRecord,
     { ...pageOf(page), appoint_id, type: 3, status, start_time },
     { route: '/php/router/admin' },

@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 
 /** Some appointments come with the script service's names of the fields, some with this service's own. */
 export interface ScannedAppointment {
@@ -26,18 +26,18 @@ export interface ScannedAppointment {
 }
 
 export const appointOrderList = (data: { orderId: string }) =>
-  request<ScannedAppointment>({ url: '/workorder/appointOrder/detail', data, showLoading: true })
+  restRequest<ScannedAppointment>({ url: '/workorder/appointOrder/detail', data, showLoading: true })
 
 /** The picture of the code that the shop scans. */
 export const phpAppQrDetail = (data: { orderId: string }) =>
-  request<{ url: string }>({ url: '/workorder/appointOrder/qrDetail', data, showLoading: true })
+  restRequest<{ url: string }>({ url: '/workorder/appointOrder/qrDetail', data, showLoading: true })
 
 export const adminGetShopStaff = (data: { shopId: string }) =>
-  request<{ staffId: string; staffName: string }[]>({
+  restRequest<{ staffId: string; staffName: string }[]>({
     url: '/workorder/appointShopStaff/adminGetShopStaff',
     data,
     showLoading: true,
   })
 
 export const writeoffOrder = (data: { orderId: string; writeOffUserId: string }) =>
-  request({ url: '/workorder/appointOrder/writeOff', method: 'POST', data, showLoading: true })
+  restRequest({ url: '/workorder/appointOrder/writeOff', method: 'POST', data, showLoading: true })

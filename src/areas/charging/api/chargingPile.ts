@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
 import type { ChOccupyOrderInfo, ChOrderInfo } from '../records/chargeOrder'
@@ -6,7 +6,7 @@ import type { IotChargingDevice } from '../records/device'
 import type { ChSite, DeviceData, FeeData, OrderData, SiteManageInfo, TransData } from '../records/site'
 
 const get = <Data>(name: string, params?: object) =>
-  request<Data | null>({ url: `/charging-pile/${name}`, params })
+  restRequest<Data | null>({ url: `/charging-pile/${name}`, params })
 
 const page = <Row>(name: string, params: Page & object) => get<PagedReply<Row>>(`${name}/page`, params)
 

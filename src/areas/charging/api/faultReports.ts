@@ -1,7 +1,7 @@
 import { forPage } from '@/api/ask'
 import { isTaken, Refused, taken, wordIn } from '@/api/reply'
 import type { Page, ScriptReply } from '@/api/reply'
-import { phpRequest } from '@/api/script/service'
+import { serviceRequest } from '@/api/roads/service'
 import type { FaultApply, ListedFaultApply } from '../records/faultApply'
 
 /** With a `field_name` it finds the reports that have the `field_value` there. */
@@ -10,7 +10,7 @@ export const getFaultReport = ({
   size: limit,
   ...filter
 }: Page & { status?: string; field_name?: 'id'; field_value?: string }) =>
-  phpRequest<{ list?: ListedFaultApply[] | null } | null>('OrderMatching.goods_FaultApplyList', {
+  serviceRequest<{ list?: ListedFaultApply[] | null } | null>('OrderMatching.goods_FaultApplyList', {
     page,
     limit,
     ...filter,
@@ -20,7 +20,7 @@ export const getFaultReport = ({
 export const operaFaultReport = (
   fields: { cmd: 'get'; id: string } | { cmd: 'save'; id: string; status: 1 | -1 },
 ) =>
-  phpRequest<FaultApply | null>(
+  serviceRequest<FaultApply | null>(
     'OrderMatching.goods_FaultApply',
     { ...fields },
     { writes: fields.cmd === 'save' },
@@ -47,4 +47,4 @@ export const convertWorkOrder = (fields: {
   user_id: string
   /** Whom the worker calls, if not the one who has reported it. */
   tel_num?: string
-}) => phpRequest<unknown>('OrderMatching.order_PayOrder', { app_type: 'MA', ...fields }, { writes: true })
+}) => serviceRequest<unknown>('OrderMatching.order_PayOrder', { app_type: 'MA', ...fields }, { writes: true })

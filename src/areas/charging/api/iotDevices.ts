@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page } from '@/api/reply'
 
 /** A device of the IoT service; lists call it by its `deviceName`. */
@@ -13,10 +13,10 @@ export interface IotProduct {
 }
 
 export const getDevicesList = (params: Page) =>
-  request<{ records?: IotDevice[] | null } | null>({ url: '/qv/devices/list', params })
+  restRequest<{ records?: IotDevice[] | null } | null>({ url: '/qv/devices/list', params })
 
 export const getIotProductList = (params: Page) =>
-  request<{ records?: IotProduct[] | null } | null>({ url: '/qv/product/list', params })
+  restRequest<{ records?: IotProduct[] | null } | null>({ url: '/qv/product/list', params })
 
 export const addDevices = (data: { deviceId: string; name: string; productId: number }) =>
-  request({ url: '/qv/devices/add', method: 'POST', data })
+  restRequest({ url: '/qv/devices/add', method: 'POST', data })

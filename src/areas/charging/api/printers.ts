@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 
 /** Binds a cloud printer to a shop. */
 export const bindPrintDevice = (data: {
@@ -7,7 +7,7 @@ export const bindPrintDevice = (data: {
   terminalKey: string
   type: 3
   machineType: string
-}) => request({ url: '/mall/printer/addPrint', method: 'POST', data })
+}) => restRequest({ url: '/mall/printer/addPrint', method: 'POST', data })
 
 interface PrintTask {
   task_id?: string
@@ -15,11 +15,11 @@ interface PrintTask {
 
 /** Starts a shop's cloud printer. */
 export const printImage = (data: { shopId: string; imgUrl: string }) =>
-  request<{ data?: PrintTask | null } | null>({ url: '/mall/printer/printImg', writes: true, data })
+  restRequest<{ data?: PrintTask | null } | null>({ url: '/mall/printer/printImg', writes: true, data })
 
 /** How far a print is: SUCCESS counts with the inner code 200 alone; any state but that and FAILURE is under way. */
 export const getPrintingInfo = (data: { taskId: string; shopId: string }) =>
-  request<{ code?: number | string; data?: { task_state?: string } | null } | null>({
+  restRequest<{ code?: number | string; data?: { task_state?: string } | null } | null>({
     url: '/mall/printer/getTaskStatus',
     data,
     quiet: true,

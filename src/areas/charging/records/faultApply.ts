@@ -40,7 +40,7 @@ export const reviewTabs = [
 type Review = Pick<FaultApply, 'status' | 'order_id'>
 
 export const isUndecided = ({ status }: Review) => is(status, 0)
-export const isApproved = ({ status }: Review) => is(status, 1)
+const isApproved = ({ status }: Review) => is(status, 1)
 export const isRejected = ({ status }: Review) => is(status, -1)
 
 export function reviewOf(report: Review): { text: string; turn: 'yours' | 'over' } {

@@ -1,4 +1,4 @@
-import { requestPHP } from '@/api/util/admin'
+import { scriptRequest } from '@/api/roads/signed'
 import { isTaken } from '@/api/reply'
 import type { ScriptReply } from '@/api/reply'
 import { isEmpty } from '@/common/codes'
@@ -9,7 +9,7 @@ import type { BusinessCard, CardGoods, ShownCard } from '../records/card'
 const asking =
   (writes: boolean) =>
   <Data = unknown>(method: string, fields: object): Promise<ScriptReply<Data>> =>
-    requestPHP<Data>(method, { ...fields }, { httpMethod: 'POST', route: '/php/router/rest', writes })
+    scriptRequest<Data>(method, { ...fields }, { httpMethod: 'POST', route: '/php/router/rest', writes })
 const read = asking(false)
 const change = asking(true)
 

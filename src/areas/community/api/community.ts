@@ -1,4 +1,4 @@
-import { phpRequest } from '@/api/script/community'
+import { communityRequest } from '@/api/roads/packages'
 import type { ScriptReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { getUser } from '@/store/service'
@@ -33,12 +33,12 @@ const smallDeed = { ...asUser, httpMethod: 'POST', showLoading: false } as const
 
 /** Its rows stand beside the `code`. */
 export const getCategoryTree = (fields: { view_range?: 2 } = {}) =>
-  phpRequest<unknown>(names.GET_COMMUNITY_CATEGORY_TREE, fields) as Promise<
+  communityRequest<unknown>(names.GET_COMMUNITY_CATEGORY_TREE, fields) as Promise<
     ScriptReply & { list?: Category[] | null }
   >
 
 const getDynamicList = (fields: object): ListOf<Dynamic> =>
-  phpRequest(names.GET_COMMUNITY_DYNAMIC_LIST, { ...fields })
+  communityRequest(names.GET_COMMUNITY_DYNAMIC_LIST, { ...fields })
 
 /** Posts that everybody can see, of one category or of all. */
 export const getPosts = (page: number, category_id?: string) =>
@@ -54,19 +54,19 @@ export const getPostsOnTopic = (topic_id: string) =>
   getDynamicList({ condition: JSON.stringify({ topic_id }), page: 1, limit: 10 })
 
 export const getDynamicDetail = (dynamic_id: string) =>
-  phpRequest<Dynamic | null>(names.GET_COMMUNITY_DYNAMIC_DETAIL, { dynamic_id }, asUser)
+  communityRequest<Dynamic | null>(names.GET_COMMUNITY_DYNAMIC_DETAIL, { dynamic_id }, asUser)
 
 export const getTopicList = (): ListOf<Topic> =>
-  phpRequest(names.GET_COMMUNITY_TOPIC_LIST, { is_recommend: '0' })
+  communityRequest(names.GET_COMMUNITY_TOPIC_LIST, { is_recommend: '0' })
 
 export const getTopicDetail = (topic_id: string) =>
-  phpRequest<Topic | null>(names.GET_COMMUNITY_TOPIC_DETAIL, { topic_id, user_id: getUser()?.id ?? 0 })
+  communityRequest<Topic | null>(names.GET_COMMUNITY_TOPIC_DETAIL, { topic_id, user_id: getUser()?.id ?? 0 })
 
 export const getCommentList = (dynamic_id: string): ListOf<PostComment> =>
-  phpRequest(names.GET_COMMUNITY_DYNAMIC_COMMENT_LIST, { condition: JSON.stringify({ dynamic_id }) })
+  communityRequest(names.GET_COMMUNITY_DYNAMIC_COMMENT_LIST, { condition: JSON.stringify({ dynamic_id }) })
 
 export const addComment = (dynamic_id: string, comment: string) =>
-  phpRequest(
+  communityRequest(
     names.ADD_COMMUNITY_COMMENT,
     { comment: JSON.stringify({ dynamic_id, comment }) },
     { ...asUser, httpMethod: 'POST' },
@@ -74,20 +74,20 @@ export const addComment = (dynamic_id: string, comment: string) =>
 
 /** 1 praises, 0 takes it back. */
 export const setCommentPraise = (comment_id: string, action_type: 0 | 1) =>
-  phpRequest(names.SET_COMMUNITY_DYNAMIC_COMMENT_PRAISE, { comment_id, action_type }, smallDeed)
+  communityRequest(names.SET_COMMUNITY_DYNAMIC_COMMENT_PRAISE, { comment_id, action_type }, smallDeed)
 
 export const setPostPraise = (dynamic_id: string, action_type: 0 | 1) =>
-  phpRequest(names.SET_COMMUNITY_DYNAMIC_PRAISE, { dynamic_id, action_type }, smallDeed)
+  communityRequest(names.SET_COMMUNITY_DYNAMIC_PRAISE, { dynamic_id, action_type }, smallDeed)
 
 export const getUserInfo = (query_user_id: string, { isGetIdAuto = false } = {}) =>
-  phpRequest<Profile | null>(names.GET_USER_INFO, { query_user_id }, { isGetIdAuto })
+  communityRequest<Profile | null>(names.GET_USER_INFO, { query_user_id }, { isGetIdAuto })
 
 /** "1" follows; to end it one page says "-1" and another "0". */
 export const setUserFollow = (follow_user_id: string, action_type: '1' | '0' | '-1') =>
-  phpRequest(names.SET_USER_FOLLOW, { follow_user_id, action_type }, smallDeed)
+  communityRequest(names.SET_USER_FOLLOW, { follow_user_id, action_type }, smallDeed)
 
 export const getUserDynamicList = (query_user_id: string): ListOf<Dynamic> =>
-  phpRequest(names.GET_USER_DYNAMIC_LIST, { query_user_id, page: 1, limit: 10 })
+  communityRequest(names.GET_USER_DYNAMIC_LIST, { query_user_id, page: 1, limit: 10 })
 
 /** Longer posts could exceed what servers take as an address, where a Chinese character counts for nine. */
 const LONGEST_IN_ADDRESS = 4000
@@ -96,5 +96,9 @@ const LONGEST_IN_ADDRESS = 4000
 export function publishDynamic(post: object) {
   const dynamic = JSON.stringify(post)
   const httpMethod = encodeURIComponent(dynamic).length > LONGEST_IN_ADDRESS ? 'POST' : 'GET'
-  return phpRequest(names.PUBLISH_COMMUNITY_DYNAMIC, { dynamic }, { ...asUser, httpMethod, writes: true })
+  return communityRequest(
+    names.PUBLISH_COMMUNITY_DYNAMIC,
+    { dynamic },
+    { ...asUser, httpMethod, writes: true },
+  )
 }

@@ -1,4 +1,4 @@
-import { phpRequest } from '@/api/script/service'
+import { serviceRequest } from '@/api/roads/service'
 import type { ScriptReply } from '@/api/reply'
 import { getOwnTeachers } from '@/areas/courses/api/teachers'
 import type { Dynamic, Topic } from '../records/post'
@@ -6,7 +6,7 @@ import { communityMethodNames as names } from './community'
 
 /** The community as the school's own pages ask it: each call in the name of the signed-in user. */
 const ask = <Data = unknown>(method: string, fields: object = {}, httpMethod: 'GET' | 'POST' = 'GET') =>
-  phpRequest<Data>(method, { ...fields }, { httpMethod, service: true })
+  serviceRequest<Data>(method, { ...fields }, { httpMethod, service: true })
 
 type ListOf<Row> = Promise<ScriptReply<{ list?: Row[] | null } | null>>
 

@@ -1,9 +1,9 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { PagedReply } from '@/api/reply'
 import type { Coupon } from '@/areas/marketing/api/coupons'
 
 /** The customer in whose name the shop sells to people that it does not know. */
-export const getSysDefault = () => request<{ id: string } | null>({ url: '/mall/userinfo/getSysDefault' })
+export const getSysDefault = () => restRequest<{ id: string } | null>({ url: '/mall/userinfo/getSysDefault' })
 
 export interface Buyer {
   id: string
@@ -16,11 +16,15 @@ export interface Buyer {
 
 /** Customers by a part of their phone number. */
 export const queryUserLike = (userPhone: string) =>
-  request<Buyer[] | null>({ url: '/mall/userinfo/queryUserLike', params: { userPhone }, showLoading: true })
+  restRequest<Buyer[] | null>({
+    url: '/mall/userinfo/queryUserLike',
+    params: { userPhone },
+    showLoading: true,
+  })
 
 /** Registers a customer; `msg` tells how it went. The back end lets only this kind of client do it. */
 export const quickRegister = (params: { userPhone: string }) =>
-  request({
+  restRequest({
     url: '/mall/userinfo/quickRegister',
     writes: true,
     params,
@@ -39,7 +43,7 @@ export const getUserCoupon = (data: {
   userId: string
   spus: { spuId: string; marketId?: string }[]
 }) =>
-  request<PagedReply<Coupon & { couponUser: { id: string } }>>({
+  restRequest<PagedReply<Coupon & { couponUser: { id: string } }>>({
     url: '/mall/coupon/new/beforeorder/list',
     method: 'POST',
     writes: false,

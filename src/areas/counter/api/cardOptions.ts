@@ -1,30 +1,30 @@
-import { requestDisApi } from '@/api/distribution'
+import { distributionRequest } from '@/api/roads/distribution'
 import { shownShopId } from '@/api/chosenShop'
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
 import type { CardOption, CardType } from '../records/memberCard'
 import type { RisType } from '../records/rights'
 
 export const getCardList = (params: Page & { name?: string; cardType: CardType }) =>
-  request<PagedReply<CardOption>>({ url: '/mall/rechargecard/page', params, shop: shownShopId })
+  restRequest<PagedReply<CardOption>>({ url: '/mall/rechargecard/page', params, shop: shownShopId })
 
 export const getObj = (id: string) =>
-  request<CardOption | null>({ url: path`/mall/rechargecard/${id}`, showLoading: true })
+  restRequest<CardOption | null>({ url: path`/mall/rechargecard/${id}`, showLoading: true })
 
 export const addCard = (data: Omit<CardOption, 'id'>) =>
-  request({ url: '/mall/rechargecard/', method: 'POST', data })
+  restRequest({ url: '/mall/rechargecard/', method: 'POST', data })
 
 /** The kind, the scope and the bonus amount stay as they were created. */
-export const editCard = (data: CardOption) => request({ url: '/mall/rechargecard/', method: 'PUT', data })
+export const editCard = (data: CardOption) => restRequest({ url: '/mall/rechargecard/', method: 'PUT', data })
 
 /** Makes it void, and with it the cards that customers hold. */
 export const destroyCard = (id: string) =>
-  request({ url: path`/mall/rechargecard/destroy/${id}`, method: 'PUT', data: null })
+  restRequest({ url: path`/mall/rechargecard/destroy/${id}`, method: 'PUT', data: null })
 
 /** Gives a customer a new card. */
 export const grantRechargecard = (data: { cardId: string; shopId?: string; userId: string }) =>
-  request({ url: '/mall/rechargecard/user', method: 'POST', data })
+  restRequest({ url: '/mall/rechargecard/user', method: 'POST', data })
 
 /** What the right groups of cards and member levels are stored under. */
 export interface RightsDefinition {
@@ -33,7 +33,7 @@ export interface RightsDefinition {
 }
 
 export const getequityList = (params: Page) =>
-  request<PagedReply<RightsDefinition>>({ url: '/mall/rightsinterests/page', params })
+  restRequest<PagedReply<RightsDefinition>>({ url: '/mall/rightsinterests/page', params })
 
 /** How commissions are shared. */
 export interface DistributionRule {
@@ -41,5 +41,4 @@ export interface DistributionRule {
   name: string
 }
 
-export const getDistribution = () =>
-  requestDisApi<DistributionRule[] | null>({ url: '/dis/admin/rule/rules' })
+export const getDistribution = () => distributionRequest<DistributionRule[] | null>('/dis/admin/rule/rules')

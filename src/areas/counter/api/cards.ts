@@ -1,6 +1,5 @@
-import { shownShopId } from '@/api/chosenShop'
-import { request } from '@/api/layers'
-import type { Page, PagedReply } from '@/api/reply'
+import { restRequest } from '@/api/roads/rest'
+import type { PagedReply } from '@/api/reply'
 import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import { path } from '@/common/query'
 import type { UserCardRecord } from '../records/heldCard'
@@ -19,7 +18,7 @@ export interface SaleCard {
 
 /** `type` 1 asks for stored-value cards, 2 for those of a period, 3 for those of a number of uses. */
 export const getCardType = (params: { page: number; size: number; type: CardType }) =>
-  request<PagedReply<SaleCard>>({ url: '/mall/card/listPage', params, showLoading: true })
+  restRequest<PagedReply<SaleCard>>({ url: '/mall/card/listPage', params, showLoading: true })
 
 /** Sells a card. It is the customer's when the order has been paid. */
 export const buyRechargecard = (data: {
@@ -33,7 +32,7 @@ export const buyRechargecard = (data: {
   remark: string
   phone: string
 }) =>
-  request<{ id?: string; outTradeNo: string; paymentPrice?: number | null }>({
+  restRequest<{ id?: string; outTradeNo: string; paymentPrice?: number | null }>({
     url: '/mall/rechargecard/user/buy',
     method: 'POST',
     data,
@@ -42,14 +41,11 @@ export const buyRechargecard = (data: {
 
 /** A customer's cards; with the scene "recharge" those that can be recharged. */
 export const getUserInfoById = (userId: string, params?: { scene: 'recharge' }) =>
-  request<UserCardRecord[] | null>({
+  restRequest<UserCardRecord[] | null>({
     url: path`/mall/rechargecard/user/info/${userId}`,
     params,
     showLoading: true,
   })
-
-export const getUserRechargecard = (params: { userId: string; size: number }) =>
-  request<UserCardRecord[] | null>({ url: '/mall/rechargecard/user/app/page', params, showLoading: true })
 
 export interface RechargeOption {
   id: string
@@ -61,7 +57,7 @@ export interface RechargeOption {
 
 /** What a card can be recharged with. The back end's field for the page is spelt `curren`. */
 export const getInvestOption = (params: { cardId: string; size: number; curren: number }) =>
-  request<PagedReply<RechargeOption>>({ url: '/mall/investOption/card/page', params, showLoading: true })
+  restRequest<PagedReply<RechargeOption>>({ url: '/mall/investOption/card/page', params, showLoading: true })
 
 /** `id` is the customer's card. Answers with the number to pay under, as the next one does. */
 export const rechargecardRecharge = (data: {
@@ -69,20 +65,9 @@ export const rechargecardRecharge = (data: {
   id: string
   amount: string | number
   investOptionId?: string
-}) => request<string>({ url: '/mall/rechargecard/user/recharge', method: 'POST', data, showLoading: true })
-
-/** Changes a customer's card for the dearer one `cardId`; `amount` is the difference. */
-export const rechargecardUpgrade = (data: { userId: string; id: string; cardId: string; amount: number }) =>
-  request<string>({ url: '/mall/rechargecard/user/upgrade', method: 'POST', data, showLoading: true })
-
-/** The stored-value cards that are dearer than `amount`. */
-export const getRechargecardList = (params: Page & { cardType: 1; status: 1; amount: number }) =>
-  request<PagedReply<{ id: string; name: string; amount: number; num: string }>>({
-    url: '/mall/rechargecard/page',
-    params,
-    shop: shownShopId,
-  })
+}) =>
+  restRequest<string>({ url: '/mall/rechargecard/user/recharge', method: 'POST', data, showLoading: true })
 
 /** The services that a card can include. */
 export const getServiceList = (params: { goodsType: 2; shopId?: string }) =>
-  request<GoodsSpu[] | null>({ url: '/mall/goodsspu/list', params })
+  restRequest<GoodsSpu[] | null>({ url: '/mall/goodsspu/list', params })

@@ -9,15 +9,16 @@ beforeEach(async () => void (user = await back.signIn('owner')))
 test('a cart is priced with card and coupons, and the amount paid becomes an order', async () => {
   const { computePrice } = await import('./pricing')
   const { createOrder } = await import('./quickCash')
-  const { getCouponsX } = await import('@/areas/marketing/api/coupons')
+  const { getUserCoupon } = await import('./buyers')
   const [grapes, apples] = [await goodsNamed('阳光玫瑰葡萄'), await goodsNamed('洛川苹果')]
   const userId = user.userId!
   const shopId = user.shopId!
   const [card] = await listOf<{ id: string }>('/mall/rechargecard/user/page', { userId })
   const coupons = async (belongFlag: 1 | 2, belongId: string) => {
-    const page = { searchCount: false, current: 1, size: 50, descs: 'create_time' }
-    const { records } = (await getCouponsX({ ...page, belongFlag, belongId })).data
-    return records.filter((coupon) => coupon.premiseAmount === 200).map((coupon) => coupon.couponUser!.id)
+    const asked = { current: 1, size: 50, descs: 'create_time', belongFlag, belongId, userId }
+    const spus = [{ spuId: grapes.id, marketId: card!.id }]
+    const { records } = (await getUserCoupon({ ...asked, spus })).data
+    return records.filter((coupon) => coupon.premiseAmount === 200).map((coupon) => coupon.couponUser.id)
   }
   const [ofShop, ofPlatform] = [await coupons(2, shopId), await coupons(1, user.tenantId)]
 
@@ -73,7 +74,7 @@ test('a cart is priced with card and coupons, and the amount paid becomes an ord
 })
 
 test('a sale at the counter goes from the cart to the payment', async () => {
-  const { getCheapPrice, getDefaultSpu, getGoodsSku } = await import('./pricing')
+  const { getCheapPrice, getGoodsSku } = await import('./pricing')
   const { agentOrder, editTotalPayPrice } = await import('./orders')
   const { commonPayOrder, doQuery, getPayType } = await import('./payment')
   const { getSysDefault, getUserCoupon } = await import('./buyers')
@@ -91,7 +92,6 @@ test('a sale at the counter goes from the cart to the payment', async () => {
   expect((await getCheapPrice({ skuIds: [skuId], userId })).data).toMatchObject([
     { id: skuId, spuId: grapes.id, activityPrice: 132.05, marketId },
   ])
-  expect((await getDefaultSpu(shopId)).data).toMatchObject({ shopId })
   expect(await getCouponinfoList(shopId)).toContainEqual(expect.objectContaining({ name: '新年随机立减券' }))
 
   const usable = async () => {
@@ -176,7 +176,7 @@ test('a sale at the counter goes from the cart to the payment', async () => {
   expect((await doQuery(third.orderNo)).data).toBe(true)
 })
 
-test('a customer registers by phone, and buys, recharges and upgrades a card', async () => {
+test('a customer registers by phone, and buys and recharges a card', async () => {
   const { queryUserLike, quickRegister } = await import('./buyers')
   const cards = await import('./cards')
   const { commonPayOrder } = await import('./payment')
@@ -228,14 +228,6 @@ test('a customer registers by phone, and buys, recharges and upgrades a card', a
   await pay((await cards.rechargecardRecharge(recharge)).data, Number(recharge.amount))
   expect(await held()).toMatchObject([{ id: card!.id, remainAmount: 650, totalRechargeAmount: 600 }])
   expect(await cards.rechargecardRecharge({ ...recharge, userId: '1' })).toMatchObject({ code: 1 })
-
-  const dearer = { cardType: 1, status: 1, size: 10, current: 1, amount: 650 } as const
-  const [target] = (await cards.getRechargecardList(dearer)).data.records
-  expect(target).toMatchObject({ amount: 1000 })
-  const upgrade = { userId, id: card!.id, cardId: target!.id, amount: 350 }
-  await pay((await cards.rechargecardUpgrade(upgrade)).data, upgrade.amount)
-  expect(await held()).toMatchObject([{ id: card!.id, cardId: target!.id, remainAmount: 1120 }])
-  expect((await cards.getUserRechargecard({ userId, size: 50 })).data).toHaveLength(1)
 })
 
 test('the counter sells services of any shop, and may lower a price', async () => {

@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
 import type {
@@ -17,19 +17,19 @@ interface HoldersFilter {
 }
 
 export const getCardUser = (params: Page & HoldersFilter) =>
-  request<PagedReply<UserCardRecord>>({ url: '/mall/rechargecard/user/page', params, showLoading: true })
+  restRequest<PagedReply<UserCardRecord>>({ url: '/mall/rechargecard/user/page', params, showLoading: true })
 
 /** All cards of a customer, void ones included. */
 export const getUserAllCard = (params: Page & { userId: string }) =>
-  request<PagedReply<UserCardRecord> | null>({ url: '/mall/rechargecard/user/page', params })
+  restRequest<PagedReply<UserCardRecord> | null>({ url: '/mall/rechargecard/user/page', params })
 
 /** Makes a customer's card void. */
 export const cancelRechargecardUser = (data: { id: string; status: '-1' }) =>
-  request({ url: '/mall/rechargecard/user/cancel', method: 'PUT', data })
+  restRequest({ url: '/mall/rechargecard/user/cancel', method: 'PUT', data })
 
 /** A customer's card with its rights. */
 export const getUserCardUseInfo_java = (id: string) =>
-  request<UserCardDetail | null>({ url: path`/mall/rechargecard/user/${id}` })
+  restRequest<UserCardDetail | null>({ url: path`/mall/rechargecard/user/${id}` })
 
 /** Names a card of a customer's: `cardId` is that of his own. */
 interface HeldBy {
@@ -38,14 +38,17 @@ interface HeldBy {
 }
 
 export const getUserCardInfo = (params: HeldBy) =>
-  request<CardAssetInfo | null>({ url: path`/das/front/card/${params.uid}/info/${params.cardId}`, params })
+  restRequest<CardAssetInfo | null>({
+    url: path`/das/front/card/${params.uid}/info/${params.cardId}`,
+    params,
+  })
 
 export const getUserCardUseRecord = (params: HeldBy & (Page | { page: number; pageSize: number })) =>
-  request<PagedReply<CardUseLog> | null>({
+  restRequest<PagedReply<CardUseLog> | null>({
     url: path`/das/front/card/${params.uid}/log/${params.cardId}`,
     params,
   })
 
 /** All uses of a customer's card at once. */
 export const cardServicesRecord = (params: { userId: string; userPackageId: string }) =>
-  request<CardServiceUse[] | null>({ url: '/mall/orderInfo/gelectCardServiceUseRecord', params })
+  restRequest<CardServiceUse[] | null>({ url: '/mall/orderInfo/gelectCardServiceUseRecord', params })

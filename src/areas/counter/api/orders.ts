@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { GoodsSku } from '@/areas/goods/records/goodsSpu'
 import type { OrderInfo } from '@/areas/orders/records/orderInfo'
 
@@ -70,7 +70,7 @@ export interface PlacedOrder extends OrderInfo {
 
 /** The order lies one level deeper than the data of other answers. */
 export const agentOrder = (data: CounterOrder | ServiceOrder) =>
-  request<{ data: PlacedOrder }>({
+  restRequest<{ data: PlacedOrder }>({
     url: '/mall/orderinfo/agentOrder',
     method: 'POST',
     data,
@@ -79,4 +79,4 @@ export const agentOrder = (data: CounterOrder | ServiceOrder) =>
 
 /** Takes an amount off an order that has not been paid; a later one takes its place. */
 export const editTotalPayPrice = (data: { orderInfoParentId: string; discountAmount: string | number }) =>
-  request({ url: '/mall/orderinfo/editTotalPayPrice', method: 'PUT', data, showLoading: true })
+  restRequest({ url: '/mall/orderinfo/editTotalPayPrice', method: 'PUT', data, showLoading: true })

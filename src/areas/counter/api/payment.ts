@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import { path } from '@/common/query'
 
 export interface PayType {
@@ -14,7 +14,7 @@ export interface PayType {
 
 /** `investCard` asks for payment with stored-value cards too. */
 export const getPayType = (params: { investCard: boolean; shopId?: string }) =>
-  request<PayType[] | null>({
+  restRequest<PayType[] | null>({
     url: '/mall/orderinfo/getPayType',
     params: { bc: true, unionPayB2C: true, useBalance: false, ...params },
   })
@@ -41,7 +41,7 @@ export interface PayData {
 
 /** Asks for a payment. A code to show is `codeUrl`, or else `pageUrl`. */
 export const commonPayOrder = (data: PayData) =>
-  request<{ codeUrl?: string; pageUrl?: string } | null>({
+  restRequest<{ codeUrl?: string; pageUrl?: string } | null>({
     url: '/mall/orderinfo/doGo',
     method: 'POST',
     data,
@@ -50,4 +50,8 @@ export const commonPayOrder = (data: PayData) =>
 
 /** Whether the order has been paid. It counts as a change: if so, what the pages below show of it is old. */
 export const doQuery = (outTradeNo: string) =>
-  request<boolean | null>({ url: path`/mall/orderinfo/doQuery/${outTradeNo}`, method: 'POST', data: null })
+  restRequest<boolean | null>({
+    url: path`/mall/orderinfo/doQuery/${outTradeNo}`,
+    method: 'POST',
+    data: null,
+  })

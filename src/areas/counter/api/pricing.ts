@@ -1,5 +1,4 @@
-import { request } from '@/api/layers'
-import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
+import { restRequest } from '@/api/roads/rest'
 import { path } from '@/common/query'
 
 export interface CartItem {
@@ -64,7 +63,7 @@ export interface Price {
 }
 
 export const computePrice = (data: Cart) =>
-  request<Price>({
+  restRequest<Price>({
     url: '/mall/orderinfo/computePrice',
     method: 'POST',
     writes: false,
@@ -87,7 +86,7 @@ export interface SkuOffer extends MemberPrice {
 
 /** What goods cost, and what they cost a customer. */
 export const getGoodsSku = ({ spuid, userId }: { spuid: string; userId?: string }) =>
-  request<{ salesPrice: number; spuSpecVos?: SkuOffer[] | null }>({
+  restRequest<{ salesPrice: number; spuSpecVos?: SkuOffer[] | null }>({
     url: path`/mall/consignment/goodsSpu/${spuid}`,
     params: userId ? { userId } : undefined,
     showLoading: true,
@@ -103,7 +102,7 @@ export interface CheapPrice extends MemberPrice {
 
 /** The best prices of some skus, for a customer if one is named. */
 export const getCheapPrice = (data: { skuIds: string[]; userId?: string }) =>
-  request<CheapPrice[]>({
+  restRequest<CheapPrice[]>({
     url: '/mall/goodssku/getCheapPrice',
     method: 'POST',
     writes: false,
@@ -111,9 +110,5 @@ export const getCheapPrice = (data: { skuIds: string[]; userId?: string }) =>
     showLoading: true,
   })
 
-/** The goods that a shop sells when nothing else is named. */
-export const getDefaultSpu = (shopId: string) =>
-  request<GoodsSpu | null>({ url: path`/mall/goodsspu/getDefaultSpu/${shopId}`, showLoading: true })
-
 /** Whether the shop may lower the amount of an order by hand. */
-export const getShopReduce = () => request<boolean | null>({ url: '/mall/tenantCenterConfig/shopReduce' })
+export const getShopReduce = () => restRequest<boolean | null>({ url: '/mall/tenantCenterConfig/shopReduce' })

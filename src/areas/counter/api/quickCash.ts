@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { OrderInfo } from '@/areas/orders/records/orderInfo'
 
 /** An order of a bare amount, without goods. */
@@ -23,7 +23,7 @@ export interface QuickCash {
 }
 
 export const createOrder = (data: QuickCash) =>
-  request<OrderInfo & { outTradeNo: string; orderName: string }>({
+  restRequest<OrderInfo & { outTradeNo: string; orderName: string }>({
     url: '/mall/orderinfo/createOrder',
     method: 'POST',
     data,

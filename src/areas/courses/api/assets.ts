@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import { taken } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
@@ -6,7 +6,7 @@ import { getUser } from '@/store/service'
 
 const ask = <Data>(url: string, params?: object) => {
   const tenant = getUser()?.tenantId
-  return request<Data>({
+  return restRequest<Data>({
     url,
     params,
     header: {

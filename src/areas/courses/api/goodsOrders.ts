@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Code } from '@/common/codes'
 import { getUser } from '@/store/service'
 import type { GoodsOrder } from '../records/goodsOrder'
@@ -10,7 +10,7 @@ export interface PlacedOrder {
 
 /** Orders goods for the signed-in user, whom the mall knows by his session there. */
 export const orderNew = (data: GoodsOrder) =>
-  request<PlacedOrder | null>({
+  restRequest<PlacedOrder | null>({
     url: '/mallapi/orderinfo/new',
     method: 'POST',
     data,

@@ -1,4 +1,4 @@
-import { phpRequest } from '@/api/script/course'
+import { courseRequest } from '@/api/roads/packages'
 import type { Code } from '@/common/codes'
 import type { Lesson, LessonCategory } from '../records/lesson'
 import type { Discussed } from '../records/discussion'
@@ -8,7 +8,7 @@ export const learn = <Data = unknown>(
   method: string,
   fields: object,
   options: { showLoading?: boolean; writes?: boolean } = {},
-) => phpRequest<Data>(`education.${method}`, { ...fields }, { httpMethod: 'POST', ...options })
+) => courseRequest<Data>(`education.${method}`, { ...fields }, { httpMethod: 'POST', ...options })
 
 export const readLearning = <Data>(method: string, fields: object) =>
   learn<Data>(method, fields, { writes: false })

@@ -1,4 +1,4 @@
-import { phpRequest } from '@/api/script/service'
+import { serviceRequest } from '@/api/roads/service'
 import type { ScriptReply } from '@/api/reply'
 import type { ChildLesson, Lesson, LessonCategory } from '../records/lesson'
 import type { FeePackage, School } from '../records/offline'
@@ -8,9 +8,9 @@ export type ListReply<Row> = Promise<ScriptReply<{ list?: Row[] | null } | null>
 
 /** What asks the school's service, which is always asked by POST: `code` is the caller's to test. */
 export const school =
-  (options: Parameters<typeof phpRequest>[2]) =>
+  (options: Parameters<typeof serviceRequest>[2]) =>
   <Data = unknown>(method: string, fields: object = {}) =>
-    phpRequest<Data>(`education.${method}`, { ...fields }, { httpMethod: 'POST', ...options })
+    serviceRequest<Data>(`education.${method}`, { ...fields }, { httpMethod: 'POST', ...options })
 
 /** For whoever runs the school. */
 export const manage = school({ admin: true })

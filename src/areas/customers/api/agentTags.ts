@@ -1,5 +1,5 @@
-import { requestDisApi } from '@/api/distribution'
-import { request } from '@/api/layers'
+import { distributionRequest } from '@/api/roads/distribution'
+import { restRequest } from '@/api/roads/rest'
 import { config } from '@/config'
 import type { PagedReply } from '@/api/reply'
 import { t } from '@/locales'
@@ -16,7 +16,7 @@ export interface AgentApplication {
 }
 
 export const useragentapplyrecord = (data: AgentApplication) =>
-  request({
+  restRequest({
     url: '/mall/useragentapplyrecord/shop',
     method: 'POST',
     data,
@@ -25,11 +25,11 @@ export const useragentapplyrecord = (data: AgentApplication) =>
 
 /** How the user's own application stands: 0 under review, 1 approved, 2 refused, and why. */
 export const getAgentApplyStatus = () =>
-  request<{ status: 0 | 1 | 2; remark?: string } | null>({ url: '/admin/useragentapplyrecord' })
+  restRequest<{ status: 0 | 1 | 2; remark?: string } | null>({ url: '/admin/useragentapplyrecord' })
 
 /** Everybody's applications. Takes a ready query, which begins with "?". */
 export const getPage = (params: string) =>
-  request<PagedReply<{ id: string }>>({ url: config.endpoints.agentApplications, params })
+  restRequest<PagedReply<{ id: string }>>({ url: config.endpoints.agentApplications, params })
 
 export interface AgentLevel {
   type: number | string
@@ -38,7 +38,7 @@ export interface AgentLevel {
 
 /** The levels that agents and members of the distribution can have. */
 export const getAgentLeaveList = () =>
-  requestDisApi<{ agent?: AgentLevel[]; member?: AgentLevel[] }>({ url: '/dis/admin/site/level' })
+  distributionRequest<{ agent?: AgentLevel[]; member?: AgentLevel[] }>('/dis/admin/site/level')
 
 export interface UserTag {
   id: string
@@ -47,7 +47,7 @@ export interface UserTag {
 
 /** The tags that customers can have; with `userId` those that one has. */
 export const getUsertagList = (data: { size: number } | { userId: string }) =>
-  request<PagedReply<UserTag>>({ url: '/mall/usertag/page', data })
+  restRequest<PagedReply<UserTag>>({ url: '/mall/usertag/page', data })
 
 export const setUsertagrelation = (data: { userId: string; tagId?: string }) =>
-  request({ url: '/mall/usertagrelation', method: 'POST', data })
+  restRequest({ url: '/mall/usertagrelation', method: 'POST', data })

@@ -1,4 +1,4 @@
-import { requestDisApi } from '@/api/distribution'
+import { distributionRequest } from '@/api/roads/distribution'
 import { path } from '@/common/query'
 import type { CardAssetChange, CardAssetSummary, ValueType } from '../records/cardAsset'
 
@@ -9,7 +9,7 @@ interface HeldCard {
 }
 
 export const getCardAsset = ({ id, userId }: HeldCard) =>
-  requestDisApi<CardAssetSummary | null>({ url: path`/das/admin/asset/${userId}/info/${id}` })
+  distributionRequest<CardAssetSummary | null>(path`/das/admin/asset/${userId}/info/${id}`)
 
 /** The service fixes how many stand on a page. */
 export const getCardAssetHistory = ({
@@ -18,6 +18,6 @@ export const getCardAssetHistory = ({
   valueType,
   page,
 }: HeldCard & { valueType: ValueType; page: number }) =>
-  requestDisApi<{ records?: CardAssetChange[] | null; count?: number } | null>({
-    url: path`/das/admin/asset/history/${userId}/${id}?valueType=${valueType}&page=${page}`,
-  })
+  distributionRequest<{ records?: CardAssetChange[] | null; count?: number } | null>(
+    path`/das/admin/asset/history/${userId}/${id}?valueType=${valueType}&page=${page}`,
+  )

@@ -1,5 +1,5 @@
 import { shownShopId } from '@/api/chosenShop'
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import type { Coupon } from '@/areas/marketing/api/coupons'
 import type { Code } from '@/common/codes'
@@ -15,46 +15,47 @@ import type {
 import type { Footprint } from '../records/footprint'
 
 /** The tabs of the customer lists. */
-export const getUserType = () => request<CustomerCategory[] | null>({ url: '/mall/userinfo/category' })
+export const getUserType = () => restRequest<CustomerCategory[] | null>({ url: '/mall/userinfo/category' })
 
 export const getUserinfoCategory = getUserType
 
 /** Takes a ready query, which begins with "?". */
 export const getPage = ({ category, querySearch }: { category: Code; querySearch: string }) =>
-  request<PagedReply<ListedCustomer> | null>({
+  restRequest<PagedReply<ListedCustomer> | null>({
     url: path`/mall/userinfo/list/byCategory/${category}`,
     params: querySearch,
   })
 
 /** The searchable list; its many filters are the page's. */
 export const getPageNew = (params: Page & QueryValues) =>
-  request<PagedReply<ListedCustomer> | null>({ url: '/mall/users/search/my', params })
+  restRequest<PagedReply<ListedCustomer> | null>({ url: '/mall/users/search/my', params })
 
 /** Customers by a part of their name or phone number, whichever `nickName` holds. */
 export const getUserList = (params: Page & { nickName: string }) =>
-  request<PagedReply<{ id: string; nickName: string; phone?: string | null }>>({
+  restRequest<PagedReply<{ id: string; nickName: string; phone?: string | null }>>({
     url: '/mall/userinfo/includeIdAndName/page',
     params,
   })
 
 /** All who have registered with the tenant's mall, by a part of their name. */
 export const getMallUsers = (params: Page & { descs: 'create_time'; nickName?: string }) =>
-  request<PagedReply<Customer> | null>({ url: '/mall/userinfo/page', params })
+  restRequest<PagedReply<Customer> | null>({ url: '/mall/userinfo/page', params })
 
-export const getUserInfo = (id: string) => request<Customer | null>({ url: path`/mall/userinfo/byId/${id}` })
+export const getUserInfo = (id: string) =>
+  restRequest<Customer | null>({ url: path`/mall/userinfo/byId/${id}` })
 
 /** The same for the user's own consumer account. */
-export const userInfoGet = (id: string) => request<Customer>({ url: path`/mall/userinfo/${id}` })
+export const userInfoGet = (id: string) => restRequest<Customer>({ url: path`/mall/userinfo/${id}` })
 
 export const getUserProfile = (params: { id: string }) =>
-  request<CustomerPortrait | null>({ url: '/mall/user/profile', params, showLoading: true })
+  restRequest<CustomerPortrait | null>({ url: '/mall/user/profile', params, showLoading: true })
 
 /** An empty type stands for all of them. */
 export const footprint = (params: Page & { userId: string; isTrusted: true; type: '' }) =>
-  request<PagedReply<Footprint> | null>({ url: '/mall/userfootprint/page', params, showLoading: true })
+  restRequest<PagedReply<Footprint> | null>({ url: '/mall/userfootprint/page', params, showLoading: true })
 
 export const updateUserInfo = (data: CustomerChanges) =>
-  request({ url: '/mall/userinfo', method: 'PUT', data })
+  restRequest({ url: '/mall/userinfo', method: 'PUT', data })
 
 /** A coupon that a customer has taken or was given. */
 export interface HeldCoupon {
@@ -67,11 +68,11 @@ export interface HeldCoupon {
 
 /** Takes a ready query, which begins with "?". */
 export const getCouponRecord = (params: string) =>
-  request<PagedReply<HeldCoupon> | null>({ url: '/mall/coupon/new/page/user', params })
+  restRequest<PagedReply<HeldCoupon> | null>({ url: '/mall/coupon/new/page/user', params })
 
 /** The shop's card options with money on them, which can take the place of a customer's card. */
 export const getBCardList = (params: Page & { cardType: 1 }) =>
-  request<PagedReply<{ id: string; name?: string; shopId: string; shopName?: string }> | null>({
+  restRequest<PagedReply<{ id: string; name?: string; shopId: string; shopName?: string }> | null>({
     url: '/mall/rechargecard/page',
     params,
     shop: shownShopId,
@@ -80,7 +81,4 @@ export const getBCardList = (params: Page & { cardType: 1 }) =>
 
 /** Gives a customer a card of the option `cardId` in the place of the one that he holds of `oldCardId`. */
 export const openCard = (data: { cardId: string; shopId: string; userId: string; oldCardId: string }) =>
-  request({ url: '/mall/rechargecard/user', method: 'POST', data, showLoading: true })
-
-/** How customers earn points. */
-export const pointsConfigGet = () => request({ url: '/mall/pointsconfig' })
+  restRequest({ url: '/mall/rechargecard/user', method: 'POST', data, showLoading: true })

@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import { taken } from '@/api/reply'
 import type { Page, PagedReply } from '@/api/reply'
 import { config } from '@/config'
@@ -7,19 +7,19 @@ import type { ShopUser } from '../records/shopuser'
 
 /** The accounts of a shop's staff; `keyword` is a part of a name or a phone number. The type 10 is an assistant. */
 export const getShopuser = (params: Page & { shopId?: string; keyword?: string; type?: 10 }) =>
-  request<PagedReply<ShopUser> | null>({ url: '/upms/shopuser/page', params })
+  restRequest<PagedReply<ShopUser> | null>({ url: '/upms/shopuser/page', params })
 
 /** Everybody who works in a shop. */
 export const getShopuserStaff = (shopId: string) =>
-  request<Pick<ShopUser, 'id' | 'userId' | 'nickName' | 'username'>[] | null>({
+  restRequest<Pick<ShopUser, 'id' | 'userId' | 'nickName' | 'username'>[] | null>({
     url: '/upms/shopuser/staff',
     params: { shopId },
   })
 
 /** Lets the user's earnings go to the consumer account with this phone number. Code 200 is a success too. */
 export const bindUser = (data: { phone: string; id: string }) =>
-  request({ url: '/upms/shopuser/binduser', method: 'POST', data })
+  restRequest({ url: '/upms/shopuser/binduser', method: 'POST', data })
 
 /** Saves what has changed of the user's own record; fails when the back end refuses it. */
 export const editObj = (user: Pick<SysUser, 'id'> & Partial<SysUser>, { quiet = false } = {}) =>
-  taken(request({ url: config.endpoints.editUser, method: 'PUT', data: user, quiet }))
+  taken(restRequest({ url: config.endpoints.editUser, method: 'PUT', data: user, quiet }))

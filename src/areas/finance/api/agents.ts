@@ -1,5 +1,5 @@
 import { path } from '@/common/query'
-import { request } from './mall'
+import { mallRequest } from './mall'
 
 export interface GroupLeader {
   /** The shop's. */
@@ -16,14 +16,17 @@ export interface GroupLeader {
 
 /** The leaders below an agent, by the consumer account's id. */
 export const getHeadRegiment = (userId: string) =>
-  request<GroupLeader[]>({ url: path`/mallapi/useragentapplyrecord/getLowerLevelAgent/${userId}` })
+  mallRequest<GroupLeader[]>({ url: path`/mallapi/useragentapplyrecord/getLowerLevelAgent/${userId}` })
 
 /** A setting of the mall; whoever asks goes on without it. */
 export const getSysconfig = (data: { key: 'agent' }) =>
-  request<{ showCommon?: boolean }>({ url: '/mallapi/sysconfig/obj', data, quiet: true })
+  mallRequest<{ showCommon?: boolean }>({ url: '/mallapi/sysconfig/obj', data, quiet: true })
 
 export const userAvatarGet = (data: { userId: string; tenantId: string }) =>
-  request<{ headimgUrl?: string }>({ url: '/mallapi/userinfo/headimg', data })
+  mallRequest<{ headimgUrl?: string }>({ url: '/mallapi/userinfo/headimg', data })
 
 export const articleinfoByTitle = (title: string) =>
-  request<{ articleContent?: string }>({ url: path`/mallapi/articleinfo/title/${title}`, showLoading: true })
+  mallRequest<{ articleContent?: string }>({
+    url: path`/mallapi/articleinfo/title/${title}`,
+    showLoading: true,
+  })

@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
@@ -52,4 +52,4 @@ export interface PointsRecord {
 
 /** The points of the shop's customers. */
 export const getPage = (data: Page & { shopId?: string; descs?: 'create_time' }) =>
-  request<PagedReply<PointsRecord>>({ url: '/mall/pointsrecord/page', data, showLoading: true })
+  restRequest<PagedReply<PointsRecord>>({ url: '/mall/pointsrecord/page', data, showLoading: true })

@@ -1,4 +1,4 @@
-import { requestApiGet } from '@/api/util/distribution'
+import { walletRequest } from '@/api/roads/distribution'
 
 /** The service's pages: with the word whether one is the last. */
 export interface DistributionPage<Row> {
@@ -7,4 +7,6 @@ export interface DistributionPage<Row> {
 }
 
 /** What pages and lists ask the distribution service for. */
-export const getData = async <Data>(path: string) => ({ data: await requestApiGet<Data | null>(path) })
+export const getData = async <Data>(path: string) => ({
+  data: await walletRequest<Data | null>(`/das${path}`),
+})

@@ -1,7 +1,7 @@
 import { Refused } from '@/api/reply'
 import type { Page } from '@/api/reply'
-import { accepted, legacyUrlTable, request } from '@/api/util/legacy'
-import type { LegacyReply } from '@/api/util/legacy'
+import { accepted, legacyUrlTable, legacyRequest } from '@/api/roads/legacy'
+import type { LegacyReply } from '@/api/roads/legacy'
 import type { Code } from '@/common/codes'
 import { legacyUser, userInfo } from '@/store/records'
 import type { InvoiceableOrder, InvoiceApplication } from '../records/invoice'
@@ -21,7 +21,7 @@ function knownId() {
 export async function getInvoices({ current, size, ...wanted }: Page & { status: Code; shop_id?: string }) {
   const own = wanted.shop_id === undefined && { target_user_id: knownId() }
   const fields = { user_id: ownId(), page: current, size, ...own, ...wanted }
-  return accepted(request<Rows<InvoiceApplication>>(legacyUrlTable.GET_INVOICE_APPLY_LIST, fields))
+  return accepted(legacyRequest<Rows<InvoiceApplication>>(legacyUrlTable.GET_INVOICE_APPLY_LIST, fields))
 }
 
 /** All of the user's orders that can have an invoice. */
@@ -29,5 +29,5 @@ export async function getInvoiceableOrders() {
   const user_id = knownId()
   const beside = { ifGetInfoOrderGoods: '1', ifGetInfoShop: '1', ableApplyInvoice: '1' }
   const fields = { user_id, buyer_id: user_id, ...beside }
-  return accepted(request<Rows<InvoiceableOrder>>(legacyUrlTable.ORDERMSG_LIST, fields))
+  return accepted(legacyRequest<Rows<InvoiceableOrder>>(legacyUrlTable.ORDERMSG_LIST, fields))
 }

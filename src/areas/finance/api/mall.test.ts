@@ -38,12 +38,12 @@ test('amounts to recharge are listed for a signed-in user', async () => {
 })
 
 test('the mall tells its failures, and a missing session is a refusal like any other', async () => {
-  const { request } = await import('./mall')
+  const { mallRequest } = await import('./mall')
   const { getSysconfig } = await import('./agents')
   const url = '/mallapi/userinfo/headimg'
   const texts = async (status: number, body: object) => {
     back.answer = () => Response.json(body, { status })
-    await expect(request({ url })).rejects.toThrow()
+    await expect(mallRequest({ url })).rejects.toThrow()
     await expect(getSysconfig({ key: 'agent' })).rejects.toThrow()
     return shown.modals.splice(0).map(({ question }) => question.content)
   }

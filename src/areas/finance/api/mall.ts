@@ -1,24 +1,21 @@
 import { isEmpty } from '@/common/codes'
 import { config } from '@/config'
 import { inform } from '@/platform/dialogs'
-import type { Failure } from '@/platform/failure'
 import { send } from '@/platform/http'
 import type { Answer } from '@/platform/http'
 import { readRecord, readText } from '@/platform/storage'
 import { buysAsEnterprise, enterprise } from '@/store/records'
-import { ask, isForPage, isQuiet } from '@/api/ask'
-import { checkReply, replyIn, told, wordIn } from '@/api/reply'
-import type { Refused, ReplyEnvelope } from '@/api/reply'
+import { checkReply, Refused, replyIn, wordIn } from '@/api/reply'
+import type { ReplyEnvelope } from '@/api/reply'
+import { createRoad } from '@/api/roads/createRoad'
+import type { Waiting } from '@/api/roads/createRoad'
 import { mallText } from './mallTexts'
 import type { MallKey } from './mallTexts'
 
-interface Call {
+interface Call extends Waiting {
   url: string
   method?: 'GET' | 'POST'
   data?: object
-  showLoading?: boolean
-  /** Shows nothing when it fails. */
-  quiet?: boolean
 }
 
 /** The mall's own session has ended, or it knows none. The app never has one: whoever is signed in here stays so. */
@@ -30,23 +27,10 @@ const outages: Partial<Record<number, MallKey>> = {
   503: 'api.notStarted',
 }
 
-/** The consumer mall's services. They know the caller by tenant and session, not by the app's login. */
-export async function request<Data>({
-  url,
-  method,
-  data,
-  showLoading,
-  quiet = isQuiet(),
-}: Call): Promise<ReplyEnvelope<Data>> {
-  const isSilent = quiet || isForPage()
-  const tell = (content: string) => {
-    if (isSilent) return
-    void inform(content, { title: mallText('api.Tips'), confirmText: mallText('api.confirm') })
-  }
-  const place = readRecord<{ longitude?: number; latitude?: number }>('user_location')
-  const waiting = { writes: method === 'POST', showLoading, quiet, loadingText: mallText('api.Loading') }
-  const answer = await ask(waiting, () =>
-    send<ReplyEnvelope<Data>>({
+const road = createRoad<Call>({
+  send({ url, method, data }) {
+    const place = readRecord<{ longitude?: number; latitude?: number }>('user_location')
+    return send({
       url: config.basePath + url,
       method,
       data,
@@ -59,25 +43,28 @@ export async function request<Data>({
         latitude: place?.latitude ?? '',
         cityCode: '',
       },
-    }),
-  ).catch((failure: Failure) => {
-    if (failure.isLost) throw failure
-    tell(mallText('api.tryAgain'))
-    throw isSilent ? failure : told(failure)
+    })
+  },
+  judge: (answer) => checkReply(replyIn(answer as Answer<ReplyEnvelope>, ({ code }) => !isEmpty(code))),
+  tell(failure) {
+    if (failure instanceof Refused && withoutSession.includes(Number(Object(failure.answer).code)))
+      return undefined
+    const word = failure instanceof Refused ? wordFor(failure) : mallText('api.tryAgain')
+    return () => inform(word, { title: mallText('api.Tips'), confirmText: mallText('api.confirm') })
+  },
+})
+
+/** The consumer mall's services. They know the caller by tenant and session, not by the app's login. */
+export const mallRequest = <Data>(call: Call) =>
+  road<ReplyEnvelope<Data>>({
+    writes: call.method === 'POST',
+    loadingText: mallText('api.Loading'),
+    ...call,
   })
 
-  try {
-    return checkReply(replyIn(answer, ({ code }) => !isEmpty(code)))
-  } catch (failure) {
-    if (withoutSession.includes(Number(answer.data?.code))) throw failure
-    tell(wordFor(answer))
-    throw isSilent ? failure : told(failure as Refused)
-  }
-}
-
-function wordFor({ statusCode, data }: Answer): string {
-  const { path, error } = Object(data) as { path?: string; error?: string }
-  const word = wordIn(data)
+function wordFor({ statusCode = 200, answer }: Refused): string {
+  const { path, error } = Object(answer) as { path?: string; error?: string }
+  const word = wordIn(answer)
   if (statusCode === 200) return word || mallText('api.requestError')
   const outage = outages[statusCode]
   return outage ? mallText(outage) : mallText('api.error') + (word || [path, error].filter(Boolean).join(' '))

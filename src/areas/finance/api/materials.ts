@@ -1,6 +1,6 @@
 import { communityMethodNames as names } from '@/areas/community/api/community'
 import type { Page, ScriptReply } from '@/api/reply'
-import { phpRequest } from '@/api/script/community'
+import { communityRequest } from '@/api/roads/packages'
 import type { Code } from '@/common/codes'
 import type { Material, MaterialCategory } from '../records/material'
 
@@ -12,7 +12,7 @@ type ListOf<Row> = Promise<ScriptReply<{ list?: Row[] | null; count?: Code | nul
 const asUser = { isGetIdAuto: true }
 
 export const getMaterialCategories = (): ListOf<MaterialCategory> =>
-  phpRequest(names.getCommunityCategoryList, {}, asUser)
+  communityRequest(names.getCommunityCategoryList, {}, asUser)
 
 /** `user_name` is the author's; empty fields narrow nothing. */
 export const getMaterials = ({
@@ -20,11 +20,11 @@ export const getMaterials = ({
   size,
   ...condition
 }: Page & { category_id: Code; user_name: string }): ListOf<Material> =>
-  phpRequest(names.GET_COMMUNITY_DYNAMIC_LIST, {
+  communityRequest(names.GET_COMMUNITY_DYNAMIC_LIST, {
     condition: JSON.stringify({ type: MATERIAL, ...condition }),
     page: current,
     limit: size,
   })
 
 export const getMaterial = (dynamic_id: string) =>
-  phpRequest<Material | null>(names.GET_COMMUNITY_DYNAMIC_DETAIL, { dynamic_id }, asUser)
+  communityRequest<Material | null>(names.GET_COMMUNITY_DYNAMIC_DETAIL, { dynamic_id }, asUser)

@@ -1,5 +1,5 @@
 import { currentShopId } from '@/api/chosenShop'
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import type { BillingRecord, CardKind, Cancellation } from '../records/billing'
 
@@ -13,7 +13,7 @@ export interface BillingFilter {
 
 /** What the counter of the shop that is worked in has billed: the records of several wouldn't say whose they are. */
 export const getPage = (params: Page & BillingFilter) =>
-  request<PagedReply<BillingRecord> | null>({ url: '/mall/order-record', params, shop: currentShopId })
+  restRequest<PagedReply<BillingRecord> | null>({ url: '/mall/order-record', params, shop: currentShopId })
 
 export const recordCancel = (data: Cancellation) =>
-  request({ url: '/mall/order-record/cancel', method: 'POST', data })
+  restRequest({ url: '/mall/order-record/cancel', method: 'POST', data })

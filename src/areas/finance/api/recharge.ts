@@ -1,7 +1,7 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { PagedReply } from '@/api/reply'
 import type { RechargeOption } from './wallet'
 
 /** The platform's own options; the consumer mall has others. */
 export const getInvestList = (data: { current: number; size: number }) =>
-  request<PagedReply<RechargeOption>>({ url: '/mall/investOption/list/page', data })
+  restRequest<PagedReply<RechargeOption>>({ url: '/mall/investOption/list/page', data })

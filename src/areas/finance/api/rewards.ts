@@ -1,5 +1,5 @@
-import { accepted, legacyUrlTable, request } from '@/api/util/legacy'
-import type { LegacyReply } from '@/api/util/legacy'
+import { accepted, legacyUrlTable, legacyRequest } from '@/api/roads/legacy'
+import type { LegacyReply } from '@/api/roads/legacy'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
 import { userInfo } from '@/store/records'
@@ -90,7 +90,7 @@ export interface PointsAccount {
 
 export const getPointsAccount = () =>
   accepted(
-    request<LegacyReply<PointsAccount | null>>(legacyUrlTable.my_coin, {
+    legacyRequest<LegacyReply<PointsAccount | null>>(legacyUrlTable.my_coin, {
       user_id: userInfo().id,
       shop_id: '',
     }),

@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import type { SettlementInfo } from '../records/settlement'
 
@@ -10,8 +10,8 @@ export interface SettlementFilter {
 }
 
 export const getPages = (params: Page & SettlementFilter) =>
-  request<PagedReply<SettlementInfo> | null>({ url: '/mall/orderinfo/orderSettlementInfos', params })
+  restRequest<PagedReply<SettlementInfo> | null>({ url: '/mall/orderinfo/orderSettlementInfos', params })
 
 /** What all orders that are found come to, whatever the page. */
 export const getOrderinfoOrderSettlementInfosSum = (params: Page & SettlementFilter) =>
-  request<number | string | null>({ url: '/mall/orderinfo/orderSettlementInfosSum', params })
+  restRequest<number | string | null>({ url: '/mall/orderinfo/orderSettlementInfosSum', params })

@@ -1,6 +1,6 @@
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
-import { requestApiGetAfter } from '@/api/util/distribution'
+import { walletRequest } from '@/api/roads/distribution'
 import { Refused } from '@/api/reply'
 import { t } from '@/locales'
 import { userInfo } from '@/store/records'
@@ -32,7 +32,7 @@ export interface SiteLevels {
 }
 
 export const getSiteLevels = async () => ({
-  data: await requestApiGetAfter<SiteLevels | null>('/setting/site/level'),
+  data: await walletRequest<SiteLevels | null>('/dis/setting/site/level'),
 })
 
 export interface Member {

@@ -1,6 +1,6 @@
 import { userInfo } from '@/store/records'
 import type { Code } from '@/common/codes'
-import { request } from './mall'
+import { mallRequest } from './mall'
 
 /** Where earnings are paid to. */
 export interface BankCard {
@@ -14,7 +14,7 @@ export interface BankCard {
 export type HeldBankCard = Partial<BankCard> & { openAccountUser?: string | null }
 
 export const getCashInfo = (data: { userId: string }) =>
-  request<HeldBankCard | null>({ url: '/mallapi/user/bank/card', data })
+  mallRequest<HeldBankCard | null>({ url: '/mallapi/user/bank/card', data })
 
 /** Where the user's own earnings go. */
 export async function getOwnCashInfo() {
@@ -23,7 +23,7 @@ export async function getOwnCashInfo() {
 }
 
 export const saveCashInfo = (data: BankCard) =>
-  request<unknown>({ url: '/mallapi/user/bank/card', method: 'POST', data })
+  mallRequest<unknown>({ url: '/mallapi/user/bank/card', method: 'POST', data })
 
 export interface RealNameRecord {
   realName: string
@@ -31,13 +31,13 @@ export interface RealNameRecord {
 }
 
 /** Whether the user's name has been checked. */
-export const getIdCardCheck = () => request<boolean>({ url: '/mallapi/userinfo/real/name/check' })
+export const getIdCardCheck = () => mallRequest<boolean>({ url: '/mallapi/userinfo/real/name/check' })
 
 export const getIdCard = () =>
-  request<Partial<RealNameRecord> | null>({ url: '/mallapi/userinfo/real/name/authentication' })
+  mallRequest<Partial<RealNameRecord> | null>({ url: '/mallapi/userinfo/real/name/authentication' })
 
 export const saveIdCard = (data: RealNameRecord) =>
-  request<unknown>({
+  mallRequest<unknown>({
     url: '/mallapi/userinfo/real/name/authentication',
     method: 'POST',
     data,
@@ -52,7 +52,7 @@ export interface RechargeOption {
 }
 
 export const getInvestList = () =>
-  request<RechargeOption[]>({ url: '/mallapi/invest/option/list', showLoading: true })
+  mallRequest<RechargeOption[]>({ url: '/mallapi/invest/option/list', showLoading: true })
 
 export interface RechargeOrder {
   /** Empty for one of the options. */
@@ -65,7 +65,7 @@ export interface RechargeOrder {
 
 /** Orders a recharge; the answer is what the phone's payment needs. */
 export const investRecharge = (order: RechargeOrder) =>
-  request<unknown>({
+  mallRequest<unknown>({
     url: '/mallapi/invest/submit',
     method: 'POST',
     data: { fromSource: 'APP', tradeType: 'APP', ...order },

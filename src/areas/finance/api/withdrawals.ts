@@ -1,5 +1,5 @@
 import { quietly } from '@/api/ask'
-import { requestDisApi } from '@/api/util/distribution'
+import { walletRequest } from '@/api/roads/distribution'
 import type { Code } from '@/common/codes'
 import { formText, path } from '@/common/query'
 import { getData } from './distribution'
@@ -91,7 +91,7 @@ export interface WithdrawRequest {
 
 export const requestWithdrawal = (
   data: Required<Pick<WithdrawRequest, 'uid' | 'uname' | 'detail' | 'bankAccount'>> & { ids: string[] },
-) => requestDisApi(withdrawPaths.POST_CASHOUT, data, 'POST')
+) => walletRequest(`/das${withdrawPaths.POST_CASHOUT}`, data)
 
 export interface RequestFilter {
   /** Empty for all. */
@@ -123,4 +123,4 @@ export interface WithdrawApproval {
 }
 
 export const decideOn = (data: WithdrawApproval) =>
-  requestDisApi(withdrawPaths.GET_CASHOUT_EXAMIME_ADMIN, data, 'POST')
+  walletRequest(`/das${withdrawPaths.GET_CASHOUT_EXAMIME_ADMIN}`, data)

@@ -71,7 +71,7 @@ export function replaceStar(text: string | null | undefined): string | undefined
 }
 
 /** What wallet and agent pages write amounts with. Amounts come as numbers or as texts. */
-export const numFix = {
+const numFix = {
   fixedNum: (value: Value) => (isMissing(value) ? undefined : decimal(value).toFixed(2)),
   /** Cut, not rounded: nobody reads more than there is. */
   fixedNumTwo(value: Value, digits = 2): string | 0 {

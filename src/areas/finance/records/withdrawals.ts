@@ -6,9 +6,9 @@ import type { WithdrawFee, WithdrawRequest } from '../api/withdrawals'
 
 /** How a request stands for whoever has made it, and in the office that decides on it. */
 const states = {
-  0: { own: '审核中', office: '待审核', ownTurn: 'theirs', officeTurn: 'yours' },
+  0: { own: '审核中', office: '待审核', ownTurn: 'over', officeTurn: 'yours' },
   1: { own: '已通过', office: '已通过', ownTurn: 'over', officeTurn: 'over' },
-  2: { own: '提现失败', office: '提现失败', ownTurn: 'over', officeTurn: 'over' },
+  2: { own: '提现失败', office: '提现失败', ownTurn: 'bad', officeTurn: 'bad' },
 } as const
 
 export function stateOf({ status }: Pick<WithdrawRequest, 'status'>, isOffice = false) {

@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import type { OrderInfo } from '@/areas/orders/records/orderInfo'
 import { path } from '@/common/query'
@@ -6,24 +6,24 @@ import type { ConsignedGoods, Consignment, ConsignmentOffer, MarketGoods } from 
 
 /** What other shops offer to this one. */
 export const getConsignmentGoodsSpuPage = (params: Page & { shopId?: string; searchValue?: string }) =>
-  request<PagedReply<MarketGoods>>({ url: '/mall/consignment/goodsSpu/list/page', params })
+  restRequest<PagedReply<MarketGoods>>({ url: '/mall/consignment/goodsSpu/list/page', params })
 
 /** What a shop has taken from the market. */
 export const getConsignmentGoodsSpuConsignment = (
   params: Page & { shopId?: string; shelf: 0 | 1; searchValue?: string; goodsType?: number },
-) => request<PagedReply<ConsignedGoods>>({ url: '/mall/consignment/goodsSpu/shop/consignment', params })
+) => restRequest<PagedReply<ConsignedGoods>>({ url: '/mall/consignment/goodsSpu/shop/consignment', params })
 
 export const getConsignmentGoodsSpuShop = (id: string) =>
-  request<ConsignmentOffer | null>({ url: path`/mall/consignment/goodsSpu/shop/${id}` })
+  restRequest<ConsignmentOffer | null>({ url: path`/mall/consignment/goodsSpu/shop/${id}` })
 
 /** Takes goods from the market. */
 export const getConsignmentGoodsSpuSelected = (data: Consignment) =>
-  request({ url: '/mall/consignment/goodsSpu/selected', method: 'POST', data })
+  restRequest({ url: '/mall/consignment/goodsSpu/selected', method: 'POST', data })
 
 /** Changes goods that were taken before. */
 export const putConsignmentGoodsSpuUpdateSave = (data: Consignment & { id: string }) =>
-  request({ url: '/mall/consignment/goodsSpu/shop/updateSave', method: 'PUT', data })
+  restRequest({ url: '/mall/consignment/goodsSpu/shop/updateSave', method: 'PUT', data })
 
 export const getOrderinfoConsignmentOrderPage = (
   params: Page & { shopId?: string; status?: number | string; orderNo?: string },
-) => request<PagedReply<OrderInfo>>({ url: '/mall/orderinfo/consignmentOrder/page', params })
+) => restRequest<PagedReply<OrderInfo>>({ url: '/mall/orderinfo/consignmentOrder/page', params })

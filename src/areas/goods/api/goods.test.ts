@@ -7,7 +7,7 @@ test('goods come with their specs, and those that are added have their lowest pr
   const api = await import('./goods')
   const { id: teacherId, shopId } = await back.signIn('owner')
   const { id } = await goodsNamed('阳光玫瑰葡萄')
-  expect((await api.goodsGet(id)).data).toMatchObject({
+  expect((await api.getObj(id)).data).toMatchObject({
     id,
     skus: [{ salesPrice: '39' }, { salesPrice: '76' }, { salesPrice: '139' }],
   })
@@ -17,8 +17,6 @@ test('goods come with their specs, and those that are added have their lowest pr
   expect(await api.getGoodsspu(id)).toMatchObject({ statusCode: 200, data: [{ name: '1串' }, {}, {}] })
   expect((await api.getGoods({ name: '阳光玫瑰葡萄', shopId })).data).toMatchObject([{ id }])
 
-  const count = async () => (await api.getCount()).data
-  const before = await count()
   const course = await api.addGoods({
     id: '',
     name: '水彩入门',
@@ -28,8 +26,7 @@ test('goods come with their specs, and those that are added have their lowest pr
     picUrls: [],
     teacherId,
   })
-  expect((await api.goodsGet(course.data)).data).toMatchObject({ name: '水彩入门', priceDown: 99 })
-  expect(await count()).toBe(before + 1)
+  expect((await api.getObj(course.data)).data).toMatchObject({ name: '水彩入门', priceDown: 99 })
 })
 
 test('the tenant has brands and rules of distribution to choose from', async () => {

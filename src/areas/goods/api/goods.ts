@@ -1,12 +1,10 @@
-import { currentShopId, shownShopId } from '@/api/chosenShop'
-import { request } from '@/api/layers'
+import { currentShopId } from '@/api/chosenShop'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
 import type { GoodsSku, GoodsSpec, GoodsSpu } from '../records/goodsSpu'
 
-export const getObj = (id: string) => request<GoodsSpu | null>({ url: path`/mall/goodsspu/${id}` })
-
-export const goodsGet = getObj
+export const getObj = (id: string) => restRequest<GoodsSpu | null>({ url: path`/mall/goodsspu/${id}` })
 
 /** Without a `shopId` those of the current shop. */
 export const getPage = (
@@ -20,21 +18,18 @@ export const getPage = (
     categoryFirst?: string
     name?: string
   },
-) => request<PagedReply<GoodsSpu>>({ url: '/mall/goodsspu/page', params })
+) => restRequest<PagedReply<GoodsSpu>>({ url: '/mall/goodsspu/page', params })
 
 export const getGoods = (params: { name?: string; shopId?: string }) =>
-  request<GoodsSpu[]>({ url: '/mall/goodsspu/list', params, showLoading: true })
+  restRequest<GoodsSpu[]>({ url: '/mall/goodsspu/list', params, showLoading: true })
 
 /** The services that a shop sells: what package cards are made of, and what customers book. */
 export const getServiceListList = (shopId: string) =>
-  request<GoodsSpu[] | null>({ url: '/mall/goodsspu/serviceList', params: { shopId } })
-
-/** How many goods the current shop has. */
-export const getCount = () => request<number>({ url: '/mall/goodsspu/count', shop: shownShopId })
+  restRequest<GoodsSpu[] | null>({ url: '/mall/goodsspu/serviceList', params: { shopId } })
 
 /** Creates goods, and with "put" changes them. The whole record takes the place of the stored one. */
 export const addGoodsspu = (data: Partial<GoodsSpu>, method: 'post' | 'put' = 'post') =>
-  request({ url: '/mall/goodsspu', method: method.toUpperCase(), data })
+  restRequest({ url: '/mall/goodsspu', method: method.toUpperCase(), data })
 
 /** A service with one price, such as a course, in the shop that is worked in. Answers with its id. */
 export const addGoods = (data: {
@@ -45,15 +40,15 @@ export const addGoods = (data: {
   skus: Pick<GoodsSku, 'salesPrice' | 'marketPrice' | 'enable'>[]
   picUrls: string[]
   teacherId: string
-}) => request<string>({ url: '/mall/goodsspu/add', method: 'POST', data, shop: currentShopId })
+}) => restRequest<string>({ url: '/mall/goodsspu/add', method: 'POST', data, shop: currentShopId })
 
 /** Approves goods that await their review. */
 export const goodsVerify = (params: { ids: string; verifyStatus: '1'; verifyDetail: '' }) =>
-  request({ url: '/mall/goodsspu/verify', method: 'PUT', params })
+  restRequest({ url: '/mall/goodsspu/verify', method: 'PUT', params })
 
 /** Puts goods on sale with 1 and takes them off with 0. */
 export const putObjShelf = (params: { ids: string; shelf: 0 | 1 }) =>
-  request({ url: '/mall/goodsspu/shelf', method: 'PUT', params })
+  restRequest({ url: '/mall/goodsspu/shelf', method: 'PUT', params })
 
 /** The goods with their traffic and sales. */
 export interface GoodsFigures extends GoodsSpu {
@@ -66,17 +61,17 @@ export interface GoodsFigures extends GoodsSpu {
 }
 
 export const getSpuDetail = (params: { id: string }) =>
-  request<GoodsFigures | null>({ url: '/mall/goodsspu/getSpuDetail', params })
+  restRequest<GoodsFigures | null>({ url: '/mall/goodsspu/getSpuDetail', params })
 
 /** The skus as a bare list, which comes with the status of its answer. */
 export const getGoodsspu = (spuId: string) =>
-  request<never, { statusCode: number; data: (GoodsSku & { id: string; name: string })[] }>({
+  restRequest<never, { statusCode: number; data: (GoodsSku & { id: string; name: string })[] }>({
     url: path`/mall/goodssku/list/${spuId}`,
     showLoading: true,
   })
 
 /** The specs of goods, each with the values that their skus combine. */
 export const goodsSpecGet = (params: { spuId: string }) =>
-  request<GoodsSpec[] | null>({ url: '/mall/goodsspuspec/tree', params, showLoading: true })
+  restRequest<GoodsSpec[] | null>({ url: '/mall/goodsspuspec/tree', params, showLoading: true })
 
 export const getGoodsspuspec = (spuId: string) => goodsSpecGet({ spuId })

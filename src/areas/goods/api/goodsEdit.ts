@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import { Refused } from '@/api/reply'
 import { getUser } from '@/store/service'
 
@@ -9,10 +9,11 @@ export interface Choice {
 }
 
 /** What the shop vouches for, such as fast refunds: a bare list, without an envelope. */
-export const getEnsureList = () => request<never, Choice[] | null>({ url: '/mall/ensure/list', quiet: true })
+export const getEnsureList = () =>
+  restRequest<never, Choice[] | null>({ url: '/mall/ensure/list', quiet: true })
 
 /** What services use up. */
-export const getGoodsconsumables = () => request<Choice[] | null>({ url: '/mall/goodsconsumables/list' })
+export const getGoodsconsumables = () => restRequest<Choice[] | null>({ url: '/mall/goodsconsumables/list' })
 
 interface Brand {
   brandId: string
@@ -20,11 +21,11 @@ interface Brand {
   children?: Brand[] | null
 }
 
-export const getSelectNoShop = () => request<Brand[] | null>({ url: '/mall/goodsbrand/selectNoShop' })
+export const getSelectNoShop = () => restRequest<Brand[] | null>({ url: '/mall/goodsbrand/selectNoShop' })
 
 /** The forms that customers fill in with an order. */
 export const getRemarkGroup = () =>
-  request<Choice[] | null>({ url: '/mall/remarkGroup/list', params: { name: '' } })
+  restRequest<Choice[] | null>({ url: '/mall/remarkGroup/list', params: { name: '' } })
 
 /** How commissions are shared. */
 export interface RuleGroup {
@@ -42,7 +43,7 @@ interface RuleGroupsReply {
 
 /** Without a `shopId` those of the shop that is worked in. */
 export const getGroups = (shopId?: string) =>
-  request<never, RuleGroupsReply>({
+  restRequest<never, RuleGroupsReply>({
     url: '/dis/admin/rule/groups',
     header: { site: getUser()?.tenantId },
     shop: () => shopId,

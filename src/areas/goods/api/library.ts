@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
 import type {
@@ -10,14 +10,14 @@ import type {
 } from '../records/libraryGoods'
 
 export const getGoodsSpuLibraryList = (params: Page & { name?: string; goodsType: number }) =>
-  request<PagedReply<LibraryGoods>>({ url: '/mall/library/goodsSpu/library', params })
+  restRequest<PagedReply<LibraryGoods>>({ url: '/mall/library/goodsSpu/library', params })
 
 export const getLibraryGoodsSpu = (id: string) =>
-  request<LibraryGoodsDetail | null>({ url: path`/mall/library/goodsSpu/${id}` })
+  restRequest<LibraryGoodsDetail | null>({ url: path`/mall/library/goodsSpu/${id}` })
 
 /** Puts goods on the shelves of these shops. Answers with the ids that they have there. */
 export const goodsSpuSelectedByShopIds = (data: Grounding<LibrarySku>) =>
-  request<string[] | null>({
+  restRequest<string[] | null>({
     url: '/mall/library/goodsSpu/selectedByShopIds',
     method: 'POST',
     data,
@@ -25,7 +25,7 @@ export const goodsSpuSelectedByShopIds = (data: Grounding<LibrarySku>) =>
 
 /** The same for several goods; the ids come in the order of the rows. */
 export const libraryGoodsSpuAllSelected = (data: Grounding<LibraryLine>) =>
-  request<string[] | null>({
+  restRequest<string[] | null>({
     url: '/mall/library/goodsSpu/allSelected',
     method: 'POST',
     data,

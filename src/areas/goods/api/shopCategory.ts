@@ -1,21 +1,21 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import { path } from '@/common/query'
 import type { Category, ShopCategory } from '../records/category'
 
 /** The platform's tree, three levels deep. */
-export const getGoodslabel = () => request<Category[] | null>({ url: '/mall/goodscategory/tree' })
+export const getGoodslabel = () => restRequest<Category[] | null>({ url: '/mall/goodscategory/tree' })
 
 export const getGoodscategory = getGoodslabel
 
 /** A shop's own tree; without a `shopId` that of the current shop. */
 export const getGoodsCategory = (params: { shopId?: string; name?: string } = {}) =>
-  request<ShopCategory[] | null>({ url: '/mall/goodscategoryshop/tree', params })
+  restRequest<ShopCategory[] | null>({ url: '/mall/goodscategoryshop/tree', params })
 
 /** Creates a category, and with "put" changes it. */
 export const addGoodsCategory = (
   data: Partial<ShopCategory> & { updateTime: null },
   method: 'post' | 'put' = 'post',
-) => request({ url: '/mall/goodscategoryshop', method: method.toUpperCase(), data })
+) => restRequest({ url: '/mall/goodscategoryshop', method: method.toUpperCase(), data })
 
 export const delGoodsCategory = (id: string) =>
-  request({ url: path`/mall/goodscategoryshop/${id}`, method: 'DELETE' })
+  restRequest({ url: path`/mall/goodscategoryshop/${id}`, method: 'DELETE' })

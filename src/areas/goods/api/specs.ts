@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
 import type { GoodsSpecRecord, GoodsSpecValue } from '../records/goodsSpec'
@@ -7,7 +7,7 @@ type Search = Page & { descs?: string; shopId?: string; name?: string }
 
 /** Without a `shopId` those of the current shop. */
 export const getGoodsspecList = (params: Search) =>
-  request<PagedReply<GoodsSpecRecord>>({ url: '/mall/goodsspec/page', params })
+  restRequest<PagedReply<GoodsSpecRecord>>({ url: '/mall/goodsspec/page', params })
 
 export const getGoodsspec = getGoodsspecList
 
@@ -15,21 +15,22 @@ export const getGoodsspec = getGoodsspecList
 export const putGoodsspec = (
   data: Omit<GoodsSpecRecord, 'id'> & { id?: string },
   method: 'post' | 'put' = 'post',
-) => request({ url: '/mall/goodsspec', method: method.toUpperCase(), data })
+) => restRequest({ url: '/mall/goodsspec', method: method.toUpperCase(), data })
 
-export const delGoodsspec = (id: string) => request({ url: path`/mall/goodsspec/${id}`, method: 'DELETE' })
+export const delGoodsspec = (id: string) =>
+  restRequest({ url: path`/mall/goodsspec/${id}`, method: 'DELETE' })
 
 /** The values of a spec, page by page. */
 export const getGoodsspecvaluePage = (params: Search & { specId: string }) =>
-  request<PagedReply<GoodsSpecValue>>({ url: '/mall/goodsspecvalue/page', params })
+  restRequest<PagedReply<GoodsSpecValue>>({ url: '/mall/goodsspecvalue/page', params })
 
 /** All values of a spec. */
 export const getGoodsspecvalue = (specId: string) =>
-  request<GoodsSpecValue[] | null>({
+  restRequest<GoodsSpecValue[] | null>({
     url: '/mall/goodsspecvalue/list',
     params: { specId },
     showLoading: true,
   })
 
 export const newGoodsspecvalue = (data: { name: string; specId: string; shopId?: string }) =>
-  request<GoodsSpecValue>({ url: '/mall/goodsspecvalue', method: 'POST', data })
+  restRequest<GoodsSpecValue>({ url: '/mall/goodsspecvalue', method: 'POST', data })

@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import type { CollectTemplate, CustomerDynamic, DynamicType } from '../records/diary'
 
@@ -8,7 +8,7 @@ export const getDynamicList = ({
   fileId,
   dynamicType,
 }: Page & { fileId: string; dynamicType: DynamicType }) =>
-  request<PagedReply<CustomerDynamic> | null>({
+  restRequest<PagedReply<CustomerDynamic> | null>({
     url: '/health-service/customerDynamic/page',
     data: { page, limit, fileId, dynamicType },
     showLoading: true,
@@ -21,7 +21,7 @@ export const addCustomerDynamic = (data: {
   dynamicType: DynamicType
   content: string
   images: string[]
-}) => request({ url: '/health-service/customerDynamic/record', method: 'POST', data, showLoading: true })
+}) => restRequest({ url: '/health-service/customerDynamic/record', method: 'POST', data, showLoading: true })
 
 /** Times are as in "2026-12-23 00:00:00". */
 export const getCollectTemplateList = (data: {
@@ -30,8 +30,12 @@ export const getCollectTemplateList = (data: {
   reportTimeStart: string
   reportTimeEnd: string
 }) =>
-  request<CollectTemplate[] | null>({ url: '/health-service/collectTemplate/list', data, showLoading: true })
+  restRequest<CollectTemplate[] | null>({
+    url: '/health-service/collectTemplate/list',
+    data,
+    showLoading: true,
+  })
 
 /** The days of a month, as in "202612", on which something was reported. */
 export const getHealthCalendar = (data: { fileId: string; month: string }) =>
-  request<number[] | null>({ url: '/health-service/collect/healthCalendar', data, showLoading: true })
+  restRequest<number[] | null>({ url: '/health-service/collect/healthCalendar', data, showLoading: true })

@@ -1,16 +1,17 @@
 import { currentShopIdIfAny } from '@/api/chosenShop'
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { PagedReply } from '@/api/reply'
 import type { CustomerFile, FileTemplate } from '../records/customerFile'
 
 /** The files that the signed-in user keeps. */
-export const getFilesList = () => request<CustomerFile[] | null>({ url: '/health-service/customerFile/list' })
+export const getFilesList = () =>
+  restRequest<CustomerFile[] | null>({ url: '/health-service/customerFile/list' })
 
 export { getCustomerDetail as getUserFile } from './healthServiceApi'
 
 /** Puts a file into the shop that is worked in. `user_id` names the consumer account of the person. */
 export const createFile = (data: Omit<CustomerFile, 'id'> & { user_id?: string }) =>
-  request<{ id: string } | null>({
+  restRequest<{ id: string } | null>({
     url: '/health-service/customerFile/createFile',
     method: 'POST',
     data,
@@ -18,11 +19,11 @@ export const createFile = (data: Omit<CustomerFile, 'id'> & { user_id?: string }
   })
 
 export const modifyFile = (data: CustomerFile) =>
-  request({ url: '/health-service/customerFile/modifyFile', method: 'POST', data })
+  restRequest({ url: '/health-service/customerFile/modifyFile', method: 'POST', data })
 
 /** The same for a student's file. */
 export const updateHealthFile = (data: CustomerFile) =>
-  request({
+  restRequest({
     url: '/health-service/api/customerFile/modifyFile',
     method: 'POST',
     data,
@@ -30,18 +31,18 @@ export const updateHealthFile = (data: CustomerFile) =>
   })
 
 export const deleteFile = (ids: string[]) =>
-  request({ url: '/health-service/customerFile/batchDelete', method: 'POST', data: ids })
+  restRequest({ url: '/health-service/customerFile/batchDelete', method: 'POST', data: ids })
 
 export const templateList = (data: { enable: 1 }) =>
-  request<FileTemplate[] | null>({ url: '/health-service/fileTemplate/list', data, showLoading: true })
+  restRequest<FileTemplate[] | null>({ url: '/health-service/fileTemplate/list', data, showLoading: true })
 
 /** Consumer accounts with a phone, the newest first. */
 export const userSearch = (data: { current: number; size: number; descs: 'create_time'; phone: string }) =>
-  request<PagedReply<{ id: string; phone?: string | null }> | null>({
+  restRequest<PagedReply<{ id: string; phone?: string | null }> | null>({
     url: '/mall/users/search',
     data,
     showLoading: true,
   })
 
 export const addNewUser = (data: { phone: string; password: string }) =>
-  request<{ id: string } | null>({ url: '/mall/userinfo/add', method: 'POST', data, showLoading: true })
+  restRequest<{ id: string } | null>({ url: '/mall/userinfo/add', method: 'POST', data, showLoading: true })

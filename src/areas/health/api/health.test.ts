@@ -61,20 +61,6 @@ test('the diary keeps entries by their kind and knows the days of a month', asyn
   expect(days).toContain(Number(day(2).slice(8, 10)))
 })
 
-test('a report takes feedback and labels', async () => {
-  const api = await import('./reports')
-  const { records } = (await api.reportList({ current: 1, size: 6, fileId: file.id })).data!
-  const { id } = records.find((report) => report.inspectState)!
-  const feedback = { id, reportType: 1, reportCode: 'TZ1002', approve: 1 } as const
-  expect(await api.rportFeedback(feedback)).toMatchObject(done)
-  const label = { labelName: '需求目标', optionName: '改善睡眠' }
-  expect(await api.commitLabel(id, [label])).toMatchObject(done)
-  expect(back.seen.at(-1)!.line).toBe(`POST /health-service/inspectionReport/${id}/addLabels`)
-  const report = (await api.reportDetail(id)).data!
-  expect(report.diagnosticLabels).toContainEqual(label)
-  expect(report.suggestProjects![0]!.suggestGoods).toHaveLength(7)
-})
-
 test('what a shop plans counts for the demand that it was planned for', async () => {
   const api = await import('./healthServiceApi')
   const fileId = file.id
@@ -95,12 +81,5 @@ test('what a shop plans counts for the demand that it was planned for', async ()
   await api.putCustomerDemandModify({ ...demand, description: '夜里头晕' })
   await api.postServicePlanCreate({ ...plan!, state: 3 })
   expect((await plans(3)).map(({ id }) => id)).toContain(plan!.id)
-  await api.postServicePlanModify({ ...plan!, planAmount: '90' })
-  expect((await api.postServicePlanDetail(plan!.id)).data).toMatchObject({
-    demandDescription: '夜里头晕',
-    planAmount: '90',
-  })
-  expect(await api.postServicePlanDetailSave(plan!.id, { planAmount: '20' })).toMatchObject(done)
-  await api.postServicePlanRemove(plan!.id)
-  expect((await newest()).planCount).toBe(0)
+  expect((await api.postServicePlanDetail(plan!.id)).data).toMatchObject({ demandDescription: '夜里头晕' })
 })

@@ -1,5 +1,5 @@
 import { currentShopId, shownShopId } from '@/api/chosenShop'
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
 import type { CustomerDemand } from '../records/customerDemand'
@@ -12,7 +12,7 @@ import type { ServicePlan } from '../records/servicePlan'
 const service = '/health-service'
 
 const post = (url: string, data: object | null, showLoading = true, shop?: () => string) =>
-  request({ url: service + url, method: 'POST', data, showLoading, shop })
+  restRequest({ url: service + url, method: 'POST', data, showLoading, shop })
 
 /** Laid over the headers: records of all shops of the tenant, not only of the current one. */
 const everyShop = { shopId: '', 'shop-id': '' } as const
@@ -23,7 +23,7 @@ const paged = <Row>(
   { current: page, size: limit, ...asked }: Partial<Page>,
   header?: typeof everyShop,
 ) =>
-  request<PagedReply<Row> | null>({
+  restRequest<PagedReply<Row> | null>({
     url: service + url,
     method: 'POST',
     writes: false,
@@ -40,11 +40,17 @@ interface OfFile {
 }
 
 export const getCustomerDetail = (id: string) =>
-  request<CaredCustomer | null>({ url: path`/health-service/customerFile/detail/${id}`, showLoading: true })
+  restRequest<CaredCustomer | null>({
+    url: path`/health-service/customerFile/detail/${id}`,
+    showLoading: true,
+  })
 
 /** A customer's own file. */
 export const getCustomerFileDetail = (userId: string) =>
-  request<CaredCustomer | null>({ url: path`/health-service/customerFile/self/${userId}`, showLoading: true })
+  restRequest<CaredCustomer | null>({
+    url: path`/health-service/customerFile/self/${userId}`,
+    showLoading: true,
+  })
 
 export const getCustomerFileModifyFile = (data: CustomerFile) => post('/customerFile/modifyFile', data)
 
@@ -53,7 +59,7 @@ export const getCustomerPage = (asked: Partial<Page> & { realNameLike?: string; 
   paged<CaredCustomer>('/customerFile/page', asked)
 
 export const getInspectionReportDetail = (id: string) =>
-  request<InspectionReport | null>({
+  restRequest<InspectionReport | null>({
     url: path`/health-service/inspectionReport/detail/${id}`,
     showLoading: true,
   })
@@ -81,18 +87,7 @@ export const postServicePlanCreate = (data: Omit<ServicePlan, 'id'> & { id?: str
   post('/servicePlan/save', data, true, data.id ? undefined : currentShopId)
 
 export const postServicePlanDetail = (id: string) =>
-  request<ServicePlan | null>({ url: path`/health-service/servicePlan/detail/${id}`, showLoading: true })
+  restRequest<ServicePlan | null>({ url: path`/health-service/servicePlan/detail/${id}`, showLoading: true })
 
 export const postServicePlanPage = (asked: Page & OfFile & { state: number }) =>
   paged<ServicePlan>('/servicePlan/page', asked, everyShop)
-
-export const postServicePlanModify = (data: ServicePlan) => post('/servicePlan/modify', data)
-
-export const postServicePlanRemove = (id: string) => post(path`/servicePlan/remove/${id}`, null, false)
-
-/** A plan can have rows of its own, which no page of this app shows. */
-export const postServicePlanDetailSave = (id: string, row: Partial<ServicePlan>) =>
-  post(path`/servicePlan/${id}/detail/save`, row, false)
-
-export const postServicePlanDetailRemove = (id: string, rowId: string) =>
-  post(path`/servicePlan/${id}/detail/remove/${rowId}`, null, false)

@@ -84,9 +84,6 @@ export interface ReportResult extends Physique {
   rootFactorResult?: { levelName?: string | null; factorScheme?: string | null } | null
 }
 
-/** 1 constitution, 2 tongue, 3 meridians, 4 all of them together. */
-export type ReportType = 1 | 2 | 3 | 4
-
 /** The result of a test that was taken for a health file. */
 export interface InspectionReport {
   id: string

@@ -1,6 +1,6 @@
 import type { Page, ScriptReply } from '@/api/reply'
-import { requestPHP } from '@/api/util/workOrder'
-import type { Fields } from '@/api/signature'
+import { workOrderRequest } from '@/api/roads/signed'
+import type { Fields } from '@/api/roads/signature'
 import type { LeaseGoods, LeasePackage, ListedLeaseGoods } from '../records/leaseGoods'
 import type { LeaseOrder, LeaseOrderDetail, LeaseRefundCheck, LeaseShipment } from '../records/leaseOrder'
 
@@ -10,7 +10,7 @@ interface Options {
 }
 
 const rent = <Data = null>(method: string, fields: object, { router = 'admin', writes }: Options = {}) =>
-  requestPHP<Data>(`rent.${method}`, fields as Fields, {
+  workOrderRequest<Data>(`rent.${method}`, fields as Fields, {
     httpMethod: 'POST',
     route: `/php/router/${router}`,
     writes,
@@ -37,7 +37,7 @@ export const reviewReturn = (check: LeaseRefundCheck) =>
 
 /** Sends somebody who installs what has been shipped. */
 export const orderInstallation = (fields: { user_id: string; fault_apply_id: string; worker_id: string }) =>
-  requestPHP<unknown>(
+  workOrderRequest<unknown>(
     'OrderMatching.order_PayOrder',
     { app_type: 'RENT', admin: 1, ...fields },
     { httpMethod: 'POST' },
@@ -45,7 +45,7 @@ export const orderInstallation = (fields: { user_id: string; fault_apply_id: str
 
 /** Those who could. */
 export const getInstallers = () =>
-  requestPHP<{ list?: { id: string; name: string; phone_mob?: string | null }[] | null } | null>(
+  workOrderRequest<{ list?: { id: string; name: string; phone_mob?: string | null }[] | null } | null>(
     'OrderMatching.worker_WorkerList',
     { page: 1, limit: 2000 },
     { httpMethod: 'POST', writes: false },

@@ -78,7 +78,7 @@ export function draftOf(
 }
 
 /** Those that are shown and saved. */
-export const packagesOf = ({ goods, fixedPackages, ownPackages }: LeaseDraft) =>
+const packagesOf = ({ goods, fixedPackages, ownPackages }: LeaseDraft) =>
   isFixed(goods) ? fixedPackages : ownPackages
 
 /** What the packages lack. Of a shop's own ones the first has to be complete, of the fixed ones any has to be offered. */

@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 
 /** One sku on special terms. Amounts and numbers are as typed. */
@@ -69,7 +69,7 @@ export interface Seckill extends Activity {
 const saveAt =
   <Kind extends Activity>(url: string) =>
   (data: Kind, method: 'post' | 'put' = 'post') =>
-    request({ url, method: method.toUpperCase(), data, showLoading: true })
+    restRequest({ url, method: method.toUpperCase(), data, showLoading: true })
 
 export const addGrouponinfo = saveAt<Groupon>('/mall/grouponinfo')
 export const addBargaininfo = saveAt<Bargain>('/mall/bargaininfo')
@@ -84,6 +84,6 @@ export interface ActivityApi<Stored extends Activity> {
 }
 
 export const listAt = <Kind extends Activity>(url: string): ActivityApi<Kind & { id: string }> => ({
-  getPage: (params) => request({ url: `${url}/page`, params }),
-  putObj: (data) => request({ url, method: 'PUT', data }),
+  getPage: (params) => restRequest({ url: `${url}/page`, params }),
+  putObj: (data) => restRequest({ url, method: 'PUT', data }),
 })

@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
 
@@ -32,7 +32,7 @@ export interface BargainCut {
 
 /** `name` is that of the activity. */
 export const getBargainRuns = (params: Page & { descs: 'create_time'; shopId?: string; name?: string }) =>
-  request<PagedReply<BargainRun>>({ url: '/mall/bargainuser/page', params })
+  restRequest<PagedReply<BargainRun>>({ url: '/mall/bargainuser/page', params })
 
 export const getBargainCuts = (params: Page & { descs: 'create_time'; bargainUserId: string }) =>
-  request<PagedReply<BargainCut>>({ url: '/mall/bargaincut/page', params })
+  restRequest<PagedReply<BargainCut>>({ url: '/mall/bargaincut/page', params })

@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import type { HeldCoupon } from '@/areas/customers/api/customers'
 
@@ -15,4 +15,4 @@ export const couponUser = (
   params: Page & { descs: 'create_time'; status: 0 | 1 | 2; userName?: string } & (
       { id: string } | { shopId?: string }
     ),
-) => request<PagedReply<CouponClaim> | null>({ url: '/mall/coupon/new/page/user', params })
+) => restRequest<PagedReply<CouponClaim> | null>({ url: '/mall/coupon/new/page/user', params })

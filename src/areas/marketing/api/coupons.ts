@@ -1,5 +1,5 @@
 import { currentShopId } from '@/api/chosenShop'
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import { getCTerminalSunCode } from '@/areas/shell/api/app'
 import type { Code } from '@/common/codes'
@@ -25,19 +25,9 @@ export interface Coupon {
   couponUser?: { id: string; status: number }
 }
 
-export const getCouponsX = (data: {
-  current: number
-  size: number
-  descs: string
-  /** 1 asks for the platform's coupons, by its tenant, 2 for those of a shop. */
-  belongFlag: 1 | 2
-  belongId: string
-  searchCount: boolean
-}) => request<PagedReply<Coupon>>({ url: '/mall/couponinfonew/list', method: 'POST', writes: false, data })
-
 /** A shop's coupons on offer as a bare list, without an envelope. */
 export const getCouponinfoList = (belongId: string | undefined) =>
-  request<never, Coupon[] | null>({
+  restRequest<never, Coupon[] | null>({
     url: '/mall/coupon/new/list',
     params: { publishChannelActivity: 1, enabled: 1, belongId, belongFlag: 2 },
   })
@@ -46,37 +36,37 @@ export const getCouponinfoList = (belongId: string | undefined) =>
 export const giveCoupon = (data: {
   publishCouponToSpecUserDtos: { couponId: string; count: Code }[]
   userId: string
-}) => request({ url: '/mall/CouponUserNew/publishCouponsToSpecUser', method: 'POST', data })
+}) => restRequest({ url: '/mall/CouponUserNew/publishCouponsToSpecUser', method: 'POST', data })
 
 /** The current shop's coupons: with 1 those in effect, with 0 the void ones. */
 export const getPage = (params: Page & { descs: 'create_time'; enabled: 0 | 1 }) =>
-  request<PagedReply<IssuedCoupon>>({ url: '/mall/coupon/new/page', params, shop: currentShopId })
+  restRequest<PagedReply<IssuedCoupon>>({ url: '/mall/coupon/new/page', params, shop: currentShopId })
 
 /** One coupon, as the only record of a page. */
 export const getCouponDetail = (id: string) =>
-  request<{ records: IssuedCoupon[] | null } | null>({ url: '/mall/coupon/new/page', params: { id } })
+  restRequest<{ records: IssuedCoupon[] | null } | null>({ url: '/mall/coupon/new/page', params: { id } })
 
 /** How many coupons of a shop are in effect (1), and how many are void. */
 export const listCount = (belongId: string) =>
-  request<{ status: Code; count: Code }[] | null>({ url: '/mall/coupon/new/stat', params: { belongId } })
+  restRequest<{ status: Code; count: Code }[] | null>({ url: '/mall/coupon/new/stat', params: { belongId } })
 
 export const enableCoupon = (data: { id: string; enabled: 0 }) =>
-  request({ url: '/mall/coupon/new/enableOrDisable', method: 'POST', data })
+  restRequest({ url: '/mall/coupon/new/enableOrDisable', method: 'POST', data })
 
 /** What is saved comes back. */
 export const addCoupon = (data: CouponToSave) =>
-  request({ url: '/mall/coupon/new/add', method: 'POST', data })
+  restRequest({ url: '/mall/coupon/new/add', method: 'POST', data })
 
 export const editCoupon = (data: CouponToSave) =>
-  request({ url: '/mall/coupon/new/edit', method: 'POST', data })
+  restRequest({ url: '/mall/coupon/new/edit', method: 'POST', data })
 
 /** The goods that a coupon is for. */
 export const couponSpu = (params: { couponId: string } & Partial<Page>) =>
-  request<PagedReply<NamedGoods> | null>({ url: '/mall/coupon/new/spu/page', params })
+  restRequest<PagedReply<NamedGoods> | null>({ url: '/mall/coupon/new/spu/page', params })
 
 /** The mini programs in which customers find the shop. */
 export const getwxapp = () =>
-  request<{ id: string }[] | null>({ url: '/weixin/wxapp/listBak', params: { appType: '1' } })
+  restRequest<{ id: string }[] | null>({ url: '/weixin/wxapp/listBak', params: { appType: '1' } })
 
 /** The code with which customers get a coupon there. */
 export const getwxcode = (appId: string, couponId: string) =>

@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
 
@@ -26,4 +26,4 @@ export interface Group extends GrouponUser {
 }
 
 export const getGroups = (params: Page & { descs: 'create_time'; shopId?: string }) =>
-  request<PagedReply<Group>>({ url: '/mall/grouponuser/page', params })
+  restRequest<PagedReply<Group>>({ url: '/mall/grouponuser/page', params })

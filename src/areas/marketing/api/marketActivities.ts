@@ -1,5 +1,5 @@
 import { currentShopId } from '@/api/chosenShop'
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
@@ -9,19 +9,19 @@ const url = '/mall/marketActivity'
 
 /** 1 brings full reductions and full discounts, 3 second items at half price and free ones. */
 export const getPage = (params: Page & { type: 1 | 3; status: number }) =>
-  request<PagedReply<MarketActivity>>({ url: `${url}/page`, params, shop: currentShopId })
+  restRequest<PagedReply<MarketActivity>>({ url: `${url}/page`, params, shop: currentShopId })
 
 export const getDetail = (id: string) =>
-  request<MarketActivity | null>({ url: path`/mall/marketActivity/${id}` })
+  restRequest<MarketActivity | null>({ url: path`/mall/marketActivity/${id}` })
 
-export const addActivity = (data: ActivityToSave) => request({ url, method: 'POST', data })
+export const addActivity = (data: ActivityToSave) => restRequest({ url, method: 'POST', data })
 
 /** Changes an activity, or with the status alone ends it. */
 export const editActivity = (data: (ActivityToSave & { id: string }) | { id: string; status: 3 }) =>
-  request({ url, method: 'PUT', data })
+  restRequest({ url, method: 'PUT', data })
 
 export const delActivity = (id: string) =>
-  request({ url: path`/mall/marketActivity/${id}`, method: 'DELETE' })
+  restRequest({ url: path`/mall/marketActivity/${id}`, method: 'DELETE' })
 
 /** What was ordered under an activity. */
 export interface ActivityFigures {
@@ -30,7 +30,7 @@ export interface ActivityFigures {
 }
 
 export const marketActivityData = (id: string) =>
-  request<ActivityFigures | null>({
+  restRequest<ActivityFigures | null>({
     url: path`/mall/marketActivity/data/${id}`,
     showLoading: true,
   })

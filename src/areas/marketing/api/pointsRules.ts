@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { PointsRule, SignDay } from '../records/pointsRules'
 
@@ -6,14 +6,15 @@ const pointsRules = '/mall/pointsconfig'
 const signDays = '/mall/signconfig'
 
 export const getPage = () =>
-  request<PointsRule[] | null>({ url: `${pointsRules}/list`, params: { delFlag: 0 } })
+  restRequest<PointsRule[] | null>({ url: `${pointsRules}/list`, params: { delFlag: 0 } })
 
 export const editPonitConfig = (data: PointsRule): Promise<ReplyEnvelope> =>
-  request({ url: pointsRules, method: 'PUT', data, showLoading: true })
+  restRequest({ url: pointsRules, method: 'PUT', data, showLoading: true })
 
 /** The points of each day of signing in. */
-export const getSignconfigBathSave = () => request<PagedReply<SignDay> | null>({ url: `${signDays}/page` })
+export const getSignconfigBathSave = () =>
+  restRequest<PagedReply<SignDay> | null>({ url: `${signDays}/page` })
 
 /** Puts a new table in the place of the stored one. */
 export const signconfigBathSave = (data: { signConfigs: SignDay[] }) =>
-  request({ url: `${signDays}/bathSave`, method: 'POST', data, showLoading: true })
+  restRequest({ url: `${signDays}/bathSave`, method: 'POST', data, showLoading: true })

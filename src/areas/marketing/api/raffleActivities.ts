@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 
 /** A lucky wheel. */
@@ -15,4 +15,4 @@ export interface RaffleActivity {
 }
 
 export const getRaffleActivityInfoPage = (params: Page & { shopId?: string }) =>
-  request<PagedReply<RaffleActivity>>({ url: '/mall/raffleActivityInfo/shop/page', params })
+  restRequest<PagedReply<RaffleActivity>>({ url: '/mall/raffleActivityInfo/shop/page', params })

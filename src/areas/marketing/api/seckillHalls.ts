@@ -1,5 +1,5 @@
 import { shownShopId } from '@/api/chosenShop'
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import type { Seckill } from './activities'
@@ -21,13 +21,13 @@ const url = '/mall/seckillhall'
 
 /** Those of the current shop. */
 export const getPage = (params: Page & { descs: 'create_time' }) =>
-  request<PagedReply<SeckillHall>>({ url: `${url}/page`, params, shop: shownShopId })
+  restRequest<PagedReply<SeckillHall>>({ url: `${url}/page`, params, shop: shownShopId })
 
-export const putObj = (data: { id: string; enable: 0 | 1 }) => request({ url, method: 'PUT', data })
+export const putObj = (data: { id: string; enable: 0 | 1 }) => restRequest({ url, method: 'PUT', data })
 
 export const seckillhall = (data: {
   enable: 0 | 1
   hallDate: string
   hallTime: string
   listSeckillInfo: ChosenSeckill[]
-}) => request({ url, method: 'POST', data })
+}) => restRequest({ url, method: 'POST', data })

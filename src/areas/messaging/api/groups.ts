@@ -1,6 +1,6 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import { config } from '@/config'
 
 /** Opens the chat of an order, in which its customer meets the shop. Its id is that of the order. */
 export const createIMGroup = (data: { userId: string; orderId: string }) =>
-  request({ url: config.endpoints.orderChat, method: 'POST', data, quiet: true })
+  restRequest({ url: config.endpoints.orderChat, method: 'POST', data, quiet: true })

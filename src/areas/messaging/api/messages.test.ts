@@ -6,11 +6,11 @@ const back = backEnd()
 test('a message stays read, and earlier talks are there', async () => {
   const user = await back.signIn('owner')
   const api = await import('./messages')
-  const { request } = await import('@/api/layers')
+  const { restRequest } = await import('@/api/roads/rest')
   const first = async () => {
     const page = { current: 1, size: 20, userId: user.id, level: 4, shopId: user.shopId }
     const url = '/message/message/page'
-    return (await request<{ records: { id: string; userRead: boolean }[] }>({ url, data: page })).data
+    return (await restRequest<{ records: { id: string; userRead: boolean }[] }>({ url, data: page })).data
       .records[0]!
   }
   const { id, userRead } = await first()

@@ -1,10 +1,10 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import { path } from '@/common/query'
 import { isKind } from '@/store/service'
 import type { SysUser } from '@/store/service'
 
 export const putMessageRead = (id: string) =>
-  request({ url: path`/message/message/read/${id}`, method: 'PUT', data: {}, showLoading: true })
+  restRequest({ url: path`/message/message/read/${id}`, method: 'PUT', data: {}, showLoading: true })
 
 /** Shows a group's message on the phones of its members. */
 export const jpushMessage = (data: {
@@ -13,11 +13,11 @@ export const jpushMessage = (data: {
   alert?: string
   title: string
   extras: { message: { conversationID: string; name: string } }
-}) => request({ url: '/message/jpush/pushSimpleAlert', method: 'POST', data })
+}) => restRequest({ url: '/message/jpush/pushSimpleAlert', method: 'POST', data })
 
 /** What a user wrote and got on the earlier messaging service: JSON text with the list `messages`. */
 export const getJiguangMessages = (data: { userName: string; beginTime: string; endTime: string }) =>
-  request<string>({ url: '/mall/jiguang/messages', data })
+  restRequest<string>({ url: '/mall/jiguang/messages', data })
 
 /** Notices of one kind in the user's box. */
 export interface NoticeCategory {
@@ -62,7 +62,7 @@ export function noticeAudience(user: SysUser): NoticeAudience {
 }
 
 export const getMessage = (data: NoticeAudience) =>
-  request<{ unreadCount?: number; categories?: NoticeCategory[] }>({
+  restRequest<{ unreadCount?: number; categories?: NoticeCategory[] }>({
     url: '/message/message/messageBox',
     data,
     quiet: true,
@@ -70,4 +70,4 @@ export const getMessage = (data: NoticeAudience) =>
 
 export const getMessagePage = (
   data: { current: number; size: number } & NoticeAudience & { categoryCode: string },
-) => request<{ records?: NoticeRecord[]; total?: number }>({ url: '/message/message/page', data })
+) => restRequest<{ records?: NoticeRecord[]; total?: number }>({ url: '/message/message/page', data })

@@ -10,7 +10,8 @@ test.each([
   ['2025-03-07T09:05:30', '2026-03-07T10:00:00', '03-07 '],
 ])('sent at %s and read at %s it reads %s', (sent, now, label) => {
   vi.useFakeTimers({ now: new Date(now) })
-  expect(timeLabel(Date.parse(sent) / 1000)).toBe(label)
+  for (const moment of [Date.parse(sent) / 1000, sent.replace('T', ' ')])
+    expect(timeLabel(moment)).toBe(label)
 })
 
 test.each([

@@ -22,8 +22,8 @@ export type TimeOf = (time: number, before?: number) => string
 
 export const timeAfterPause: TimeOf = (time, before = 0) => (time - before < PAUSE ? '' : momentText(time))
 
-/** When a message was sent: today its time, else its day. */
-export function timeLabel(seconds: number): string {
-  const [day = '', time = ''] = getRealTime(seconds).split(' ')
+/** When a message was sent, in epoch seconds or as back ends write it: today its time, else its day. */
+export function timeLabel(moment: number | string): string {
+  const [day = '', time = ''] = (typeof moment === 'number' ? getRealTime(moment) : moment).split(' ')
   return day === currentDay() ? time.slice(0, 5) : `${day.slice(5)} `
 }

@@ -1,5 +1,5 @@
 import { unanswered } from '@/api/ask'
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import { uploadImg } from '@/api/uploads'
 import { Refused, taken } from '@/api/reply'
 import { config } from '@/config'
@@ -20,7 +20,7 @@ interface Event {
 
 const ask = async <Data = null>(method: string, name: string, data?: object) =>
   taken(
-    request<Data>({
+    restRequest<Data>({
       url: `/message/im/${name}`,
       method,
       ...(method === 'DELETE' ? { params: data } : { data }),

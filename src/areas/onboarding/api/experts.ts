@@ -1,4 +1,4 @@
-import { requestPHP } from '@/api/util/admin'
+import { scriptRequest } from '@/api/roads/signed'
 import type { Code, Switch } from '@/common/codes'
 
 interface ExpertCategory {
@@ -16,7 +16,7 @@ interface Expert {
 }
 
 const read = <Row>(method: string, fields: Record<string, Code>) =>
-  requestPHP<{ list?: Row[] | null } | null>(method, fields, { httpMethod: 'POST', writes: false })
+  scriptRequest<{ list?: Row[] | null } | null>(method, fields, { httpMethod: 'POST', writes: false })
 
 /** The first twenty. */
 export const getExpertTeamCateList = () =>

@@ -1,4 +1,4 @@
-import { requestPHP } from '@/api/util/workOrder'
+import { workOrderRequest } from '@/api/roads/signed'
 
 /** Somebody who has joined through an invitation. */
 interface SharedAccount {
@@ -8,7 +8,7 @@ interface SharedAccount {
 }
 
 export const getShareAccount = (worker_id: string) =>
-  requestPHP<SharedAccount[] | null>(
+  workOrderRequest<SharedAccount[] | null>(
     'OrderMatching.worker_GetShareAccount',
     { worker_id },
     { httpMethod: 'POST', writes: false },

@@ -1,5 +1,5 @@
-import { request } from '@/api/layers'
-import { requestNotValidate } from '@/api/open'
+import { restRequest } from '@/api/roads/rest'
+import { guestRequest } from '@/api/roads/guest'
 import type { ReplyEnvelope } from '@/api/reply'
 import { config } from '@/config'
 import type { companyToSend } from '../records/company'
@@ -9,7 +9,7 @@ import type { PersonalShop } from '../records/personalShop'
 export { shopList as getShopLevel } from '@/api/shopInfo'
 
 const file = <Data>(url: string, data: object) =>
-  requestNotValidate<ReplyEnvelope<Data>>({ url, method: 'POST', data, loadingText: '提交中...' })
+  guestRequest<ReplyEnvelope<Data>>({ url, method: 'POST', data, loadingText: '提交中...' })
 
 /** Files a company; its shop is applied for with the `id`. */
 export const postEnterprise = (data: ReturnType<typeof companyToSend>) =>
@@ -21,4 +21,4 @@ export const postShopInofAddShop = (data: PersonalShop) => file('/mall/shopinfo/
 
 /** The goods categories of the first level. */
 export const getGoodsCategory = (params: { tenantId: string } = { tenantId: config.tenant_id }) =>
-  request<{ id: string; name: string }[]>({ url: '/mall/goodscategory/tree/open', params })
+  restRequest<{ id: string; name: string }[]>({ url: '/mall/goodscategory/tree/open', params })

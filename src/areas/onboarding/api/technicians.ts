@@ -1,4 +1,4 @@
-import { requestNotValidate } from '@/api/open'
+import { guestRequest } from '@/api/roads/guest'
 import type { ScriptReply } from '@/api/reply'
 import { config } from '@/config'
 
@@ -33,7 +33,7 @@ export interface TechnicianApplication {
 
 /** Says in `message` whether the application is new; `code` is 0 either way. */
 export const handleAppointTechnician = (params: TechnicianApplication) =>
-  requestNotValidate<ScriptReply>({
+  guestRequest<ScriptReply>({
     url: '/php/router/rest',
     method: 'POST',
     data: { method: 'appoint.handleAppointTechnician', tenant_id: config.tenant_id, params },

@@ -1,5 +1,5 @@
 import { shownShopId } from '@/api/chosenShop'
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
 import type { AfterSales, AfterSalesDetail, RefundDecision, ReturnReview } from '../records/afterSales'
@@ -8,20 +8,20 @@ export type AfterSalesFilter = Page & { descs?: 'create_time'; searchValue?: str
 
 /** What customers want back without returning anything. */
 export const getRefundMoneyOrder = (params: AfterSalesFilter) =>
-  request<PagedReply<AfterSales>>({ url: '/mall/afterSales/page/refundMoney', params, shop: shownShopId })
+  restRequest<PagedReply<AfterSales>>({ url: '/mall/afterSales/page/refundMoney', params, shop: shownShopId })
 
 export const getRefundGoodsLists = (params: AfterSalesFilter) =>
-  request<PagedReply<AfterSales>>({ url: '/mall/afterSales/page/refundGoods', params, shop: shownShopId })
+  restRequest<PagedReply<AfterSales>>({ url: '/mall/afterSales/page/refundGoods', params, shop: shownShopId })
 
 export const getAfterSales = (id: string) =>
-  request<AfterSalesDetail | null>({ url: path`/mall/afterSales/${id}` })
+  restRequest<AfterSalesDetail | null>({ url: path`/mall/afterSales/${id}` })
 
 /** The same behind the user's back, for the token of his decision. */
 export const afterSalesDetail = (id: string) =>
-  request<AfterSalesDetail | null>({ url: path`/mall/afterSales/${id}`, quiet: true })
+  restRequest<AfterSalesDetail | null>({ url: path`/mall/afterSales/${id}`, quiet: true })
 
 export const orderRefundsHandler = (requestToken: string, data: RefundDecision) =>
-  request({ url: '/mall/orderrefunds/handler', method: 'POST', params: { requestToken }, data })
+  restRequest({ url: '/mall/orderrefunds/handler', method: 'POST', params: { requestToken }, data })
 
 export const refundsProductHandler = (data: ReturnReview, requestToken: string) =>
-  request({ url: '/mall/refundsProduct/handler', method: 'POST', params: { requestToken }, data })
+  restRequest({ url: '/mall/refundsProduct/handler', method: 'POST', params: { requestToken }, data })

@@ -1,12 +1,12 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import { taken } from '@/api/reply'
 import type { ScriptReply } from '@/api/reply'
-import { legacyUrlTable, request as legacyRequest } from '@/api/util/legacy'
+import { legacyUrlTable, legacyRequest } from '@/api/roads/legacy'
 import { config } from '@/config'
 import type { ConsultationOrder, Question } from '../records/consultation'
 
 export const serviceOrderList = (fields: { technician_user_id?: string; page: number; limit: number }) =>
-  request<unknown, ScriptReply<{ list: ConsultationOrder[]; count: number } | null>>({
+  restRequest<unknown, ScriptReply<{ list: ConsultationOrder[]; count: number } | null>>({
     url: '/php/router/rest',
     method: 'POST',
     writes: false,

@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { PagedReply } from '@/api/reply'
 import { isUserOf } from '@/config'
 import { getUser } from '@/store/service'
@@ -11,16 +11,12 @@ export function getOrderCounts(shopId: string) {
   const user = getUser()
   const acceptsFirst = isUserOf('cateringTenantId', user) || isUserOf('acceptFirstTenantId', user)
   const [url, orderType] = acceptsFirst ? ['/mall/foodOrderInfo/count', 7] : ['/mall/orderinfo/countAll', 1]
-  return request<OrderCounts>({ url, data: { shopId, orderType } })
+  return restRequest<OrderCounts>({ url, data: { shopId, orderType } })
 }
 
 /** The group meals that wait for a shop, as the `total` of their list: nothing counts them. */
 export const getWaitingMeals = (shopId: string) =>
-  request<PagedReply<unknown>>({
+  restRequest<PagedReply<unknown>>({
     url: '/tvxmall/foodOrderInfo/page',
     params: { current: 1, size: 1, status: 1, shopId, orderTag: 31 },
   })
-
-/** What customers have paid, for a shop or for all. */
-export const getPaymentpriceSum = (data: { isPay: 1; shopId?: string }) =>
-  request<number | null>({ url: '/mall/orderinfo/paymentprice/sum', data })

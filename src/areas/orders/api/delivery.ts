@@ -1,6 +1,6 @@
-import { dispatchRequest, request } from '@/api/layers'
-import { unwrapped } from '@/api/util/legacy'
-import type { LegacyReply } from '@/api/util/legacy'
+import { dispatchRequest, restRequest } from '@/api/roads/rest'
+import { unwrapped } from '@/api/roads/legacy'
+import type { LegacyReply } from '@/api/roads/legacy'
 
 export interface ExpressCompany {
   id: string
@@ -8,7 +8,7 @@ export interface ExpressCompany {
   companyName: string
 }
 
-export const orderlogistics = () => request<ExpressCompany[]>({ url: '/mall/expressCompany/list' })
+export const orderlogistics = () => restRequest<ExpressCompany[]>({ url: '/mall/expressCompany/list' })
 
 /** Who brings an order, by its `deliveryOrderSn`. */
 export const getMotormanInfo = async (data: { order_sn: string }) =>

@@ -1,5 +1,5 @@
 import type { Page } from '@/api/reply'
-import { request_PHP } from '@/api/util/delivery'
+import { deliveryRequest } from '@/api/roads/delivery'
 import type { Inventory, NoteCustomer } from '../records/delivery'
 
 interface NoteList {
@@ -15,7 +15,7 @@ export const getInventoryList = ({
   size,
   user_id,
 }: Page & { status: number; user_id: string }) =>
-  request_PHP<NoteList>(
+  deliveryRequest<NoteList>(
     'Inventory.getInventoryList',
     { status, currentPage: current, perPage: size, user_id },
     { writes: false },
@@ -27,4 +27,4 @@ interface NoteDetail {
 }
 
 export const getInventoryInfo = (id: string) =>
-  request_PHP<NoteDetail>('Inventory.getInventoryInfo', { id }, { writes: false })
+  deliveryRequest<NoteDetail>('Inventory.getInventoryInfo', { id }, { writes: false })

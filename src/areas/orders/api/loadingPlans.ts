@@ -1,6 +1,6 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply, ScriptReply } from '@/api/reply'
-import { request_PHP } from '@/api/util/delivery'
+import { deliveryRequest } from '@/api/roads/delivery'
 import type { SysUser } from '@/store/service'
 import type { Inventory, NoteCustomer, PlanInfo } from '../records/delivery'
 
@@ -34,7 +34,7 @@ export const getPlanList = ({
   size,
   departure_time,
 }: Page & { status: number; departure_time: number }) =>
-  request_PHP<PlanList>(
+  deliveryRequest<PlanList>(
     'Wagonplan.getPlanList',
     { status, currentPage: current, perPage: size, departure_time },
     reading,
@@ -42,7 +42,7 @@ export const getPlanList = ({
 
 /** Whom a plan can be given to. The back end has them among the warehouse's staff. */
 export const getDrivers = () =>
-  request<PagedReply<SysUser>>({
+  restRequest<PagedReply<SysUser>>({
     url: '/upms/user/page',
     data: { type: '6', size: '10', current: '1', username: '' },
   })
@@ -59,39 +59,39 @@ export interface NewPlan {
 export const addPlan = (status: '1' | '2', plan: NewPlan) => {
   const { mast_name, mast_id, mast_phone, mast_car_code, departure_time } = plan
   const fields = { status, mast_name, mast_id, mast_phone, mast_car_code, departure_time }
-  return request_PHP('Wagonplan.addPlan', fields)
+  return deliveryRequest('Wagonplan.addPlan', fields)
 }
 
 /** 2 hands a draft to its driver, 3 lets him set off. */
 export const editPlan = (plan_id: string, status: '2' | '3') =>
-  request_PHP('Wagonplan.editPlan', { plan_id, status })
+  deliveryRequest('Wagonplan.editPlan', { plan_id, status })
 
-export const delPlan = (plan_id: string) => request_PHP('Wagonplan.delPlan', { plan_id })
+export const delPlan = (plan_id: string) => deliveryRequest('Wagonplan.delPlan', { plan_id })
 
 export const getPlanInfo = (plan_id: string, invoice_status: number) =>
-  request_PHP<LoadedPlan>('Wagonplan.getPlanInfo', { plan_id, invoice_status }, reading)
+  deliveryRequest<LoadedPlan>('Wagonplan.getPlanInfo', { plan_id, invoice_status }, reading)
 
 /** Puts notes onto a plan that is being loaded. */
 export const loadingInvoice = (plan_id: string, ids: readonly string[]) =>
-  request_PHP('Wagonplan.loadingInvoice', { plan_id, invoice_ids: ids.join() })
+  deliveryRequest('Wagonplan.loadingInvoice', { plan_id, invoice_ids: ids.join() })
 
 /**
  * The same for one note, such as that of a scanned code; on the road it is handed over. The road fills in the shop, which
  * the service expects before the plan.
  */
 export const loadingOneInvoice = (plan_id: string, invoice_ids: string) =>
-  request_PHP('Wagonplan.loadingInvoice', { shop_id: '', plan_id, invoice_ids })
+  deliveryRequest('Wagonplan.loadingInvoice', { shop_id: '', plan_id, invoice_ids })
 
 /** What a driver has to do now, with the notes on the road; refused when there is nothing. */
 export const getMastPlanInfo = (mast_id: string) =>
-  request_PHP<DriversPlan>('Wagonplan.getMastPlanInfo', { mast_id, invoice_status: '4' }, reading)
+  deliveryRequest<DriversPlan>('Wagonplan.getMastPlanInfo', { mast_id, invoice_status: '4' }, reading)
 
 /** One of the driver's plans, with a customer's notes in one state; without `user_id` those of all. */
 export const getMastPlanNotes = (
   mast_id: string,
   { invoice_status, plan_id, user_id }: { invoice_status: number; plan_id: string; user_id: string },
 ) =>
-  request_PHP<DriversPlan>(
+  deliveryRequest<DriversPlan>(
     'Wagonplan.getMastPlanInfo',
     { invoice_status, plan_id, user_id, mast_id },
     reading,
@@ -99,7 +99,7 @@ export const getMastPlanNotes = (
 
 /** What a driver has delivered. */
 export const getMastPlanList = ({ current, size, mast_id }: Page & { mast_id: string }) =>
-  request_PHP<PlanList>(
+  deliveryRequest<PlanList>(
     'Wagonplan.getMastPlanList',
     { currentPage: current, perPage: size, status: '4', mast_id },
     reading,
@@ -109,4 +109,4 @@ export const getMastPlanList = ({ current, size, mast_id }: Page & { mast_id: st
 export const upPlan = (
   mast_id: string,
   { invoice_id, plan_id, status }: { invoice_id: string; plan_id: string; status: '1' | '2' },
-) => request_PHP('Wagonplan.upPlan', { invoice_id, plan_id, status, mast_id })
+) => deliveryRequest('Wagonplan.upPlan', { invoice_id, plan_id, status, mast_id })

@@ -29,7 +29,6 @@ test('a technician pages through the questions that customers have paid for', as
 test('a service is written off by whoever has rendered it', async () => {
   const { getOderListToId, getSelfPickupOrder, postOrderinfoDone, serviceUserList } =
     await import('./writeOff')
-  const { getPaymentpriceSum } = await import('./counts')
   const { shopId = '' } = await back.signIn('clerk')
   const [service] = await listOf<{ id: string }>('/mall/orderinfo/page', { shopId, orderType: 2, status: 1 })
   const staff = (await serviceUserList(shopId)).data!
@@ -41,7 +40,6 @@ test('a service is written off by whoever has rendered it', async () => {
     total: 1,
     records: [{ status: 3 }],
   })
-  expect((await getPaymentpriceSum({ isPay: 1, shopId })).data).toBeGreaterThan(0)
   expect((await getSelfPickupOrder({ current: 1, size: 20 })).data.records[0]).toMatchObject({
     items: [{ spuPaymentPrice: expect.any(Number) }],
   })

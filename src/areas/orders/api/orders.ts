@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
 import type { OrderInfo } from '../records/orderInfo'
@@ -20,35 +20,36 @@ export interface OrderFilter {
 }
 
 export const getPage = (params: OrderFilter & Partial<Page>) =>
-  request<Orders>({ url: '/mall/orderinfo/page', params })
+  restRequest<Orders>({ url: '/mall/orderinfo/page', params })
 
 /** Orders that the shop first has to accept, such as meals. */
 export const gettvxPage = (params: OrderFilter & Page) =>
-  request<Orders>({ url: '/tvxmall/foodOrderInfo/page', params })
+  restRequest<Orders>({ url: '/tvxmall/foodOrderInfo/page', params })
 
 /** Orders that go to a pick-up point. */
 export const getTuanPage = (params: (OrderFilter & Page) | { id: string; afhalenId: string }) =>
-  request<Orders>({ url: '/mall/orderinfo/grouper/page', params })
+  restRequest<Orders>({ url: '/mall/orderinfo/grouper/page', params })
 
 /** Without the customer's pictures, which `getPage` gives. */
-export const getObj = (id: string) => request<OrderInfo | null>({ url: path`/mall/orderinfo/${id}` })
+export const getObj = (id: string) => restRequest<OrderInfo | null>({ url: path`/mall/orderinfo/${id}` })
 
 export const acceptOrder = (id: string) =>
-  request({ url: path`/tvxmall/foodOrderInfo/acceptOrder/${id}`, writes: true })
+  restRequest({ url: path`/tvxmall/foodOrderInfo/acceptOrder/${id}`, writes: true })
 
 /** Declines an order that the shop has not accepted. */
 export const cancelOrder = (id: string) =>
-  request({ url: path`/tvxmall/orderinfo/cancel/${id}`, method: 'PUT' })
+  restRequest({ url: path`/tvxmall/orderinfo/cancel/${id}`, method: 'PUT' })
 
 /** The meal is ready. */
 export const outMeal = (id: string) =>
-  request({ url: path`/tvxmall/foodOrderInfo/outMeal/${id}`, writes: true })
+  restRequest({ url: path`/tvxmall/foodOrderInfo/outMeal/${id}`, writes: true })
 
-export const orderCancel = (id: string) => request({ url: path`/mall/orderinfo/cancel/${id}`, method: 'PUT' })
+export const orderCancel = (id: string) =>
+  restRequest({ url: path`/mall/orderinfo/cancel/${id}`, method: 'PUT' })
 
 /** Cancels a meal for the shop. The service behind it knows no login. */
 export const foodOrderCancel = (id: string) =>
-  request({
+  restRequest({
     url: path`/mallapi/foodorder/cancel/${id}?isShop=true`,
     method: 'PUT',
     header: { Authorization: '' },
@@ -56,18 +57,22 @@ export const foodOrderCancel = (id: string) =>
 
 /** The customer has picked up his order. */
 export const takeGoods = (id: string) =>
-  request({ url: path`/mall/orderinfo/takegoods/${id}`, method: 'PUT', showLoading: true })
+  restRequest({ url: path`/mall/orderinfo/takegoods/${id}`, method: 'PUT', showLoading: true })
 
 /** Changes the price of one item, whose id it takes. */
 export const editPrice = (data: { id: string; paymentPrice: string | number }) =>
-  request({ url: '/mall/orderinfo/editPrice', method: 'PUT', data })
+  restRequest({ url: '/mall/orderinfo/editPrice', method: 'PUT', data })
 
 /** Accepts the proof of a bank transfer. */
 export const orderStatusToPay = (id: string) =>
-  request({ url: path`/mall/orderinfo/orderStatusToPay/${id}`, method: 'POST', data: { cancel: true, id } })
+  restRequest({
+    url: path`/mall/orderinfo/orderStatusToPay/${id}`,
+    method: 'POST',
+    data: { cancel: true, id },
+  })
 
 export const prepareGoods = (id: string) =>
-  request({ url: path`/mall/orderinfo/prepareGoods/${id}`, method: 'PUT' })
+  restRequest({ url: path`/mall/orderinfo/prepareGoods/${id}`, method: 'PUT' })
 
 /** Tells a customer by SMS that his goods are ready. */
 export const prepareGoodsSpu = (data: {
@@ -75,14 +80,14 @@ export const prepareGoodsSpu = (data: {
   paramsMap: { code: string }
   templateCode: string
   signName: string
-}) => request({ url: '/upms/phone/sendMsg', method: 'POST', data })
+}) => restRequest({ url: '/upms/phone/sendMsg', method: 'POST', data })
 
 type AtPickUpPoint = Pick<OrderInfo, 'orderNo' | 'afhalenId'>
 
 const atPickUpPoint =
   (step: 'delivery' | 'readyCompleted' | 'finish') =>
   ({ orderNo, afhalenId }: AtPickUpPoint) =>
-    request({
+    restRequest({
       url: `/mall/orderinfo/${step}${path`/${orderNo ?? ''}/${afhalenId ?? ''}`}`,
       method: 'POST',
       showLoading: true,

@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import { path } from '@/common/query'
 
 export interface ShippedGoods {
@@ -35,7 +35,7 @@ export interface Shipping {
 }
 
 export const getSendGoodsInfo = (orderId: string) =>
-  request<Shipping | null>({ url: path`/mall/orderinfo/sendGoods/detail/${orderId}` })
+  restRequest<Shipping | null>({ url: path`/mall/orderinfo/sendGoods/detail/${orderId}` })
 
 export interface Waybill {
   logisticsCode: string
@@ -46,11 +46,11 @@ export interface Waybill {
 
 /** Sends some items of an order in one parcel. */
 export const sendOrder = (data: Waybill & { orderId: string; orderItemIds: string[] }) =>
-  request({ url: '/mall/orderinfo/sendGoods', method: 'POST', data, showLoading: true })
+  restRequest({ url: '/mall/orderinfo/sendGoods', method: 'POST', data, showLoading: true })
 
 /** Corrects the waybill of a parcel. */
 export const updateGoodsLogisticsNo = (data: Waybill & { logisticsOrderId: string }) =>
-  request({ url: '/mall/orderinfo/updateGoodsLogisticsNo', method: 'POST', data, showLoading: true })
+  restRequest({ url: '/mall/orderinfo/updateGoodsLogisticsNo', method: 'POST', data, showLoading: true })
 
 /** Where a parcel has been, the newest first. */
 export interface Tracking {
@@ -58,7 +58,7 @@ export interface Tracking {
 }
 
 export const getOrderLogisticsDetail = (logisticsOrderId: string) =>
-  request<Tracking | null>({
+  restRequest<Tracking | null>({
     url: path`/mall/orderinfo/getOrderLogisticsDetail/${logisticsOrderId}`,
     showLoading: true,
   })

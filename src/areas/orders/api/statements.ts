@@ -1,5 +1,5 @@
 import { currentShopId } from '@/api/chosenShop'
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
 
@@ -25,30 +25,36 @@ export interface StatementOrder {
 }
 
 export const getOrderStatementPage = (params: Page) =>
-  request<PagedReply<OrderStatement>>({ url: '/mall/orderStatement/list/page', params, shop: currentShopId })
+  restRequest<PagedReply<OrderStatement>>({
+    url: '/mall/orderStatement/list/page',
+    params,
+    shop: currentShopId,
+  })
 
 /** Those that are over. */
 export const getOrderStatementFinishListPage = (params: Page) =>
-  request<PagedReply<OrderStatement>>({
+  restRequest<PagedReply<OrderStatement>>({
     url: '/mall/orderStatement/finishList/page',
     params,
     shop: currentShopId,
   })
 
 export const getOrderStatementDetail = (id: string) =>
-  request<{ totalOrderAmount?: number | string; orderNum?: number; orders?: StatementOrder[] | null } | null>(
-    {
-      url: path`/mall/orderStatement/detail/${id}`,
-      method: 'POST',
-      writes: false,
-      showLoading: true,
-      shop: currentShopId,
-    },
-  )
+  restRequest<{
+    totalOrderAmount?: number | string
+    orderNum?: number
+    orders?: StatementOrder[] | null
+  } | null>({
+    url: path`/mall/orderStatement/detail/${id}`,
+    method: 'POST',
+    writes: false,
+    showLoading: true,
+    shop: currentShopId,
+  })
 
 /** The shop says whether a statement is right, and hands in its invoice. */
 export const orderStatementConfirm = (data: {
   orderStatementId: string
   isConfirm: boolean
   invoice: unknown
-}) => request({ url: '/mall/orderStatement/confirm', method: 'POST', data, shop: currentShopId })
+}) => restRequest({ url: '/mall/orderStatement/confirm', method: 'POST', data, shop: currentShopId })

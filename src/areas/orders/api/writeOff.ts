@@ -1,15 +1,15 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
 import type { OrderInfo, OrderItem } from '../records/orderInfo'
 
 /** The order in a scanned code, as the only one of a list. */
 export const getOderListToId = (params: { id: string }) =>
-  request<PagedReply<OrderInfo>>({ url: '/mall/orderinfo/page', params, showLoading: true })
+  restRequest<PagedReply<OrderInfo>>({ url: '/mall/orderinfo/page', params, showLoading: true })
 
 /** Who serves customers in a shop. */
 export const serviceUserList = (shopId: string) =>
-  request<{ id: string; nickName: string }[] | null>({
+  restRequest<{ id: string; nickName: string }[] | null>({
     url: path`/upms/user/shop/serviceUser/list/${shopId}`,
     showLoading: true,
   })
@@ -18,7 +18,7 @@ export const serviceUserList = (shopId: string) =>
 export const postOrderinfoDone = (
   id: string,
   data: { verifyUserId: string; verifyUserName: string; verifyShopId: string },
-) => request({ url: path`/mall/orderinfo/done/${id}`, method: 'POST', data, showLoading: true })
+) => restRequest({ url: path`/mall/orderinfo/done/${id}`, method: 'POST', data, showLoading: true })
 
 /** A meal that the customer comes for. */
 export interface SelfPickupOrder {
@@ -36,7 +36,7 @@ export interface SelfPickupOrder {
 }
 
 export const getSelfPickupOrder = (params: Page & { shopId?: string; searchKey?: string }) =>
-  request<PagedReply<SelfPickupOrder>>({
+  restRequest<PagedReply<SelfPickupOrder>>({
     url: '/mall/foodOrderInfo/getSelfPickupOrder',
     params,
     showLoading: true,

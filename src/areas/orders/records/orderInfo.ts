@@ -138,7 +138,7 @@ export const turnOf = (order: Pick<OrderInfo, 'status' | 'orderType'>) =>
   isCancelled(order) ? 'over' : (turns[String(order.status || 0)] ?? 'over')
 
 /** Of an order that nothing has happened to the back end gives no status, or the number 0; the text "0" is one. */
-export const hasNoStatus = ({ status }: Pick<OrderInfo, 'status'>) => !status
+const hasNoStatus = ({ status }: Pick<OrderInfo, 'status'>) => !status
 
 /** Nothing has been paid, and nothing has happened to it. */
 export const isFresh = (order: Pick<OrderInfo, 'status' | 'isPay'>) =>

@@ -1,5 +1,5 @@
-import { request } from '@/api/layers'
-import { requestNotValidate } from '@/api/open'
+import { restRequest } from '@/api/roads/rest'
+import { guestRequest } from '@/api/roads/guest'
 import type { ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 import { config } from '@/config'
@@ -15,7 +15,7 @@ export interface AppVersion {
 
 /** The newest release for a platform: 1 is Android, 2 any other. */
 export const getUpdateApp = (type: 1 | 2) =>
-  requestNotValidate<ReplyEnvelope<AppVersion | null>>({
+  guestRequest<ReplyEnvelope<AppVersion | null>>({
     url: '/mallapi/appVersion/latest',
     data: { type, tenantId: config.tenant_id, appId: config.appId },
     quiet: true,
@@ -27,11 +27,11 @@ export const userComplaint = (data: {
   title: string
   pictures: string[]
   content: string
-}) => request({ url: '/mall/userComplaint', method: 'POST', data })
+}) => restRequest({ url: '/mall/userComplaint', method: 'POST', data })
 
 /** A code that opens a page of the consumers' mini program: a JPEG picture as Base64 text. */
 export const getCTerminalSunCode = (data: { appId?: string; scene: string; page: string }) =>
-  request<string | null>({
+  restRequest<string | null>({
     url: '/weixin/wxqrcode/unlimited',
     method: 'POST',
     writes: false,
@@ -41,4 +41,4 @@ export const getCTerminalSunCode = (data: { appId?: string; scene: string; page:
 
 /** What a shop says about itself, as HTML. */
 export const shopinfosupplierGet = (shopId: string) =>
-  request<{ caseIntroduction?: string } | null>({ url: path`/mall/shopinfosupplier/shop/${shopId}` })
+  restRequest<{ caseIntroduction?: string } | null>({ url: path`/mall/shopinfosupplier/shop/${shopId}` })

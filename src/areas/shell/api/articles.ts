@@ -1,5 +1,5 @@
-import { request } from '@/api/layers'
-import { requestNotValidate } from '@/api/open'
+import { restRequest } from '@/api/roads/rest'
+import { guestRequest } from '@/api/roads/guest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 import { config } from '@/config'
@@ -13,7 +13,7 @@ export interface ArticleCategory {
 
 /** The back end's first ones, if no page is given. */
 export const articleCategoryPage = (data?: Page) =>
-  request<PagedReply<ArticleCategory>>({ url: '/mall/articlecategory/page', data })
+  restRequest<PagedReply<ArticleCategory>>({ url: '/mall/articlecategory/page', data })
 
 export interface Article {
   id: string
@@ -31,13 +31,13 @@ export interface Article {
 
 /** Of one category, or of all. */
 export const articlePage = (data: Page & { categoryId?: string; descs?: 'create_time' }) =>
-  request<PagedReply<Article>>({ url: '/mall/articleinfo/page', data })
+  restRequest<PagedReply<Article>>({ url: '/mall/articleinfo/page', data })
 
-export const articleInfoGet = (id: string) => request<Article>({ url: path`/mall/articleinfo/${id}` })
+export const articleInfoGet = (id: string) => restRequest<Article>({ url: path`/mall/articleinfo/${id}` })
 
 /** Likes an article, or takes that back. */
 export const articleLikePost = (data: { articleId: string }) =>
-  request({ url: '/mall/articleinfo/user/like', method: 'POST', data })
+  restRequest({ url: '/mall/articleinfo/user/like', method: 'POST', data })
 
 export interface ArticleComment {
   id: string
@@ -50,14 +50,14 @@ export interface ArticleComment {
 
 /** Comments on the article with this `id`. */
 export const articleCommentGet = (data: Page & { id: string }) =>
-  request<PagedReply<ArticleComment>>({ url: '/mall/articleinfo/comment', data })
+  restRequest<PagedReply<ArticleComment>>({ url: '/mall/articleinfo/comment', data })
 
 /** Comments on an article, or replies to a comment on it. */
 export const articleCommentPost = (
   data: { articleId: string; content: string } & (
     { isParent: 1; parentId: '' } | { isParent: 0; parentId: string }
   ),
-) => request({ url: '/mall/articleinfo/comment', method: 'POST', data })
+) => restRequest({ url: '/mall/articleinfo/comment', method: 'POST', data })
 
 export interface Notice {
   id: string
@@ -69,14 +69,14 @@ export interface Notice {
 }
 
 export const getNoticeInfo = (id: string) =>
-  request<Notice>({ url: path`/mall/noticeInfo/${id}`, showLoading: true })
+  restRequest<Notice>({ url: path`/mall/noticeInfo/${id}`, showLoading: true })
 
 /**
  * The tenant's agreement of a type: 2 for shops that join, 4 the guide to the app, 6 privacy, 7 for users,
  * 10 for technicians who join.
  */
 export const agreementInfoGetType = (type: number | string) =>
-  requestNotValidate<ReplyEnvelope<{ agreementName?: string; content: string } | null>>({
+  guestRequest<ReplyEnvelope<{ agreementName?: string; content: string } | null>>({
     url: path`/mall/agreementInfo/getByType/${type}/${config.tenant_id}`,
     showLoading: true,
   })

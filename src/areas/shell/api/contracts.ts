@@ -1,9 +1,9 @@
-import { requestPHP } from '@/api/util/admin'
+import { scriptRequest } from '@/api/roads/signed'
 import { config } from '@/config'
 
 /** The contract that the user has signed last; its file stands at an address. */
 export const getSignList = (user_id: string) =>
-  requestPHP<{ list?: { singning_result_url?: string }[] } | null>(
+  scriptRequest<{ list?: { singning_result_url?: string }[] } | null>(
     'SigningClient.SignList',
     { market: config.signingMarket, page: 1, limit: 1, user_id },
     { httpMethod: 'POST', route: '/signing/router/rest', writes: false },

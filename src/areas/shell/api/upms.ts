@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
 import { config } from '@/config'
@@ -14,7 +14,7 @@ export interface DictEntry {
 }
 
 export const getDictionaries = (type: 'admin_user_type' | 'pay_apply_cert_type') =>
-  request<DictEntry[]>({ url: path`/upms/dict/type/${type}` })
+  restRequest<DictEntry[]>({ url: path`/upms/dict/type/${type}` })
 
 /** A tool on the workbench. */
 export interface CommonTool {
@@ -31,11 +31,11 @@ export interface CommonTool {
 
 /** The tools that the user has chosen for the workbench. */
 export const getShopCommon = (data: Page) =>
-  request<PagedReply<CommonTool>>({ url: '/upms/shop/r/common', data })
+  restRequest<PagedReply<CommonTool>>({ url: '/upms/shop/r/common', data })
 
 /** Puts these in the place of all that the user had chosen. */
 export const setShopCommon = (data: { menuId: string; stor: number }[]) =>
-  request({ url: '/upms/shop/r/common', method: 'POST', data, showLoading: true })
+  restRequest({ url: '/upms/shop/r/common', method: 'POST', data, showLoading: true })
 
 /** Emitted once they are stored, which can be after the user has gone back to the workbench. */
 export const commonToolsChanged = channel()
@@ -47,14 +47,15 @@ export interface ToolMenuGroup {
   children: { id: string; label: string; icon: string; component: string }[]
 }
 
-export const getToolPermission = () => request<ToolMenuGroup[]>({ url: '/upms/shop/r', showLoading: true })
+export const getToolPermission = () =>
+  restRequest<ToolMenuGroup[]>({ url: '/upms/shop/r', showLoading: true })
 
 /** The menu that the user may use: groups of tools. */
 export interface MenuNode extends CommonTool {
   children?: MenuNode[]
 }
 
-export const GetMenu = () => request<MenuNode[]>({ url: config.endpoints.menu })
+export const GetMenu = () => restRequest<MenuNode[]>({ url: config.endpoints.menu })
 
 /** A mini program of the tenant. */
 export interface WxApp {
@@ -66,4 +67,4 @@ export interface WxApp {
 }
 
 export const getWxApp = (data: { id: string } | (Page & { descs: 'create_time'; appType: 1 })) =>
-  request<PagedReply<WxApp>>({ url: '/weixin/wxapp/page', data })
+  restRequest<PagedReply<WxApp>>({ url: '/weixin/wxapp/page', data })

@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
 
@@ -16,17 +16,17 @@ export interface Video {
 }
 
 export const getVideo = (data: { recommend: 1 }) =>
-  request<PagedReply<Video>>({ url: '/mall/videoInfo/page', data })
+  restRequest<PagedReply<Video>>({ url: '/mall/videoInfo/page', data })
 
-export const getVideoInfoDetail = (id: string) => request<Video>({ url: path`/mall/videoInfo/${id}` })
+export const getVideoInfoDetail = (id: string) => restRequest<Video>({ url: path`/mall/videoInfo/${id}` })
 
 /** Whether the user likes it: any number but 0. */
 export const getVideoLikesStatus = (data: { userId: string; videoId: string }) =>
-  request<number | string>({ url: '/mall/videoLikes/status', data, showLoading: true })
+  restRequest<number | string>({ url: '/mall/videoLikes/status', data, showLoading: true })
 
 /** Likes a video, or takes that back. */
 export const videoLikesHandle = (data: { videoId: string; userId: string }) =>
-  request({ url: '/mall/videoLikes/likes', data, writes: true })
+  restRequest({ url: '/mall/videoLikes/likes', data, writes: true })
 
 export interface VideoComment {
   id: string
@@ -39,8 +39,8 @@ export interface VideoComment {
 }
 
 export const getVideoComment = (data: { videoId: string }) =>
-  request<VideoComment[]>({ url: '/mall/videoRemark/getRemarks', data, showLoading: true })
+  restRequest<VideoComment[]>({ url: '/mall/videoRemark/getRemarks', data, showLoading: true })
 
 /** `relationId` names the video at `level` 0, and at `level` 1 the comment that is replied to. */
 export const addVideoComment = (data: { remark: string; level: 0 | 1; relationId: string }) =>
-  request({ url: '/mall/videoRemark', method: 'POST', data, showLoading: true })
+  restRequest({ url: '/mall/videoRemark', method: 'POST', data, showLoading: true })

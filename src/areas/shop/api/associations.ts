@@ -1,26 +1,26 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
 import type { AssociationStatus, ShopAssociation } from '../records/association'
 
 export const applyAssocication = (data: { activeShopId: string; passiveShopId: string }) =>
-  request({ url: '/mall/shop/assocication/', method: 'POST', data })
+  restRequest({ url: '/mall/shop/assocication/', method: 'POST', data })
 
 /** Those that the shop `shopId` has applied for, or those that `passiveShopId` is to examine. */
 export const associcationList = (
   params: Page & { shopId?: string; passiveShopId?: string; status: AssociationStatus },
-) => request<PagedReply<ShopAssociation> | null>({ url: '/mall/shop/assocication/page', params })
+) => restRequest<PagedReply<ShopAssociation> | null>({ url: '/mall/shop/assocication/page', params })
 
 export const getShopAssocicationDetail = (id: string) =>
-  request<ShopAssociation | null>({ url: path`/mall/shop/assocication/${id}` })
+  restRequest<ShopAssociation | null>({ url: path`/mall/shop/assocication/${id}` })
 
 /** 1 passes an application, 2 refuses it. */
 export const examineShopAssocication = (data: { id: string; status: 1 | 2; platformDesc: string }) =>
-  request({ url: '/mall/shop/assocication/examine', method: 'PUT', data })
+  restRequest({ url: '/mall/shop/assocication/examine', method: 'PUT', data })
 
 export const deleteShopAssocication = (id: string) =>
-  request({ url: path`/mall/shop/assocication/${id}`, method: 'DELETE' })
+  restRequest({ url: path`/mall/shop/assocication/${id}`, method: 'DELETE' })
 
 /** Ends an active one. */
 export const relieveShopAssocication = (id: string) =>
-  request({ url: path`/mall/shop/assocication/relieve/${id}`, method: 'PUT', data: null })
+  restRequest({ url: path`/mall/shop/assocication/relieve/${id}`, method: 'PUT', data: null })

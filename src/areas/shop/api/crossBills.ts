@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import type { CrossBill, CrossCardUse } from '../records/crossBill'
 
@@ -10,15 +10,15 @@ interface BillScope {
 
 /** One bill for each other shop. */
 export const getPage = (params: Page & BillScope) =>
-  request<PagedReply<CrossBill> | null>({ url: '/mall/card/crossbill/page', params })
+  restRequest<PagedReply<CrossBill> | null>({ url: '/mall/card/crossbill/page', params })
 
 /** What the shop is to get and to pay in all. */
 export const getCrossbillTotal = (params: BillScope) =>
-  request<Pick<CrossBill, 'receiveAmount' | 'copeAmount'> | null>({
+  restRequest<Pick<CrossBill, 'receiveAmount' | 'copeAmount'> | null>({
     url: '/mall/card/crossbill/total',
     params,
   })
 
 /** `mode` asks for what the shop is to get with 1, and for what it is to pay with -1. */
 export const getRechargecardUserLogPage = (params: Page & BillScope & { mode: 1 | -1 | '' }) =>
-  request<PagedReply<CrossCardUse> | null>({ url: '/mall/rechargecard/use/log/page', params })
+  restRequest<PagedReply<CrossCardUse> | null>({ url: '/mall/rechargecard/use/log/page', params })

@@ -1,10 +1,10 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import type { Printer } from '../records/printer'
 
 export const getPrinterList = (data: Page & { shopId: string }) =>
-  request<PagedReply<Printer> | null>({ url: '/mall/printer/page', data })
+  restRequest<PagedReply<Printer> | null>({ url: '/mall/printer/page', data })
 
 /** Binds a printer to a shop, and with "put" changes how it prints. */
 export const addPrinter = (data: Partial<Printer>, method: 'post' | 'put' = 'post') =>
-  request({ url: '/mall/printer', method: method.toUpperCase(), data })
+  restRequest({ url: '/mall/printer', method: method.toUpperCase(), data })

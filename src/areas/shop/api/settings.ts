@@ -1,5 +1,5 @@
 import { currentShopId } from '@/api/chosenShop'
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import type { GoodsKind, GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import type { DailyCoupon, DailyFigures } from '@/areas/marketing/records/dailyCoupon'
@@ -13,7 +13,7 @@ import { path } from '@/common/query'
 export type SettingIdent = 'base' | 'takeOut' | 'delivery' | 'operating' | 'orderSet'
 
 export const getShopSetting = <Block extends object>(data: { shopId: string; ident: SettingIdent }) =>
-  request<Block | null>({ url: '/tvxmall/foodshopset/getSetByShopIdAndType', data })
+  restRequest<Block | null>({ url: '/tvxmall/foodshopset/getSetByShopIdAndType', data })
 
 /** In the block `base`, `status` 1 says that the shop is open. */
 export const getSetByShopIdAndType = (data: { ident: 'base'; shopId: string }) =>
@@ -21,22 +21,22 @@ export const getSetByShopIdAndType = (data: { ident: 'base'; shopId: string }) =
 
 /** `data` is the whole block as JSON. */
 export const saveOrUpdate = (data: { shopId: string; ident: SettingIdent; data: string }) =>
-  request({ url: '/tvxmall/foodshopset/saveOrUpdate', method: 'POST', data })
+  restRequest({ url: '/tvxmall/foodshopset/saveOrUpdate', method: 'POST', data })
 
 /** Opens the shop with 1 and closes it with 0. */
 export const updateBusinessStatus = (data: { shopId: string; status: 0 | 1 }) =>
-  request({ url: '/mall/foodshopset/updateBusinessStatus', writes: true, data })
+  restRequest({ url: '/mall/foodshopset/updateBusinessStatus', writes: true, data })
 
 /** What can be added to a shop's dishes. */
 export const getMaterial = (shopId?: string) =>
-  request<PagedReply<{ id: string; name: string }>>({
+  restRequest<PagedReply<{ id: string; name: string }>>({
     url: '/tvxmall/food/material/page',
     shop: () => shopId,
   })
 
 /** Creates a dish, and with "put" changes it. */
 export const tvxGoodsspu = (data: Partial<GoodsSpu>, method: 'post' | 'put' = 'post') =>
-  request({ url: '/tvxmall/food/goodsspu', method: method.toUpperCase(), data })
+  restRequest({ url: '/tvxmall/food/goodsspu', method: method.toUpperCase(), data })
 
 /** The dishes of a shop. */
 export const getFoodGoodsspu = (
@@ -50,14 +50,14 @@ export const getFoodGoodsspu = (
     name?: string
     goodsSpuShopCategoryId?: string
   },
-) => request<PagedReply<GoodsSpu>>({ url: '/tvxmall/food/goodsspu/page', params })
+) => restRequest<PagedReply<GoodsSpu>>({ url: '/tvxmall/food/goodsspu/page', params })
 
 /** The platform's daily coupons; with a `shopId` those that the shop takes part in. */
 export const getCouponDivine = (params: Page & { shopId?: string }) =>
-  request<PagedReply<DailyCoupon> | null>({ url: '/mall/couponDivine/page', params, shop: currentShopId })
+  restRequest<PagedReply<DailyCoupon> | null>({ url: '/mall/couponDivine/page', params, shop: currentShopId })
 
 export const getCouponDivineDetail = (id: string) =>
-  request<DailyCoupon | null>({ url: path`/mall/couponDivine/${id}` })
+  restRequest<DailyCoupon | null>({ url: path`/mall/couponDivine/${id}` })
 
 /** Signs a shop up, with so many coupons of this amount. */
 export const couponDivineBuss = (data: {
@@ -66,8 +66,8 @@ export const couponDivineBuss = (data: {
   count?: Code
   shopId?: string
   shopName?: string
-}) => request({ url: '/mall/couponDivineBuss', method: 'POST', data })
+}) => restRequest({ url: '/mall/couponDivineBuss', method: 'POST', data })
 
 /** What a shop's orders with a daily coupon have come to, day by day. */
 export const getCouponData = (params: Page & { shopId?: string; couponId: string }) =>
-  request<PagedReply<DailyFigures> | null>({ url: '/mall/couponDivineBuss/getCouponData', params })
+  restRequest<PagedReply<DailyFigures> | null>({ url: '/mall/couponDivineBuss/getCouponData', params })

@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import type { Code } from '@/common/codes'
 
 /** What workers use up on the way. The back end gets it back as it came, with how many. */
@@ -11,4 +11,4 @@ export interface Consumable {
 }
 
 export const getObj = () =>
-  request<{ records?: Consumable[] | null } | null>({ url: '/mall/goodsconsumables/page' })
+  restRequest<{ records?: Consumable[] | null } | null>({ url: '/mall/goodsconsumables/page' })

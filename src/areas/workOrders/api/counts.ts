@@ -1,10 +1,10 @@
-import { requestPHP } from '@/api/util/admin'
+import { scriptRequest } from '@/api/roads/signed'
 import type { Code } from '@/common/codes'
 import type { WorkOrderFilter } from './workOrders'
 
 /** How many orders a list holds, as the workbench shows it. */
 export const countWorkOrders = (fields: WorkOrderFilter) =>
-  requestPHP<{ total?: Code | null } | null>(
+  scriptRequest<{ total?: Code | null } | null>(
     'OrderMatching.order_GetWorkOrderList',
     { page: 1, limit: 1, ...fields },
     { httpMethod: 'POST', writes: false },

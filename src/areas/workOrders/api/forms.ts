@@ -1,4 +1,4 @@
-import { request } from '@/api/layers'
+import { restRequest } from '@/api/roads/rest'
 import { path } from '@/common/query'
 
 /** A question of a form and what the customer has answered; `type` tells how it is shown. */
@@ -12,4 +12,4 @@ export type FormItem = { name: string } & (
 
 /** A form that a customer has filled in, by the `from_id` of what he ordered. */
 export const getFormDetail = (id: string) =>
-  request<FormItem[]>({ url: path`/mall/remarkGroupUseRecord/item/${id}` })
+  restRequest<FormItem[]>({ url: path`/mall/remarkGroupUseRecord/item/${id}` })

@@ -1,9 +1,9 @@
-import { requestPHP } from '@/api/util/workOrder'
+import { workOrderRequest } from '@/api/roads/signed'
 import type { Report } from '../records/report'
 
 /** What has been reported about an order, its end included. */
 export const getProgress = (orderId: string) =>
-  requestPHP<{ list?: Report[] | null } | null>(
+  workOrderRequest<{ list?: Report[] | null } | null>(
     'OrderMatching.order_GetWorkDynamic',
     { field_name: 'order_id', field_value: orderId, page: 1, limit: 100 },
     { httpMethod: 'POST', writes: false },

@@ -1,4 +1,4 @@
-import { requestPHP } from '@/api/util/workOrder'
+import { workOrderRequest } from '@/api/roads/signed'
 import type { Scheme } from '../records/scheme'
 
 const post = { httpMethod: 'POST' } as const
@@ -6,7 +6,7 @@ const post = { httpMethod: 'POST' } as const
 /** Each one that is submitted is new, also after a refusal. */
 export const addScheme = (scheme: Omit<Scheme, 'status' | 'remarks'>) => {
   const { order_id, ...content } = scheme
-  return requestPHP(
+  return workOrderRequest(
     'OrderMatching.order_WorkProgrammeCmd',
     { cmd: 'add', order_id, status: '0', ...content },
     post,
@@ -15,7 +15,7 @@ export const addScheme = (scheme: Omit<Scheme, 'status' | 'remarks'>) => {
 
 /** Those of an order; the one that counts comes first. */
 export const getSchemes = (orderId: string) =>
-  requestPHP<{ list?: Scheme[] | null } | null>(
+  workOrderRequest<{ list?: Scheme[] | null } | null>(
     'OrderMatching.order_GetWorkProgrammeList',
     { page: 1, limit: 999, field_name: 'order_id', field_value: orderId },
     { ...post, writes: false },

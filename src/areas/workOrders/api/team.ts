@@ -1,5 +1,5 @@
 import { isDashboard } from '@/api/chosenShop'
-import { requestPHP } from '@/api/util/workOrder'
+import { workOrderRequest } from '@/api/roads/signed'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { currentShop } from '@/store/records'
@@ -34,7 +34,7 @@ export const getAgentLinkList = ({
   area,
   ...asked
 }: { page: number; limit: number; area?: string; cate_id?: string } & TeamOrder) =>
-  requestPHP<{ list?: TeamWorker[]; total?: number } | null>(
+  workOrderRequest<{ list?: TeamWorker[]; total?: number } | null>(
     'OrderMatching.worker_getAgentLinkList',
     {
       ...asked,
@@ -58,7 +58,7 @@ export async function findShopWorkers(name: string) {
   const shopId = isDashboard(shop) ? undefined : shop.id
   // The list is narrowed down by one field at a time.
   const inShop = shopId && { field_name: 'shop_id', field_value: shopId }
-  const reply = await requestPHP<{ list?: ShopWorker[] | null } | null>(
+  const reply = await workOrderRequest<{ list?: ShopWorker[] | null } | null>(
     'OrderMatching.worker_WorkerList',
     { page: 1, limit: 10_000, ...(name ? { field_name: 'name', field_value: name } : inShop) },
     reading,
@@ -86,7 +86,7 @@ export interface WorkerComment {
 const get = { cmd: 'get', cmd_value: '1' }
 
 export const getWorkerProfile = (id: string) =>
-  requestPHP<WorkerProfile | null>(
+  workOrderRequest<WorkerProfile | null>(
     'OrderMatching.worker_WorkerCmd',
     { ...get, id, isDisabledUserId: true, user_id: '0' },
     reading,
@@ -94,7 +94,7 @@ export const getWorkerProfile = (id: string) =>
 
 /** The same, for the pictures of what he is insured by and certified for. */
 export const getWorkerCredentials = (id: string) =>
-  requestPHP<Pick<Worker, 'policy_url' | 'certificate_url'> | null>(
+  workOrderRequest<Pick<Worker, 'policy_url' | 'certificate_url'> | null>(
     'OrderMatching.worker_WorkerCmd',
     { ...get, id },
     reading,

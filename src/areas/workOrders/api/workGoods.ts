@@ -1,4 +1,4 @@
-import { requestPHP } from '@/api/util/admin'
+import { scriptRequest } from '@/api/roads/signed'
 import type { Code } from '@/common/codes'
 
 const reading = { httpMethod: 'POST', writes: false } as const
@@ -18,7 +18,7 @@ export interface WorkGoods {
 }
 
 export const getWorkGoodsCategories = () =>
-  requestPHP<{ list?: WorkGoodsCategory[] } | null>(
+  scriptRequest<{ list?: WorkGoodsCategory[] } | null>(
     'OrderMatching.goods_WorkGoodsCateList',
     { page: 1, limit: 100 },
     reading,
@@ -26,7 +26,7 @@ export const getWorkGoodsCategories = () =>
 
 /** Of one category, or of several with their ids joined by commas. */
 export const getWorkGoods = (filter: { cate_id: string } | { field_name: 'cate_id'; field_value: string }) =>
-  requestPHP<{ list?: WorkGoods[] } | null>(
+  scriptRequest<{ list?: WorkGoods[] } | null>(
     'OrderMatching.goods_WorkGoodsList',
     { page: 1, limit: 1000, ...filter, if_show: 1 },
     reading,

@@ -1,4 +1,4 @@
-import { requestPHP } from '@/api/util/workOrder'
+import { workOrderRequest } from '@/api/roads/signed'
 import type { TopUp, WorkOrder } from '../records/workOrder'
 import type { StatusName, WorkOrderDetail } from '../records/workOrderDetail'
 
@@ -24,7 +24,7 @@ export interface WorkOrderFilter {
 }
 
 export const getWorkOrderList = (fields: WorkOrderFilter & { page: number; limit: number }) =>
-  requestPHP<{ list?: WorkOrder[] | null; total?: number | string } | null>(
+  workOrderRequest<{ list?: WorkOrder[] | null; total?: number | string } | null>(
     'OrderMatching.order_GetWorkOrderList',
     { ...fields },
     reading,
@@ -53,7 +53,7 @@ export const workOrderCmd = <Data = { msg?: string } | null>(
   cmd: Command,
   fields: { id: string; [field: string]: unknown } | { order_no: string },
 ) =>
-  requestPHP<Data>(
+  workOrderRequest<Data>(
     'OrderMatching.order_WorkOrderCmd',
     { cmd, ...fields },
     { ...post, writes: !tells.includes(cmd) },
@@ -65,8 +65,8 @@ export const getWorkOrder = (order_no: string) =>
 
 /** What the worker has asked the customer for on top, the newest last. */
 export const getTopUps = (order_id: string) =>
-  requestPHP<TopUp[] | null>('OrderMatching.order_WorkSupList', { order_id }, reading)
+  workOrderRequest<TopUp[] | null>('OrderMatching.order_WorkSupList', { order_id }, reading)
 
 /** What the back end calls the stages of an order. */
 export const getStatusNames = () =>
-  requestPHP<StatusName[] | null>('OrderMatching.goods_GetDesignProcessWholeStatus', {}, reading)
+  workOrderRequest<StatusName[] | null>('OrderMatching.goods_GetDesignProcessWholeStatus', {}, reading)

@@ -1,4 +1,4 @@
-import { requestPHP } from '@/api/util/admin'
+import { scriptRequest } from '@/api/roads/signed'
 import type { Code } from '@/common/codes'
 import type { WorkerRecord } from '@/store/records'
 import { getLoginAccessToken } from '@/store/service'
@@ -43,7 +43,11 @@ export interface Worker extends WorkerRecord {
 }
 
 const workerCmd = <Data>(fields: { cmd: 'get' | 'add' | 'save'; [field: string]: unknown }) =>
-  requestPHP<Data>('OrderMatching.worker_WorkerCmd', { ...fields }, { ...post, writes: fields.cmd !== 'get' })
+  scriptRequest<Data>(
+    'OrderMatching.worker_WorkerCmd',
+    { ...fields },
+    { ...post, writes: fields.cmd !== 'get' },
+  )
 
 /** The service worker that the user is. */
 export const getWorker = () =>
@@ -59,10 +63,10 @@ export const applyForAbilities = (application: {
   img_url: string
   worker_id?: string
   comment?: string
-}) => requestPHP('OrderMatching.worker_WorkerSkillApplyCmd', { ...application, cmd: 'add' }, post)
+}) => scriptRequest('OrderMatching.worker_WorkerSkillApplyCmd', { ...application, cmd: 'add' }, post)
 
 export const getWorkerCategories = () =>
-  requestPHP<{ list?: { id: string; name: string }[] } | null>(
+  scriptRequest<{ list?: { id: string; name: string }[] } | null>(
     'OrderMatching.worker_WorkerCateList',
     { page: 1, limit: 100 },
     { ...post, writes: false },

@@ -1,6 +1,7 @@
 package com.pemrow.admin;
 
 import android.os.Bundle;
+import android.view.ViewGroup;
 import androidx.core.view.ViewCompat;
 import androidx.core.view.WindowCompat;
 import androidx.core.view.WindowInsetsCompat;
@@ -18,9 +19,11 @@ public class MainActivity extends BridgeActivity {
 
         // The app reaches under the status bar. The navigation bar and the keyboard push its lower edge up.
         WindowCompat.setDecorFitsSystemWindows(getWindow(), false);
-        ViewCompat.setOnApplyWindowInsetsListener(findViewById(android.R.id.content), (content, insets) -> {
+        // The content itself has one listener, which is the keyboard plug-in's.
+        ViewGroup content = findViewById(android.R.id.content);
+        ViewCompat.setOnApplyWindowInsetsListener(content.getChildAt(0), (frame, insets) -> {
             int below = insets.getInsets(WindowInsetsCompat.Type.navigationBars() | WindowInsetsCompat.Type.ime()).bottom;
-            content.setPadding(0, 0, 0, below);
+            frame.setPadding(0, 0, 0, below);
             return insets.inset(0, 0, 0, below);
         });
     }

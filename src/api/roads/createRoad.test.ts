@@ -1,8 +1,11 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { beginAction, shown } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
-import { ask, forPage, quietly, unanswered, watchChanges } from './ask'
-import { Refused } from './reply'
+import type { Answer } from '@/platform/http'
+import { forPage, quietly, unanswered, watchChanges } from '../ask'
+import { Refused } from '../reply'
+import { createRoad } from './createRoad'
+import type { Waiting } from './createRoad'
 
 let login = 0
 vi.mock('@/store/service', async (original) => ({
@@ -19,7 +22,8 @@ afterEach(() => {
 
 const lost = () => Promise.reject(new Failure('request:fail'))
 const refused = () => Promise.reject(new Refused('', undefined, 401))
-const answers = (statusCode: number) => async () => ({ statusCode })
+const answers = (statusCode: number) => async () => ({ statusCode, header: {}, data: {} })
+const ask = (call: Waiting, send: () => Promise<Answer>) => createRoad({ send })(call)
 const writes = { writes: true }
 
 test.each<[string, () => Promise<unknown>, { covers: boolean; isLost?: boolean; changes: boolean }]>([

@@ -1,14 +1,13 @@
-import { told } from '@/api/reply'
-import { confirm, inform, toast, toastAside } from '@/platform/dialogs'
-import { Failure } from '@/platform/failure'
-import { toGcj02 } from '@/platform/gcj02'
-import { locationBarrier, readPosition } from '@/platform/location'
-import type { Position } from '@/platform/location'
-import { reverseGeocoder } from '@/platform/mapService'
-import type { MapAnswer } from '@/platform/mapService'
-import { openLocationSettings } from '@/platform/settings'
-import { readRecord, write } from '@/platform/storage'
-import { platform } from '@/platform/system'
+import { confirm, inform, toast, toastAside } from './dialogs'
+import { Failure } from './failure'
+import { toGcj02 } from './gcj02'
+import { locationBarrier, readPosition } from './location'
+import type { Position } from './location'
+import { reverseGeocoder } from './mapService'
+import type { MapAnswer } from './mapService'
+import { openLocationSettings } from './settings'
+import { readRecord, write } from './storage'
+import { platform } from './system'
 
 interface Address {
   province: string
@@ -66,6 +65,9 @@ async function locate<Fallback = never>(options: Options<Fallback>): Promise<Loc
     throw told(error as Failure)
   }
 }
+
+/** A failure of which the user has read. */
+const told = (failure: Failure) => Object.assign(failure, { isTold: true })
 
 async function leadToSettings(message: string): Promise<never> {
   await inform(message)

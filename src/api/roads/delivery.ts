@@ -2,27 +2,20 @@ import { config } from '@/config'
 import { send } from '@/platform/http'
 import { legacyUser } from '@/store/records'
 import { getUser } from '@/store/service'
-import { messagingIdentity } from '../messagingIdentity'
-import { ask } from '../ask'
 import { currentShopId } from '../chosenShop'
+import { messagingIdentity } from '../messagingIdentity'
 import { replyIn } from '../reply'
 import type { ScriptReply } from '../reply'
-import type { Fields } from '../signature'
+import { createRoad } from './createRoad'
+import type { Waiting } from './createRoad'
 import { checkLegacyLogin, form, getStoreId, signed, timestamp } from './signed'
+import type { Fields } from './signature'
 
-/**
- * Calls a method of the delivery service for the shop that is worked in; it knows no dashboard, and its callers by their
- * messaging identity.
- */
-export async function request_PHP<Data>(
-  method: string,
-  fields: Fields = {},
-  { writes = true } = {},
-): Promise<ScriptReply<Data>> {
-  const shop_id = currentShopId()
-  const answer = await ask({ writes, showLoading: true }, async () => {
+const road = createRoad<Waiting & { method: string; fields: Fields }>({
+  async send({ method, fields }) {
+    const shop_id = currentShopId()
     const { userID, userSig } = await messagingIdentity()
-    return send<ScriptReply<Data>>({
+    return send({
       url: `${config.basePath}/ship/router/rest`,
       topic: method,
       method: 'POST',
@@ -43,6 +36,10 @@ export async function request_PHP<Data>(
         ...legacyUser().user_token_list,
       },
     })
-  })
-  return checkLegacyLogin(replyIn(answer))
-}
+  },
+  judge: (answer) => checkLegacyLogin(replyIn(answer)),
+})
+
+/** The delivery service, for the shop that is worked in. It knows no dashboard, and its callers by their messaging identity. */
+export const deliveryRequest = <Data>(method: string, fields: Fields = {}, { writes = true } = {}) =>
+  road<ScriptReply<Data>>({ writes, showLoading: true, method, fields })

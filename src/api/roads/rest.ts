@@ -9,26 +9,21 @@ import { back, isOpen, relaunch } from '@/platform/router'
 import { globalData } from '@/store/globalData'
 import { currentShop } from '@/store/records'
 import { getUser, removeRefreshToken, removeUser } from '@/store/service'
-import { ask, isForPage, isQuiet, stillHere, unanswered } from './ask'
+import { unanswered } from '../ask'
+import { EXPIRED, isExpired, Refused, replyIn, told, wordIn } from '../reply'
+import type { ReplyEnvelope } from '../reply'
+import { createRoad } from './createRoad'
+import type { Asker, Waiting } from './createRoad'
 import { withToken } from './renewal'
-import { EXPIRED, isExpired, Refused, replyIn, told, wordIn } from './reply'
-import type { ReplyEnvelope } from './reply'
 
-export interface Call {
+export interface Call extends Waiting {
   url: string
-  /** GET if not given. */
+  /** GET if not given; any other changes something, unless `writes` says that it doesn't. */
   method?: string
-  /** Whether it changes something, where the method doesn't tell. */
-  writes?: boolean
   /** The body, an empty record if not given, and none if null; with GET it goes into the address. */
   data?: object | null
   /** Goes into the address: a record, or a ready text that begins with "?". */
   params?: object | string
-  /** Where the user waits for it, he sees so; what changes something is always shown. */
-  showLoading?: boolean
-  loadingText?: string
-  /** Asked behind the user's back: nobody hears of its failure, except that the login has ended. */
-  quiet?: boolean
   /**
    * The shop that it is for, where the back end reads that from the header: the one that is worked in, unless it is told. Such
    * as `currentShopId` for services that know no dashboard, or that of the record.
@@ -58,66 +53,62 @@ let loginDialogShown = false
 const loginPage = 'pages/login/login'
 const toLogin = () => relaunch(loginPage)
 
+const addressOf = (layer: Layer, { url, params = '' }: Call) =>
+  layer.base + url + (typeof params === 'string' ? params : `?${formText(params)}`)
+
 /** Requests in the name of the signed-in user. Every answer with status 200 is handed back, whatever its `code`. */
-const createLayer = (layer: Layer) =>
-  async function request<Result>(call: Call): Promise<Result> {
+function createLayer(layer: Layer) {
+  const road = createRoad<Call>({
+    send(call) {
+      const { method, data = {} } = call
+      // Those of now: the user may go on to another shop while a token is renewed.
+      const headers = {
+        'Accept-Language': 'zh-CN,zh;q=0.9,en;q=0.8',
+        'client-type': 'tenant-app',
+        ...Object.fromEntries(layer.tenantHeaders.map((name) => [name, getUser()?.tenantId])),
+        'shop-id': call.shop?.() ?? currentShop().id,
+        ...call.header,
+      }
+      return withToken((token) =>
+        send({
+          url: addressOf(layer, call),
+          method,
+          data: data ?? undefined,
+          headers: { Authorization: `Bearer ${token}`, ...headers },
+          timeout: config.isShow ? 30_000 : 5000,
+        }),
+      )
+    },
+    judge,
+    tell(failure, call) {
+      const { statusCode = 0 } = failure instanceof Refused ? failure : {}
+      if (!statusCode) return () => inform(layer.unreachable(failure, addressOf(layer, call)))
+      if (!layer.tellsFailures && !is(statusCode, 200, 404)) return undefined
+      return () => inform((layer.tellsFailures && failure.message) || FAILED)
+    },
+  })
+  return async function request<Result>(call: Call): Promise<Result> {
     if (!globalData.access_token) return layer.signedOut()
-    const { method = 'GET', data = {}, showLoading, loadingText, quiet = isQuiet() } = call
-    const { writes = method.toUpperCase() !== 'GET' } = call
-    const isHere = stillHere()
-    const isDrawn = isForPage()
-    const address = layer.base + call.url + paramsText(call.params)
-    // Those of now: the user may go on to another shop while a token is renewed.
-    const headers = {
-      'Accept-Language': 'zh-CN,zh;q=0.9,en;q=0.8',
-      'client-type': 'tenant-app',
-      ...Object.fromEntries(layer.tenantHeaders.map((name) => [name, getUser()?.tenantId])),
-      'shop-id': call.shop?.() ?? currentShop().id,
-      ...call.header,
-    }
-    const sendBy = (token: string | null) =>
-      send({
-        url: address,
-        method,
-        data: data ?? undefined,
-        headers: { Authorization: `Bearer ${token}`, ...headers },
-        timeout: config.isShow ? 30_000 : 5000,
-      })
-    const waiting = { writes, showLoading, loadingText, quiet }
-    const answer = await ask(waiting, () => withToken(sendBy)).catch((failure: Failure) => {
-      // Of a lost answer the action tells, and of what a page shows the page.
-      if (quiet || isDrawn || failure.isLost) throw failure
-      if (isHere()) void inform(layer.unreachable(failure, address))
-      throw told(failure)
-    })
-    return judge(layer, answer, { address, isHere, quiet, isDrawn }) as Result
+    const isRead = (call.method ?? 'GET').toUpperCase() === 'GET'
+    return road({ ...call, writes: call.writes ?? !isRead })
   }
-
-const paramsText = (params: Call['params'] = '') =>
-  typeof params === 'string' ? params : `?${formText(params)}`
-
-/** What a request was sent with; much can change until its answer comes. */
-interface Sent {
-  address: string
-  isHere: () => boolean
-  quiet: boolean | undefined
-  isDrawn: boolean
 }
 
-function judge(layer: Layer, answer: Answer, { address, isHere, quiet, isDrawn }: Sent): unknown {
+function judge(answer: Answer, { url }: Call, { quiet, isHere }: Asker): unknown {
   const { statusCode, data } = answer
   const msg = wordIn(data)
+  const refusal = new Refused(msg, data, statusCode)
   if (isExpired(answer)) {
     // Whoever is signing in already need not be told.
     if (!loginDialogShown && !isOpen(loginPage)) {
       follow(confirm(msg || EXPIRED, '去登录'), toLogin)
       loginDialogShown = true
     }
-    throw told(new Refused(msg, data, statusCode))
+    throw told(refusal)
   }
   loginDialogShown = false
   // Its callers read the bare list and the status.
-  if (address.includes('/mall/goodssku/list/')) return answer
+  if (url.includes('/mall/goodssku/list/')) return answer
   if (statusCode === 426) {
     removeUser()
     // There it is said in place, and what is being typed stays.
@@ -125,17 +116,12 @@ function judge(layer: Layer, answer: Answer, { address, isHere, quiet, isDrawn }
     follow(inform(msg || EXPIRED), toLogin)
     return unanswered()
   }
-  try {
-    return replyIn(answer)
-  } catch (failure) {
-    // A page that the user may not see is left. What else it lacks it says in place, and an action with a word.
-    const isOurs = statusCode === 403 || (!isDrawn && (is(statusCode, 200, 404) || layer.tellsFailures))
-    if (quiet || !isOurs) throw failure
-    if (!isHere()) throw told(failure as Refused)
-    if (statusCode === 403) follow(inform(msg || FAILED), () => isHere() && back())
-    else void inform((layer.tellsFailures && msg) || FAILED)
-    throw told(failure as Refused)
+  // A page that the user may not see is left.
+  if (statusCode === 403 && !quiet) {
+    if (isHere()) follow(inform(msg || FAILED), () => isHere() && back())
+    throw told(refusal)
   }
+  return replyIn(answer)
 }
 
 const followed = new WeakSet<Promise<unknown>>()
@@ -155,10 +141,10 @@ const bearer = createLayer({
   tellsFailures: false,
 })
 
-/** The road to the REST back end. */
-export const request = <Data, Result = ReplyEnvelope<Data>>(call: Call) => bearer<Result>(call)
+/** The REST back end, which has most of what the app shows. */
+export const restRequest = <Data, Result = ReplyEnvelope<Data>>(call: Call) => bearer<Result>(call)
 
-/** The road to the dispatch service. */
+/** The dispatch service. */
 export const dispatchRequest = createLayer({
   base: config.dispatchPath,
   tenantHeaders: ['tenant_id', 'switch-tenant-id'],

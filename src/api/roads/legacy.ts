@@ -2,10 +2,11 @@ import { config } from '@/config'
 import { readJson } from '@/common/json'
 import { send } from '@/platform/http'
 import { legacyUser } from '@/store/records'
-import { ask } from '../ask'
 import { numbered, Refused, replyIn } from '../reply'
-import type { Fields } from '../signature'
+import { createRoad } from './createRoad'
+import type { Waiting } from './createRoad'
 import { checkLegacyLogin, form, getStoreId, signed, timestamp } from './signed'
+import type { Fields } from './signature'
 
 /** `status` 0 is success, 999 a real-name check that is done already. */
 export interface LegacyReply<Data = unknown> {
@@ -30,13 +31,8 @@ interface Options {
   writes?: boolean
 }
 
-/** The signed form that the legacy back end takes. Every answer is handed over, the caller tests it. */
-export async function request<Reply = LegacyReply>(
-  url: string,
-  fields: Fields = {},
-  { httpMethod = 'GET', writes = httpMethod === 'POST' }: Options = {},
-): Promise<Reply> {
-  const answer = await ask({ writes, showLoading: true }, () =>
+const road = createRoad<Waiting & { url: string; fields: Fields; httpMethod: 'GET' | 'POST' }>({
+  send: ({ url, fields, httpMethod }) =>
     send({
       url,
       topic: /act=\w+/.exec(url)?.[0],
@@ -48,25 +44,22 @@ export async function request<Reply = LegacyReply>(
       },
       headers: { storeid: getStoreId(), 'Content-Type': form, ...legacyUser().user_token_list },
     }),
-  )
-  return checkLegacyLogin(replyIn({ ...answer, data: unwrapped<Reply>(answer.data) }))
-}
+  judge: (answer) => checkLegacyLogin(replyIn({ ...answer, data: unwrapped(answer.data) })),
+})
+
+/** The legacy back end, which takes signed forms. Every answer is handed over, the caller tests it. */
+export const legacyRequest = <Reply = LegacyReply>(
+  url: string,
+  fields: Fields = {},
+  { httpMethod = 'GET', writes = httpMethod === 'POST' }: Options = {},
+) => road<Reply>({ writes, showLoading: true, url, fields, httpMethod })
 
 const legacy = (app: string, act: string) => `${config.basePath}/newapi/index.php?app=${app}&act=${act}`
 
 export const legacyUrlTable = {
-  CALC_TO_ACCOUNT: legacy('withdraw', 'deduction'),
-  SURPLUS_TO_CASH: legacy('withdraw', 'money_outcome_apply'),
-  ADD_REAL_NAME: legacy('withdraw', 'userRealName'),
-  UNFINISHED_COIN_LIST: legacy('coin', 'unfinished_coin_list'),
-  coin_info: legacy('coin', 'coin_use_list'),
   my_coin: legacy('coin', 'my_coin'),
-  GET_USER_INCOME_INDEX: legacy('income', 'userIncomeCollect'),
-  GET_AGENT_SHOP_LIST: legacy('store_shop', 'list'),
   ORDERMSG_LIST: legacy('order', 'list'),
   GET_INVOICE_APPLY_LIST: legacy('orderInvoice', 'list'),
-  GET_ARTICLE_VAGUE: legacy('article', 'getArticleList'),
-  FILE_UPLOADS: legacy('storeImage', 'new_file_uploads'),
   GET_ZIXUN_LIST: config.basePath + config.endpoints.community,
 }
 
@@ -76,9 +69,3 @@ export async function accepted<Data>(answer: Promise<LegacyReply<Data>>): Promis
   if (reply.status !== 0) throw new Refused(reply.msg, reply)
   return reply
 }
-
-/** Finds articles by their title. */
-export const getArticle4Vague = <Article>(title: string) =>
-  accepted(
-    request<LegacyReply<{ list: Article[] }>>(legacyUrlTable.GET_ARTICLE_VAGUE, { searchTitle: title }),
-  )

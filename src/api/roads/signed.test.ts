@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { shown } from '@/platform/dialogs'
 import { currentRoute } from '@/platform/router'
-import { backEnd } from '../../tests/backend'
+import { backEnd } from '../../../tests/backend'
 
 vi.mock('@/platform/router', async (original) => ({
   ...(await original<typeof import('@/platform/router')>()),
@@ -28,33 +28,26 @@ const odd = () => ({
   sign: 'of an earlier call',
 })
 
-const load = () =>
-  Promise.all([
-    import('./script/service'),
-    import('./script/community'),
-    import('./script/course'),
-    import('./script/business'),
-    import('./util/admin'),
-    import('./util/workOrder'),
-    import('./util/asset'),
-    import('./util/delivery'),
-  ])
+const load = async () => ({
+  ...(await import('./service')),
+  ...(await import('./packages')),
+  ...(await import('./signed')),
+  ...(await import('./delivery')),
+})
 
 test('every signed road is let in, with whatever its fields hold', async () => {
-  const [service, community, course, business, admin, workOrder, asset, delivery] = await load()
+  const roads = await load()
   const calls: Record<string, () => Promise<unknown>> = {
-    'GET /work/router/rest': () => service.phpRequest('a.b', { ...odd(), params: undefined }),
-    'POST /php/router/admin': () => service.phpRequest('a.b', odd(), { httpMethod: 'POST', admin: true }),
-    'GET /php/router/rest': () => community.phpRequest('a.b', { ...odd(), params: undefined }),
+    'GET /work/router/rest': () => roads.serviceRequest('a.b', { ...odd(), params: undefined }),
+    'POST /php/router/admin': () => roads.serviceRequest('a.b', odd(), { httpMethod: 'POST', admin: true }),
+    'GET /php/router/rest': () => roads.communityRequest('a.b', { ...odd(), params: undefined }),
     'POST /php/router/rest': () =>
-      community.phpRequest('a.b', odd(), { httpMethod: 'POST', isGetIdAuto: true, showLoading: false }),
-    'POST /php/router/service': () => course.phpRequest('a.b', odd(), { httpMethod: 'POST' }),
-    'POST /signing/router/rest': () =>
-      business.phpRequest('a.b', odd(), { httpMethod: 'POST', baseRoute: '/signing/router/rest' }),
-    'GET /php/router/rest ': () => admin.requestPHP('a.b', odd()),
+      roads.communityRequest('a.b', odd(), { httpMethod: 'POST', isGetIdAuto: true, showLoading: false }),
+    'POST /php/router/service': () => roads.courseRequest('a.b', odd(), { httpMethod: 'POST' }),
+    'GET /php/router/rest ': () => roads.scriptRequest('a.b', odd()),
     'POST /work/router/rest': () =>
-      workOrder.requestPHP('OrderMatching.a', odd(), { httpMethod: 'POST', route: '/php/router/admin' }),
-    'POST /php/router/rest ': () => asset.requestPHP('a.b', odd(), { httpMethod: 'POST' }),
+      roads.workOrderRequest('OrderMatching.a', odd(), { httpMethod: 'POST', route: '/php/router/admin' }),
+    'POST /php/router/rest ': () => roads.bookingRequest('a.b', odd(), { httpMethod: 'POST' }),
   }
   for (const [line, call] of Object.entries(calls)) {
     const reply = await call().catch((failure: { answer: unknown }) => failure.answer)
@@ -64,14 +57,14 @@ test('every signed road is let in, with whatever its fields hold', async () => {
     })
     expect(back.seen.at(-1)!.line.split('?')[0]).toBe(line.trim())
   }
-  expect(await delivery.request_PHP('WagonPlan.a', { ...odd(), mast_id: '1' })).toMatchObject({
+  expect(await roads.deliveryRequest('WagonPlan.a', { ...odd(), mast_id: '1' })).toMatchObject({
     message: 'WagonPlan.a 不存在',
   })
   expect(shown.loading).toEqual([])
 })
 
 test('each road names the user in its own way', async () => {
-  const [, , , , admin, workOrder, asset] = await load()
+  const roads = await load()
   const { getUser, removeUser } = await import('@/store/service')
   const { userInfo } = await import('@/store/records')
   const { id } = getUser()!
@@ -80,46 +73,37 @@ test('each road names the user in its own way', async () => {
     return new URLSearchParams(back.seen.at(-1)!.line.split('?')[1]).get('user_id')
   }
   const other = { user_id: '7' }
-  expect(await named(admin.requestPHP('a.b'))).toBe(id)
-  expect(await named(admin.requestPHP('a.b', other))).toBe('7')
-  expect(await named(admin.requestPHP('a.b', other, { keepUser: false }))).toBeNull()
-  expect(await named(workOrder.requestPHP('a.b'))).toBe(userInfo().id)
-  expect(await named(workOrder.requestPHP('a.b', other))).toBe('7')
-  expect(await named(asset.requestPHP('a.b', other))).toBe(userInfo().id)
+  expect(await named(roads.scriptRequest('a.b'))).toBe(id)
+  expect(await named(roads.scriptRequest('a.b', other))).toBe('7')
+  expect(await named(roads.scriptRequest('a.b', other, { keepUser: false }))).toBeNull()
+  expect(await named(roads.workOrderRequest('a.b'))).toBe(userInfo().id)
+  expect(await named(roads.workOrderRequest('a.b', other))).toBe('7')
+  expect(await named(roads.bookingRequest('a.b', other))).toBe(userInfo().id)
 
   vi.mocked(currentRoute).mockReturnValueOnce('adminPackage/pages/appointmentList/index')
-  expect(await named(admin.requestPHP('a.b'))).toBeNull()
+  expect(await named(roads.scriptRequest('a.b'))).toBeNull()
 
   // Whoever applies for work has no account yet.
   removeUser()
-  expect(await admin.requestPHP('a.b')).toMatchObject({ message: 'a.b 不存在' })
+  expect(await roads.scriptRequest('a.b')).toMatchObject({ message: 'a.b 不存在' })
 })
 
-test('a refusal is told by the roads that say so, and fails where the page waits for success', async () => {
-  const [, , course, business] = await load()
-  const asset = await import('./script/asset')
+test('a refusal is handed over, but for codes that its callers know nothing of', async () => {
+  const { courseRequest, communityRequest } = await load()
   const answer = (code: number | string) => (back.answer = () => Response.json({ code, message: '已约满' }))
   answer(-1)
-  expect(await course.phpRequest('a.b')).toMatchObject({ message: '已约满' })
-  await expect(business.phpRequest('a.b')).rejects.toThrow('已约满')
+  expect(await courseRequest('a.b')).toMatchObject({ message: '已约满' })
+  answer('1')
+  await expect(courseRequest('a.b')).rejects.toThrow('已约满')
+  expect(await communityRequest('a.b')).toMatchObject({ code: 1 })
   expect(shown.modals).toEqual([])
-  await expect(asset.phpRequest('a.b')).rejects.toThrow('已约满')
-  expect(shown.modals.splice(0)[0]!.question).toMatchObject({ title: '获取失败', content: '已约满' })
-  back.answer = () => new Response('<html>')
-  await expect(asset.phpRequest('a.b')).rejects.toThrow()
-  expect(shown.modals.splice(0)).toHaveLength(1)
-  answer('0')
-  expect(await asset.phpRequest('a.b')).toMatchObject({ code: 0 })
 })
 
 test('what nobody has asked for fails without a word', async () => {
-  const [, , , , , workOrder] = await load()
-  const asset = await import('./script/asset')
-  const { quietly } = await import('./ask')
-  back.answer = () => Response.json({ code: -1, message: '已约满' })
-  await expect(quietly(() => asset.phpRequest('a.b'))).rejects.toThrow('已约满')
+  const { workOrderRequest } = await load()
+  const { quietly } = await import('../ask')
   back.isDown = true
-  const read = () => workOrder.requestPHP('a.b')
+  const read = () => workOrderRequest('a.b')
   await expect(quietly(read)).rejects.toThrow('request:fail')
   expect(shown.modals).toEqual([])
   await expect(read()).rejects.toThrow('request:fail')
@@ -128,49 +112,47 @@ test('what nobody has asked for fails without a word', async () => {
 })
 
 test('what names the user is renewed before, and asked for again when it was refused', async () => {
-  const [service, , , , , , , delivery] = await load()
+  const roads = await load()
   const { globalData } = await import('@/store/globalData')
   globalData.expires_in = 1
-  await service.phpRequest('a.b')
+  await roads.serviceRequest('a.b')
   expect(back.seen.at(-1)!.line).toContain(`user_token=${globalData.access_token}`)
 
   back.storage.delete('token')
   back.answer = () => Response.json({ code: 1, msg: '请稍后再试', data: null })
-  await expect(delivery.request_PHP('WagonPlan.a')).rejects.toThrow('请稍后再试')
+  await expect(roads.deliveryRequest('WagonPlan.a')).rejects.toThrow('请稍后再试')
   back.answer = undefined
-  expect(await delivery.request_PHP('WagonPlan.a')).toMatchObject({ message: 'WagonPlan.a 不存在' })
+  expect(await roads.deliveryRequest('WagonPlan.a')).toMatchObject({ message: 'WagonPlan.a 不存在' })
 })
 
 test('the end of the legacy login leaves the own one alone', async () => {
-  const { getArticle4Vague, request, legacyUrlTable } = await import('./util/legacy')
-  expect((await getArticle4Vague('提现协议')).data.list).toHaveLength(1)
+  const { legacyRequest, legacyUrlTable } = await import('./legacy')
   back.storage.set('userData', '{"user_token_list":{"x-old":"1"}}')
   back.answer = () => Response.json({ resulet: '{"status":"-10086","msg":"请登录"}' })
-  expect(await request(legacyUrlTable.my_coin, { page: 1 })).toEqual({ status: -10086, msg: '请登录' })
+  expect(await legacyRequest(legacyUrlTable.my_coin, { page: 1 })).toEqual({ status: -10086, msg: '请登录' })
   expect(back.seen.at(-1)!.headers.get('x-old')).toBe('1')
   expect(back.storage.get('userData')).toBe('')
   expect(back.storage.get('CLOUD_ACCESS_TOKEN')).toMatch(/./)
 })
 
 test('the distribution service says with an empty word that all is well', async () => {
-  const { requestApiGet, requestApiGetAfter } = await import('./util/distribution')
-  const { requestDisApi } = await import('./distribution')
-  expect(await requestDisApi({ url: '/dis/admin/rule/rules' })).toMatchObject({
+  const { distributionRequest, walletRequest } = await import('./distribution')
+  expect(await distributionRequest('/dis/admin/rule/rules')).toMatchObject({
     code: 0,
     data: expect.any(Array),
   })
   back.answer = () => Response.json({ message: '余额不足', msg: '', data: 5 })
-  expect(await requestApiGetAfter('/setting/site/level')).toBe(5)
-  await expect(requestApiGet('/me/yue/summary')).rejects.toThrow('余额不足')
+  expect(await walletRequest('/dis/setting/site/level')).toBe(5)
+  await expect(walletRequest('/das/me/yue/summary')).rejects.toThrow('余额不足')
   expect(shown.toast?.text).toBe('余额不足')
   back.isDown = true
-  await expect(requestApiGet('/me/yue/summary')).rejects.toThrow('request:fail')
+  await expect(walletRequest('/das/me/yue/summary')).rejects.toThrow('request:fail')
   back.isDown = false
   expect(shown.toast?.text).toBe('未知错误')
 })
 
 test("prints are counted in the shop that is named, not in the user's own; a code is written off once", async () => {
-  const { cancelPrintTime, getPrintInfo, verificationCode } = await import('./script/node')
+  const { cancelPrintTime, getPrintInfo, verificationCode } = await import('../prints')
   const { shopId: own = '' } = await back.signIn('owner')
   const { shopId: other = '' } = await back.signIn('salon')
   const left = async (store_id: string) => (await getPrintInfo({ store_id })).data.data.available_times

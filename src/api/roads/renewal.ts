@@ -9,8 +9,8 @@ import {
   saveAccessToken,
 } from '@/store/service'
 import { globalData } from '@/store/globalData'
-import { refreshToken } from './login'
-import { endsLogin, isExpired, Refused } from './reply'
+import { refreshToken } from '../login'
+import { endsLogin, isExpired, Refused } from '../reply'
 
 /** Milliseconds before its end in which a token is renewed beside the request that still carries it. */
 const MARGIN = 3000

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { dismiss, shown } from '@/platform/dialogs'
 import { back as leave, isOpen, relaunch, topPage } from '@/platform/router'
 import type { Page } from '@/platform/router'
-import { backEnd } from '../../tests/backend'
+import { backEnd } from '../../../tests/backend'
 
 vi.mock('@/platform/router', () => ({
   back: vi.fn(),
@@ -13,19 +13,19 @@ vi.mock('@/platform/router', () => ({
 
 const back = backEnd()
 
-let request: (typeof import('./layers'))['request']
-let dispatchRequest: (typeof import('./layers'))['dispatchRequest']
-let requestNotValidate: (typeof import('./open'))['requestNotValidate']
-let phpRequest: (typeof import('./script/service'))['phpRequest']
+let restRequest: (typeof import('./rest'))['restRequest']
+let dispatchRequest: (typeof import('./rest'))['dispatchRequest']
+let guestRequest: (typeof import('./guest'))['guestRequest']
+let serviceRequest: (typeof import('./service'))['serviceRequest']
 let globalData: (typeof import('@/store/globalData'))['globalData']
 
 beforeEach(async () => {
   back.answer = undefined
   back.isDown = false
   await back.signIn('owner')
-  ;({ request, dispatchRequest } = await import('./layers'))
-  ;({ requestNotValidate } = await import('./open'))
-  ;({ phpRequest } = await import('./script/service'))
+  ;({ restRequest, dispatchRequest } = await import('./rest'))
+  ;({ guestRequest } = await import('./guest'))
+  ;({ serviceRequest } = await import('./service'))
   ;({ globalData } = await import('@/store/globalData'))
   back.seen.length = 0
   vi.clearAllMocks()
@@ -62,18 +62,18 @@ test.each<[string, () => Response, string[], unknown]>([
   ['the page of a proxy', () => new Response('<html>', { status: 502 }), [], { failed: '' }],
 ])('%s is told as it is', async (_, answer, questions, value) => {
   back.answer = answer
-  expect(await end(request({ url, showLoading: true }))).toEqual(value)
+  expect(await end(restRequest({ url, showLoading: true }))).toEqual(value)
   expect(asked()).toEqual(questions)
 })
 
 test('without an answer the user reads why, and the form can be sent again', async () => {
-  const save = () => end(request({ url, method: 'post', data: { id: '1' }, showLoading: true }))
+  const save = () => end(restRequest({ url, method: 'post', data: { id: '1' }, showLoading: true }))
   back.isDown = true
   expect(await save()).toEqual({ failed: 'request:fail' })
   back.isDown = false
   back.answer = () => new Promise<Response>(() => undefined)
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  const late = request({ url }).catch((failure: Error) => failure.message)
+  const late = restRequest({ url }).catch((failure: Error) => failure.message)
   const lateDispatch = dispatchRequest({ url: '/driver' }).catch(() => undefined)
   await vi.waitFor(() => expect(back.seen).toHaveLength(3))
   vi.advanceTimersByTime(30_000)
@@ -92,7 +92,7 @@ test('without an answer the user reads why, and the form can be sent again', asy
 })
 
 test('many requests that are refused for one reason ask once, and lead away once', async () => {
-  const three = () => Promise.all([1, 2, 3].map(() => end(request({ url }))))
+  const three = () => Promise.all([1, 2, 3].map(() => end(restRequest({ url }))))
   const expire = () => (back.answer = () => reply(401, expired))
   expire()
   await three()
@@ -103,7 +103,7 @@ test('many requests that are refused for one reason ask once, and lead away once
   await three()
   expect(asked()).toEqual([expired])
   dismiss()
-  await end(request({ url }))
+  await end(restRequest({ url }))
   expect(asked()).toEqual([])
   expect(relaunch).toHaveBeenCalledExactlyOnceWith('pages/login/login')
 
@@ -113,7 +113,7 @@ test('many requests that are refused for one reason ask once, and lead away once
   await vi.waitFor(() => expect(leave).toHaveBeenCalledOnce())
 
   // The user has left that page already.
-  const late = end(request({ url }))
+  const late = end(restRequest({ url }))
   Object.assign(topPage, { value: {} as Page })
   await late
   dismiss()
@@ -123,7 +123,7 @@ test('many requests that are refused for one reason ask once, and lead away once
 
 test('no dialog is about a page that the user has left', async () => {
   back.isDown = true
-  const late = [request({ url }), dispatchRequest({ url }), requestNotValidate({ url })].map(end)
+  const late = [restRequest({ url }), dispatchRequest({ url }), guestRequest({ url })].map(end)
   Object.assign(topPage, { value: {} as Page })
   await Promise.all(late)
   expect(asked()).toEqual([])
@@ -132,7 +132,7 @@ test('no dialog is about a page that the user has left', async () => {
 test('the late refusal of an old login leaves whoever has signed in anew alone', async () => {
   const answers: ((answer: Response) => void)[] = []
   back.answer = () => new Promise<Response>((answer) => answers.push(answer))
-  const late = end(request({ url }))
+  const late = end(restRequest({ url }))
   await vi.waitFor(() => expect(answers).toHaveLength(1))
   back.answer = undefined
   await back.signIn('clerk')
@@ -146,7 +146,7 @@ test('the late refusal of an old login leaves whoever has signed in anew alone',
 test.each([401, 426])('status %d opens nothing over what is typed on the login page', async (status) => {
   vi.mocked(isOpen).mockReturnValueOnce(true)
   back.answer = () => reply(status, expired)
-  expect(await end(request({ url }))).toEqual({ failed: expired })
+  expect(await end(restRequest({ url }))).toEqual({ failed: expired })
   expect(asked()).toEqual([])
   expect(relaunch).not.toHaveBeenCalled()
 })
@@ -154,10 +154,10 @@ test.each([401, 426])('status %d opens nothing over what is typed on the login p
 test('a request names user, tenant and shop, and carries what was typed as it is', async () => {
   const { tenant_id } = back.settings as { tenant_id: string }
   const params = { current: 1, name: 'A&shopId=-1 100%', gone: undefined, none: null }
-  await request({ url, params, header: { 'shop-id': '' } })
-  await request({ url, params: '?current=2&size=20' })
-  await end(request({ url: '/mall/any', method: 'POST' }))
-  await end(request({ url: '/mall/any', method: 'POST', data: null }))
+  await restRequest({ url, params, header: { 'shop-id': '' } })
+  await restRequest({ url, params: '?current=2&size=20' })
+  await end(restRequest({ url: '/mall/any', method: 'POST' }))
+  await end(restRequest({ url: '/mall/any', method: 'POST', data: null }))
   expect(back.seen.splice(2).map(({ body }) => body)).toEqual(['{}', ''])
   const { line, headers } = back.seen[0]!
   expect(lines()).toEqual([
@@ -179,10 +179,10 @@ test('a request names user, tenant and shop, and carries what was typed as it is
 const isRenewal = (line: string) => line.includes('grant_type=refresh_token')
 
 test.each<[string, () => Promise<unknown>, () => Response]>([
-  ['the REST back end', () => request({ url, method: 'POST' }), () => reply(401, expired)],
-  ['the same with status 200', () => request({ url }), () => reply(200, expired)],
+  ['the REST back end', () => restRequest({ url, method: 'POST' }), () => reply(401, expired)],
+  ['the same with status 200', () => restRequest({ url }), () => reply(200, expired)],
   ['the dispatch service', () => dispatchRequest({ url: '/driver' }), () => reply(401)],
-  ['the script service', () => phpRequest('any'), () => reply(200, expired)],
+  ['the script service', () => serviceRequest('any'), () => reply(200, expired)],
 ])(
   '%s turns a token away: it is renewed once for all, and what was asked is sent again',
   async (_, ask, no) => {
@@ -205,7 +205,7 @@ test.each<[string, () => Response | undefined, string, 'kept' | 'given up']>([
 ])('what is sent for a token that has ended is sent no third time: the new one %s', async (...row) => {
   const [, renewal, question, outcome] = row
   back.answer = (call) => (isRenewal(call.url) ? renewal() : reply(401, expired))
-  await end(request({ url, method: 'POST' }))
+  await end(restRequest({ url, method: 'POST' }))
   expect(lines().filter((line) => line.endsWith(url))).toHaveLength(renewal() ? 1 : 2)
   expect(asked()).toEqual([question])
   expect(back.storage.has('CLOUD_REFRESH_TOKEN')).toBe(outcome === 'kept')
@@ -216,7 +216,7 @@ test('one renewal serves all requests that need it', async () => {
   const expiry = (left: number) => (globalData.expires_in = Date.now() + left)
 
   expiry(-1)
-  await Promise.all([1, 2, 3].map(() => request({ url })))
+  await Promise.all([1, 2, 3].map(() => restRequest({ url })))
   expect(lines().filter(isRenewal)).toHaveLength(1)
   expect(globalData.access_token).not.toBe(old)
   const tokens = () => back.seen.slice(-3).map(({ headers }) => headers.get('authorization'))
@@ -226,7 +226,7 @@ test('one renewal serves all requests that need it', async () => {
   const ending = globalData.access_token
   expiry(2000)
   back.seen.length = 0
-  await request({ url })
+  await restRequest({ url })
   expect(back.seen.find(({ line }) => !isRenewal(line))!.headers.get('authorization')).toBe(
     `Bearer ${ending}`,
   )
@@ -236,8 +236,8 @@ test('one renewal serves all requests that need it', async () => {
 test('a refused renewal ends in one question, and no sign-out is undone by a late one', async () => {
   globalData.expires_in = 1
   back.answer = () => reply(401, expired)
-  await Promise.all([1, 2, 3].map(() => end(request({ url }))))
-  await end(request({ url }))
+  await Promise.all([1, 2, 3].map(() => end(restRequest({ url }))))
+  await end(restRequest({ url }))
   expect(lines().filter((line) => line.startsWith('POST /auth'))).toHaveLength(1)
   expect(asked()).toEqual([expired])
   expect(shown.toast).toBeUndefined()
@@ -247,7 +247,7 @@ test('a refused renewal ends in one question, and no sign-out is undone by a lat
   globalData.expires_in = 1
   const { removeUser } = await import('@/store/service')
   back.answer = () => void removeUser()
-  await end(request({ url }))
+  await end(restRequest({ url }))
   expect(back.storage.get('CLOUD_ACCESS_TOKEN')).toBeUndefined()
 })
 
@@ -261,14 +261,14 @@ test.each<[string, () => Response, 'kept' | 'given up']>([
   const token = back.storage.get('CLOUD_REFRESH_TOKEN')!
   globalData.expires_in = 1
   back.answer = (call) => (call.url.includes('grant_type=refresh_token') ? answer() : undefined)
-  expect(await request({ url })).toMatchObject({ code: 0 })
+  expect(await restRequest({ url })).toMatchObject({ code: 0 })
   expect(globalData.access_token).toBe(access_token)
   expect(back.storage.get('CLOUD_REFRESH_TOKEN')).toBe(outcome === 'kept' ? token : undefined)
   expect(JSON.stringify(vi.mocked(console.info).mock.calls)).not.toContain(token)
 })
 
 test('before the sign-in the app names itself; a refusal there ends what is left of a login', async () => {
-  await requestNotValidate({ url: '/auth/phone/token/sms', method: 'POST' }).catch(() => undefined)
+  await guestRequest({ url: '/auth/phone/token/sms', method: 'POST' }).catch(() => undefined)
   expect(Object.fromEntries(back.seen[0]!.headers)).toMatchObject({
     authorization: `Basic ${back.settings.clientCredential}`,
     auto_register: '1',
@@ -281,7 +281,7 @@ test('before the sign-in the app names itself; a refusal there ends what is left
 test('the dispatch service sends whoever has no login to the login page', async () => {
   globalData.access_token = null
   expect(await end(dispatchRequest({ url: '/driver' }))).toEqual({ failed: '' })
-  expect(await end(request({ url }))).toBe('unanswered')
+  expect(await end(restRequest({ url }))).toBe('unanswered')
   expect(shown.toast?.text).toBe('身份验证信息已失效,请重新登录')
   await vi.waitFor(() => expect(relaunch).toHaveBeenCalledExactlyOnceWith('pages/login/login'))
   expect(lines()).toEqual([])

@@ -1,0 +1,61 @@
+import { config } from '@/config'
+import { getRealTime } from '@/common/dates'
+import { send } from '@/platform/http'
+import type { Answer } from '@/platform/http'
+import { getUser } from '@/store/service'
+import { replyIn } from './reply'
+import { createRoad } from './roads/createRoad'
+import type { Waiting } from './roads/createRoad'
+import { signFields, unsigned } from './roads/signature'
+import type { Fields } from './roads/signature'
+
+interface PrintReply<Data = unknown> {
+  /** 0 is success; with -1 `message` says why not. */
+  status: number
+  message?: string
+  data: Data
+}
+
+/** This service signs the records inside a request by their text. */
+const textOf = (value: unknown) =>
+  typeof value === 'object' && value && !Array.isArray(value) ? JSON.stringify(value) : String(value)
+
+interface Call extends Waiting {
+  path: string
+  /** `store_id` is the shop whose prints it is about. */
+  own: Fields & { store_id: string }
+}
+
+const road = createRoad<Call>({
+  send({ path, own }) {
+    const user = getUser()
+    const fields = unsigned({
+      ...own,
+      tenant_id: config.tenant_id,
+      timestamp: getRealTime(Date.now(), false),
+      ...(user && { user_id: user.id, nickName: user.nickName }),
+    })
+    return send({
+      url: `${config.basePath}/node/rest/zuka/storePrint/${path}`,
+      method: 'POST',
+      data: { ...fields, sign: signFields(fields, config.signingKey, textOf) },
+      headers: { Accept: 'application/json, text/plain, */*', 'client-type': 'APP' },
+    })
+  },
+  judge: (answer) => replyIn(answer as Answer<PrintReply>, ({ status }) => status === 0 || status === -1),
+})
+
+const printRequest = <Data>(path: string, own: Call['own'], { writes = true, loadingText }: Waiting = {}) =>
+  road<PrintReply<Data>>({ writes, showLoading: true, loadingText, path, own })
+
+/** Writes off a scanned code. */
+export const verificationCode = (fields: { code: string; store_id: string }) =>
+  printRequest<unknown>('cancelAfterVerification', fields, { loadingText: '核销中...' })
+
+/** Counts one print. */
+export const cancelPrintTime = (fields: { store_id: string }) =>
+  printRequest<unknown>('cancelPrintTime', fields)
+
+/** How often the shop may still print. */
+export const getPrintInfo = (fields: { store_id: string }) =>
+  printRequest<{ data: { available_times: number } }>('getOne', fields, { writes: false })

@@ -1,3 +1,0 @@
-export default {
-  'global.price': '$',
-}

@@ -1,4 +1,0 @@
-export default {
-  'jinEdit.Public': 'Publish',
-  'jinEdit.Save': 'Save',
-}

@@ -1,3 +1,0 @@
-export default {
-  'userInteral.Savingsucceeded': '保存成功',
-}
