@@ -133,6 +133,7 @@ export function placedOrder({ kind, shopId, buyer, bought, createTime, billedBy 
       }
     }),
     createTime,
+    // Node takes a hundred times as long for a long literal that begins with another record.
     ...kind,
   }
 }

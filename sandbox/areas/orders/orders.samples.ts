@@ -92,6 +92,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
     const packagingAmount = kind.orderType === 7 ? 1 : 0
     const paymentPrice = yuan(salesPrice + freightPrice + packagingAmount - paymentCouponPrice)
     return {
+      // It stands first for Node's sake: see `placedOrder`.
       relationId,
       ...placed,
       platformOrderType: kind === cardSale ? 1 : 0,
