@@ -60,12 +60,14 @@ export interface Start {
   expected?: RegExp
   /** What this deployment sets otherwise than the local back end's. */
   settings?: Partial<Config>
+  /** Pauses last as long as for users. */
+  isUnhurried?: boolean
 }
 
 /** A new phone with the app open at this address. */
 export async function openApp(
   address: string,
-  { stored = {}, expected, settings }: Start = {},
+  { stored = {}, expected, settings, isUnhurried }: Start = {},
 ): Promise<Page> {
   const context = await browser!.newContext({
     viewport: { width: 375, height: 812 },
@@ -79,10 +81,12 @@ export async function openApp(
     sessionStorage.started = 'yes'
     for (const [key, text] of entries) localStorage.setItem(key, text)
   }, Object.entries(stored))
-  await context.addInitScript(() => {
-    // Half of a journey would be pauses: before a search is sent, or before a page leaves that has said "操作成功".
+  await context.addInitScript((isUnhurried) => {
+    // Half of a journey would be pauses: before a search is sent, before a page leaves that has said "操作成功", or before
+    // one that has just come takes a tap, which is the one of 250 ms.
     const wait: (run: TimerHandler, pause?: number, ...rest: unknown[]) => number = setTimeout
-    const shorter = (pause = 0) => (pause >= 600 && pause <= 3000 ? pause / 4 : pause)
+    const isIdle = (pause: number) => !isUnhurried && (pause === 250 || (pause >= 600 && pause <= 3000))
+    const shorter = (pause = 0) => (isIdle(pause) ? pause / 4 : pause)
     Object.assign(window, {
       setTimeout: (run: TimerHandler, pause?: number, ...rest: unknown[]) =>
         wait(run, shorter(pause), ...rest),
@@ -97,12 +101,14 @@ export async function openApp(
       }
     const look = new CSSStyleSheet()
     look.replaceSync(`
-      .van-popup > *, .over .strip { animation-duration: 0.1s !important }
+      .van-popup > *, .over .strip, .over:has(> .choices) > * { animation-duration: 0.1s !important }
+      /* Nobody means the rows of the tab before, which are about to go. */
+      .is-old { pointer-events: none }
       /* On a busy machine a short word would be gone before anybody has looked. */
       .over-toast:not(.over-work).fade-leave-active { transition: opacity 5s step-end !important }
     `)
     document.adoptedStyleSheets.push(look)
-  })
+  }, isUnhurried)
   await context.addCookies([{ ...backEnd, url: inject('app') }])
   const page = await context.newPage()
   const note = (text: string) => expected?.test(text) || failures.push(text)

@@ -3,8 +3,14 @@ process.env.TZ = 'Asia/Shanghai'
 
 const DAY = 24 * 60 * 60 * 1000
 
+const two = (part: number) => (part < 10 ? `0${part}` : part)
+
 /** As in "2026-12-22 10:36:45". */
-export const timeText = (time: Date | number = Date.now()) => new Date(time).toLocaleString('sv-SE')
+export function timeText(time: Date | number = Date.now()): string {
+  const date = new Date(time)
+  const day = `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`
+  return `${day} ${two(date.getHours())}:${two(date.getMinutes())}:${two(date.getSeconds())}`
+}
 
 /**
  * A time within a day's business hours, `part` of the way through them.

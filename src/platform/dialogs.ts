@@ -43,6 +43,8 @@ export const shown = shallowReactive({
 })
 
 let toastEnds: ReturnType<typeof setTimeout> | undefined
+/** Starts the time of a word that came while the ring of some work hid it. */
+let startReading: (() => void) | undefined
 let aside = ''
 
 /** Long enough to be read. */
@@ -57,11 +59,21 @@ export function toast(
   if (!text) return
   clearTimeout(toastEnds)
   shown.toast = { text, icon, place }
-  toastEnds = setTimeout(() => {
-    shown.toast = undefined
-    toast(aside)
-    aside = ''
-  }, time)
+  const start = () => {
+    toastEnds = setTimeout(() => {
+      shown.toast = undefined
+      toast(aside)
+      aside = ''
+    }, time)
+  }
+  startReading = shown.loading.length ? start : undefined
+  if (!startReading) start()
+}
+
+function readNow() {
+  if (shown.loading.length) return
+  startReading?.()
+  startReading = undefined
 }
 
 /** The same for what no tap has asked for: the answer to the last one is read first. */
@@ -130,11 +142,15 @@ export function loading(text = '加载中', { holds = true } = {}): () => void {
     clearTimeout(slow)
     const at = shown.loading.indexOf(work)
     if (at >= 0) shown.loading.splice(at, 1)
+    readNow()
   }
 }
 
 /** For when the pages that wait have ended: the answers of a login that is over never come. */
-export const stopWaiting = () => void shown.loading.splice(0)
+export function stopWaiting(): void {
+  shown.loading.splice(0)
+  readNow()
+}
 
 const actions = new Set<symbol>()
 

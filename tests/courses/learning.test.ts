@@ -107,8 +107,10 @@ test('a free course is tried up to its limit, and after enrolling played to its 
   await star.click()
   await told('收藏已满')
   await expect(star).toHaveAttribute('aria-pressed', 'false')
+  const stored = page.waitForResponse(`${script}lesson_favorite`)
   await star.click()
   await told('收藏成功')
+  await stored
   await page.reload()
   await expect(star).toHaveAttribute('aria-pressed', 'true')
 })

@@ -88,6 +88,17 @@ test('what was to be chosen on one page is not chosen on the next', async () => 
   await page.getByRole('button', { name: '从相册选择' }).waitFor({ state: 'detached' })
 })
 
+test('what is said while something loads is read once that has ended', async () => {
+  const page = await start()
+  await page.evaluate(() => {
+    const end = window.dialogs.loading('加载中', { holds: false })
+    window.dialogs.toast('功能开发中', { time: 200 })
+    setTimeout(end, 500)
+  })
+  await page.getByText('功能开发中').waitFor({ timeout: 5000 })
+  await page.getByText('功能开发中').waitFor({ state: 'detached' })
+})
+
 test('the indicator stays until the last work has ended and keeps touches off; a toast lets them through', async () => {
   const page = await start()
   await page.evaluate(() => {

@@ -135,7 +135,7 @@ test('a picture is the new avatar once the back end has taken both the file and 
 })
 
 test('a second tap on "back" does not leave the page below, too', async () => {
-  const page = await mine('owner')
+  const page = await mine('owner', { isUnhurried: true })
   await tap(page, '账号与安全')
   await tap(page, '修改密码')
   await page.waitForURL('**/reset-password')

@@ -8,7 +8,8 @@ const DAY = 24 * 60 * MINUTE
 /** A car at a gun. */
 export interface Visit {
   id: string
-  orderNo: string
+  /** What its order number ends with. */
+  code: number
   device: Device
   gun: string
   customer: Customer
@@ -30,7 +31,7 @@ export function sampleVisits(devices: Device[], customers: Customer[]): Visit[] 
       const start = begin + (5 * 60 * n + 37 * (place % 8) + spread(n + place, 53)) * MINUTE
       return {
         id: id(),
-        orderNo: timeText(start).replace(/\D/g, '') + (1000 + spread(place, 9000)),
+        code: 1000 + spread(place, 9000),
         device,
         gun,
         customer: pick(customers, 7 * place + n),
@@ -45,13 +46,13 @@ export function sampleVisits(devices: Device[], customers: Customer[]): Visit[] 
 
 /** What a visit's charge has come to by now. */
 export function chargeOf(visit: Visit) {
-  const { id, orderNo, device, gun, customer, start, minutes, isBroken } = visit
+  const { id, code, device, gun, customer, start, minutes, isBroken } = visit
   const time = Math.min(Math.floor((Date.now() - start) / MINUTE), isBroken ? 3 : minutes)
   const electricity = yuan(0.42 * time)
   const status = isBroken && time === 3 ? 2 : time === minutes ? 1 : 0
   return {
     id,
-    orderNo,
+    orderNo: timeText(start).replace(/\D/g, '') + code,
     status,
     siteId: device.siteId,
     deviceId: device.id,

@@ -26,6 +26,7 @@ export function sampleCollections(
   files: CustomerFile[],
   templates: ReturnType<typeof sampleCollectTemplates>,
 ) {
+  const days = Array.from({ length: 100 }, (_, ago) => daysAgo(ago, 0.5))
   return files.flatMap((file, index) => {
     const behind = file.self ? 0 : 1 + (index % 2)
     return templates.flatMap((template, at) => {
@@ -34,7 +35,7 @@ export function sampleCollections(
       return Array.from({ length: times }, (_, count) => ({
         fileId: file.id,
         templateId: template.id,
-        time: daysAgo(last + behind + pause * count, 0.5),
+        time: days[last + behind + pause * count]!,
       }))
     })
   })
@@ -113,8 +114,8 @@ export function sampleDynamics(files: CustomerFile[]) {
   const id = idsOf('customerdynamic')
   return files.flatMap((file) =>
     entries.map(({ days, drawings = [], ...entry }) => ({
-      ...entry,
       id: id(),
+      ...entry,
       fileId: file.id,
       nickname: file.nickname,
       images: drawings.map(picture),

@@ -194,12 +194,12 @@ export function createRooms({
   }
 
   function add(room: Room, from: string, key: string, content: Content, time: number): Written {
-    const message = { ...content, ID: newId(), key, from, time: Math.floor(time) }
+    const message = { ID: newId(), key, from, time: Math.floor(time), ...content }
     room.messages.push(message)
     room.byKey.set(key, message)
     for (const [userID, view] of room.views) {
       view.isGone = false
-      tell(userID, { messages: [messageFor(userID, room, message)] })
+      if (listeners.has(userID)) tell(userID, { messages: [messageFor(userID, room, message)] })
     }
     return message
   }
@@ -229,6 +229,7 @@ export function createRooms({
     tell,
     open,
     join,
+    add,
     write,
     notify,
     listen,

@@ -42,10 +42,9 @@ export function sampleTalks(rooms: Rooms, store: Store): Rooms {
   const { users, customers } = store
   const now = Math.floor(Date.now() / 1000)
   const talk = (first: string, second: string, lines: readonly Content[], end: number, step = MINUTE) => {
-    for (const [n, content] of lines.entries()) {
-      const [from, to] = n % 2 ? [second, first] : [first, second]
-      rooms.write(from, `C2C${to}`, `${end}-${n}`, content, now - end - (lines.length - n) * step)
-    }
+    const room = rooms.roomOf(first, `C2C${second}`) ?? rooms.open([first, second])
+    for (const [n, content] of lines.entries())
+      rooms.add(room, n % 2 ? second : first, `${end}-${n}`, content, now - end - (lines.length - n) * step)
   }
   const [admin, owner] = users.rows
   const long = Array.from({ length: 5000 }, (_, n) =>

@@ -92,9 +92,10 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
     const packagingAmount = kind.orderType === 7 ? 1 : 0
     const paymentPrice = yuan(salesPrice + freightPrice + packagingAmount - paymentCouponPrice)
     return {
+      // It stands first for Node's sake: see `placedOrder`.
+      relationId,
       ...placed,
       platformOrderType: kind === cardSale ? 1 : 0,
-      relationId,
       id: id(),
       billedBy: isBilled ? pick(staffOf(sale.shopId), n).nickName : '',
       orderNo: createTime.replace(/\D/g, '') + (1000 + spread(count++, 9000)),

@@ -18,7 +18,7 @@ type TriedLine = GoodsLine & { known?: readonly string[] }
  * Orders the goods that were left for the page, once. Where an answer gets lost, the buyer's latest orders tell what has become
  * of it, also after a reload.
  */
-export function useOrdering(buyer: () => string | undefined) {
+export function useOrdering(buyer: () => Promise<string | undefined>) {
   const lines = readRecord<TriedLine[]>(KEY) ?? []
   const keep = (known?: readonly string[]) =>
     write(
@@ -26,8 +26,8 @@ export function useOrdering(buyer: () => string | undefined) {
       lines.map((line) => ({ ...line, known })),
     )
 
+  let userId: string | undefined
   async function latest(): Promise<readonly OrderInfo[]> {
-    const userId = buyer()
     // Without him they would be anybody's.
     if (!userId) throw new Refused('')
     return (await taken(getPage({ userId, descs: 'create_time', current: 1, size: 20 })))?.records ?? []
@@ -65,6 +65,7 @@ export function useOrdering(buyer: () => string | undefined) {
   return {
     lines: lines as readonly GoodsLine[],
     async place(order: GoodsOrder) {
+      userId ??= await answerTo(buyer)
       const placed = await send(order)
       remove(KEY)
       return placed
