@@ -52,5 +52,5 @@ test('all devices are listed, also those that stand nowhere yet', async () => {
     await toLast(rows)
     await expect(rows).toHaveCount(21, { timeout: 500 })
   }).toPass({ timeout: 20_000 })
-  await expect(rows.last()).toContainText('投放点地：暂未投放')
+  await expect(rows.last()).toContainText('投放地点：暂未投放')
 })

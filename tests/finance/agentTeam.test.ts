@@ -28,7 +28,10 @@ test('an agent goes down through his team, and each way back leads to where he w
   const isFree = new Promise<void>((free) => (answer = free))
   await page.route(team, (route) => isFree.then(() => route.continue()), { times: 1 })
   await pressIn('李想', /^推广代理2人/)
-  await pressIn('阿依古丽', /^推广代理1人/)
+  // Journeys wait for new rows; he doesn't.
+  await row('阿依古丽')
+    .getByRole('button', { name: /^推广代理1人/ })
+    .dispatchEvent('click')
   await expect(rows).toContainText(['朱建平'])
   const late = page.waitForResponse(team)
   answer()
