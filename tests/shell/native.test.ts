@@ -88,7 +88,11 @@ test('whoever has switched notices off is reminded; whom Android can still ask i
 
 test('on an iPhone the login and what is private lie in the keychain alone, wherever an earlier version has kept them', async () => {
   const worker = { worker_userInfo: '{"id":"1","id_card":"32050519900307888X"}' }
-  const page = await openApp('about:blank', { stored: { ...(await signedIn('owner')), ...worker } })
+  const page = await openApp('about:blank', {
+    stored: { ...(await signedIn('owner')), ...worker },
+    // Of what the page still asks for when he signs out.
+    expected: /status of 401/,
+  })
   await page.addInitScript(layBridge, {})
   await page.addInitScript(() => {
     const native = window as unknown as Native & { Capacitor: { PluginHeaders: object[] } }
