@@ -102,8 +102,6 @@ export async function openApp(
     const look = new CSSStyleSheet()
     look.replaceSync(`
       .van-popup > *, .over .strip, .over:has(> .choices) > * { animation-duration: 0.1s !important }
-      /* Nobody means the rows of the tab before, which are about to go. */
-      .is-old { pointer-events: none }
       /* On a busy machine a short word would be gone before anybody has looked. */
       .over-toast:not(.over-work).fade-leave-active { transition: opacity 5s step-end !important }
     `)

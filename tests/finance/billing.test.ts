@@ -60,6 +60,21 @@ test('the back end decides about a cancellation, even of an order that it does n
   await expect(sale.getByRole('button', { name: '取消订单' })).toBeVisible()
 })
 
+test('rows of the tab before take no tap, which would open them as what the new one has', async () => {
+  const { page, rows, tab } = await openPage('adminPackage/pages/billingRecords/billingRecords')
+  await rows.first().waitFor()
+  let answer = () => {}
+  const isAnswered = new Promise<void>((done) => (answer = done))
+  await page.route(/\/order-record\?/, async (route) => {
+    await isAnswered
+    await route.fallback()
+  })
+  await tab('会员开单')
+  await rows.first().click({ force: true })
+  answer()
+  await expect(rows.filter({ hasText: '开业储值卡' }).first()).toBeVisible()
+})
+
 test('a settlement is found by its number and opened', async () => {
   const { shown, rows, tab, press, field } = await openPage('adminPackage/pages/settleCenter/index')
   await tab('待结算')

@@ -243,6 +243,10 @@ export function usePagedList<
   })
 }
 
+/** For buttons beside a list that mean all of it: none while the rows are still those of the tab before. */
+export const rowsAsked = <Row extends object>({ rows, loading }: PagedList<Row>): readonly Row[] =>
+  loading === 'anew' ? [] : rows
+
 export function readPage<Row>(reply: PageReply<Row>) {
   const { data } = checkReply(reply)
   const page: PageData<Row> = Array.isArray(data) ? { list: data } : (data ?? {})
