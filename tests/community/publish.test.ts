@@ -89,14 +89,19 @@ test('a post with pictures waits in its form until it is taken, and then heads i
 
 test('a long post whose answer gets lost is there once, with what was corrected meanwhile', async () => {
   const { page, press, fill, answer, told, sent, posts, choose, submit } = await openFeed()
+  const lists = /getUserDynamicList/
+  // What stood there before is still being read when the post is on its way.
+  let read = () => {}
+  const isRead = new Promise<void>((done) => (read = done))
+  await page.route(lists, (route) => isRead.then(() => route.continue()), { times: 1 })
   await press('新增帖子')
   await fill({ 标题: '断码鞋', 正文: '按尺码放，不按款式放。'.repeat(200) })
   await choose('开店心得')
   // Nor can the app look whether it is there.
-  const lists = /getUserDynamicList/
   await page.route(lists, (route) => route.abort())
   await loseAnswer(page, /php\/router\/rest$/)
   await submit()
+  setTimeout(read, 500)
   await answer('没有收到答复')
   await page.unroute(lists)
   await fill({ 标题: '断码鞋怎么摆' })

@@ -15,12 +15,13 @@ export function usePublishing() {
   let found: string | undefined
 
   async function isThere({ title, content }: PostDraft) {
-    const posts = await newPosts()
+    const posts = await newPosts.find()
     found = posts?.find((one) => one.title === title && one.content === content)?.dynamic_id
     return posts && Boolean(found)
   }
 
   return async (draft: PostDraft) => {
+    await newPosts.ready()
     const before = unanswered
     if (before) await wasTaken(() => isThere(before))
     const post = found ? { ...draft, dynamic_id: found } : draft

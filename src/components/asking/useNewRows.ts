@@ -1,4 +1,4 @@
-import { answerTo } from './lostAnswers'
+import { answerTo, covered } from './lostAnswers'
 import { readPage } from './usePagedList'
 import type { PageReply } from './usePagedList'
 
@@ -23,5 +23,9 @@ export async function noteRows<Row extends object>(
  */
 export function useNewRows<Row extends object>(...list: Parameters<typeof noteRows<Row>>) {
   const noted = noteRows(...list)
-  return async (): Promise<Row[] | undefined> => (await noted)()
+  return {
+    find: async (): Promise<Row[] | undefined> => (await noted)(),
+    /** To be waited for before anything is sent: a list that is read only afterwards has it among what stood there before. */
+    ready: () => covered(noted),
+  }
 }
