@@ -10,7 +10,7 @@ import { globalData } from '@/store/globalData'
 import { currentShop } from '@/store/records'
 import { getUser, removeRefreshToken, removeUser } from '@/store/service'
 import { unanswered } from '../ask'
-import { EXPIRED, isExpired, Refused, replyIn, told, wordIn } from '../reply'
+import { EXPIRED, isExpired, isRefusal, Refused, replyIn, told, wordIn } from '../reply'
 import type { ReplyEnvelope } from '../reply'
 import { createRoad } from './createRoad'
 import type { Asker, Waiting } from './createRoad'
@@ -81,6 +81,8 @@ function createLayer(layer: Layer) {
     },
     judge,
     tell(failure) {
+      // Refused before it was sent, such as for want of a shop: whoever has asked says so.
+      if (isRefusal(failure) && failure.message) return undefined
       const { statusCode = 0 } = failure instanceof Refused ? failure : {}
       if (!statusCode) return () => inform(layer.unreachable(failure))
       if (!layer.tellsFailures && !is(statusCode, 200, 404)) return undefined
