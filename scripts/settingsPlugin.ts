@@ -5,7 +5,7 @@ import type { Plugin } from 'vite'
 export type Settings = Record<string, unknown>
 
 /** The deployment's settings: the file that SETTINGS names, else those of the local back end. */
-export const settingsFile = resolve(process.env.SETTINGS || 'sandbox/settings.json')
+const settingsFile = resolve(process.env.SETTINGS || 'sandbox/settings.json')
 
 /** A file may build on another one, which it names under `extends`. */
 export function readSettings(file = settingsFile): Settings {
@@ -14,7 +14,7 @@ export function readSettings(file = settingsFile): Settings {
 }
 
 /** "<" is escaped so that no value can end the block. */
-export const fillSettings = (html: string, settings: Settings) =>
+const fillSettings = (html: string, settings: Settings) =>
   html.replace(
     /(<script type="application\/json" id="settings">)[^<]*/,
     (_, start: string) => start + JSON.stringify(settings).replaceAll('<', '\\u003c'),

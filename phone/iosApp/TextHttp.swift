@@ -7,6 +7,13 @@ class AppViewController: CAPBridgeViewController {
         bridge?.registerPluginInstance(LoginKeychain())
         bridge?.registerPluginInstance(PictureAlbum())
     }
+
+    /// After each screen of the phone, such as the camera, the status bar's plug-in sets its first style again.
+    override func viewDidAppear(_ animated: Bool) {
+        let style = statusBarStyle
+        super.viewDidAppear(animated)
+        DispatchQueue.main.async { self.setStatusBarStyle(style) }
+    }
 }
 
 /// Sends the requests that carry a body, in place of Capacitor's plug-in of the same name. That one turns JSON answers

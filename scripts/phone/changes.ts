@@ -93,6 +93,8 @@ export const changes: Record<string, Change[]> = {
   'ios/App/App/Info.plist': [
     ['My App', appName],
     [/\t\t<string>UIInterfaceOrientation(Landscape.*|PortraitUpsideDown)<\/string>\n/g, ''],
+    // SceneDelegate makes the window. The phone would make another one before, with Capacitor's own controller in it.
+    [/\s*<key>UI(Main|Scene)StoryboardFile<\/key>\s*<string>Main<\/string>/g, ''],
     [
       '\t<key>LSRequiresIPhoneOS</key>',
       [

@@ -62,6 +62,7 @@ export function checkProjects() {
       'ios/App/App/Info.plist': permissionsInCode(/\.swift$/, /(NS\w+UsageDescription)/g),
       'android/capacitor.settings.gradle': plugins,
       'ios/App/CapApp-SPM/Package.swift': plugins,
+      'ios/App/App.xcodeproj/project.pbxproj': readdirSync('phone/iosApp'),
       'android/app/src/main/assets/public/index.html': [page],
       'ios/App/App/public/index.html': [page],
     }

@@ -6,8 +6,21 @@ import { runnerImport } from 'vite'
 const capacitor = 'node_modules/@capacitor/cli'
 
 /** Capacitor's command needs a newer Node than the app: where there is none, npm fetches one for it. */
-const isNodeNew = parseInt(process.versions.node) >= 22
-const [node, ...runs] = isNodeNew ? [process.execPath] : ['npx', '--yes', '--prefer-offline', 'node@24']
+function findNode() {
+  if (parseInt(process.versions.node) >= 22) return process.execPath
+  const fetch = ['--yes', '--prefer-offline', '--fetch-retries=1', 'node@24', '-p', 'process.execPath']
+  try {
+    // On Windows npx is no program, but a script.
+    return execFileSync('npx', fetch, { encoding: 'utf8', shell: process.platform === 'win32' }).trim()
+  } catch {
+    console.error(
+      `The phone projects need Node 22 or newer, this is ${process.versions.node}, and npm could not fetch one: install it, or try again with a network.`,
+    )
+    process.exit(1)
+  }
+}
+
+const node = findNode()
 
 const { changes } = (await runnerImport('./scripts/phone/changes.ts')).module
 const { pushChanges } = (await runnerImport('./scripts/phone/pushChanges.ts')).module
@@ -59,7 +72,5 @@ export function makeProjects(stdio = 'inherit') {
   cpSync('phone/androidApp', 'android/app/src/main', { recursive: true })
   cpSync('phone/iosApp', 'ios/App/App', { recursive: true })
   addPush()
-  // On Windows npx is no program, but a script.
-  const shell = !isNodeNew && process.platform === 'win32'
-  execFileSync(node, [...runs, `${capacitor}/bin/capacitor`, 'sync'], { stdio, shell })
+  execFileSync(node, [`${capacitor}/bin/capacitor`, 'sync'], { stdio })
 }

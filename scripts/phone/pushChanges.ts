@@ -56,6 +56,12 @@ export const pushChanges = (account: string): Record<string, Change[]> => ({
       `\t<key>PushKey</key>\n\t<string>${account}</string>\n\t<key>LSRequiresIPhoneOS</key>`,
     ],
   ],
+  'ios/App/App/SceneDelegate.swift': [
+    [
+      'window = UIWindow(windowScene: windowScene)',
+      'PushService.launch = connectionOptions.notificationResponse\n        window = UIWindow(windowScene: windowScene)',
+    ],
+  ],
   'ios/App/App/TextHttp.swift': [
     [
       'bridge?.registerPluginInstance(TextHttp())',

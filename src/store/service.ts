@@ -122,7 +122,7 @@ export const removeRefreshToken = () => remove('CLOUD_REFRESH_TOKEN')
 
 export const saveUserInfo = (user: SysUser) => void write('CLOUD_USER_KEY', user)
 
-export const removeUserInfo = () => remove('CLOUD_USER_KEY')
+const removeUserInfo = () => remove('CLOUD_USER_KEY')
 
 export const getUser = () => readRecord<SysUser>('CLOUD_USER_KEY')
 
@@ -150,7 +150,7 @@ export function saveLogInfo(line: string): void {
 export const getLogInfo = () =>
   globalData.isDev ? (readRecord<LogEntry[]>('CLOUD__LOG_INFO_KEY') ?? []) : undefined
 
-export const removeLogInfo = () => remove('CLOUD__LOG_INFO_KEY')
+const removeLogInfo = () => remove('CLOUD__LOG_INFO_KEY')
 
 /** Ends the stored login. The token in memory stays until the next sign-in or start, so relaunch the login page after it. */
 export function removeUser(): void {

@@ -24,7 +24,7 @@ export interface Asker {
   /** Whether the user is still on that page: on another he would not know what a dialog is about. */
   isHere: () => boolean
   /** Whether the same login goes on. */
-  isSignedIn: () => boolean
+  isSameLogin: () => boolean
 }
 
 interface Road<Call extends Waiting> {
@@ -55,13 +55,13 @@ export const createRoad = <Call extends Waiting>({
       quiet: call.quiet || isQuiet(),
       isDrawn: isForPage(),
       isHere: stillHere(),
-      isSignedIn: () => login === currentLogin(),
+      isSameLogin: () => login === currentLogin(),
     }
-    const isKept = Boolean(call.writes) && !asker.isDrawn && !forGuests
-    const answer = carry(() => send(call), call, asker, isKept)
+    const mayChange = Boolean(call.writes) && !asker.isDrawn && !forGuests
+    const answer = carry(() => send(call), call, asker, mayChange)
     await Promise.allSettled([answer])
     // What comes back belongs to the login in whose name it was asked for.
-    if (!forGuests && !asker.isSignedIn()) return unanswered()
+    if (!forGuests && !asker.isSameLogin()) return unanswered()
     try {
       return judge(await answer, call, asker) as Reply
     } catch (error) {
@@ -78,21 +78,21 @@ export const createRoad = <Call extends Waiting>({
 /** A server on the way says that the back end has not answered it. */
 const noAnswer = [502, 504]
 
-/** Sends a request while the user sees that he waits for it. `isKept` says that it may change what others read. */
-async function carry(send: () => Promise<Answer>, call: Waiting, asker: Asker, isKept: boolean) {
-  const mayBeDone = isKept && !isOffline() && isActing()
+/** Sends a request while the user sees that he waits for it. After one that `mayChange` something, pages are read again. */
+async function carry(send: () => Promise<Answer>, call: Waiting, asker: Asker, mayChange: boolean) {
+  const mayBeDone = mayChange && !isOffline() && isActing()
   const done = waiting(call, asker)
   try {
     const answer = await send()
-    if (isKept && noAnswer.includes(answer.statusCode)) throw new Failure('request:fail no answer')
+    if (mayChange && noAnswer.includes(answer.statusCode)) throw new Failure('request:fail no answer')
     return answer
   } catch (failure) {
     ;(failure as Failure).isLost = mayBeDone && !(failure instanceof Refused)
     throw failure
   } finally {
-    if (isKept) noteChange()
+    if (mayChange) noteChange()
     done?.()
-    if (isKept && !asker.isHere()) changedLate.emit()
+    if (mayChange && !asker.isHere()) changedLate.emit()
   }
 }
 

@@ -34,12 +34,12 @@ const road = createRoad<Call & Waiting>({
         auto_register: url.includes('phone/token') ? 1 : undefined,
       },
     }),
-  judge(answer, _, { quiet, isSignedIn }) {
+  judge(answer, _, { quiet, isSameLogin }) {
     const { statusCode, data } = answer
     if (quiet || !is(statusCode, 401, 426)) return replyIn(answer)
     const msg = wordIn(data)
     // Somebody may have signed in since.
-    if (isSignedIn()) removeUser()
+    if (isSameLogin()) removeUser()
     toast(msg)
     throw told(new Refused(msg, data, statusCode))
   },

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { dismiss, shown } from '@/platform/dialogs'
 import { back as leave, isOpen, relaunch, topPage } from '@/platform/router'
 import type { Page } from '@/platform/router'
+import { Refused } from '../reply'
 import { backEnd } from '../../../tests/backend'
 
 vi.mock('@/platform/router', () => ({
@@ -64,6 +65,14 @@ test.each<[string, () => Response, string[], unknown]>([
   back.answer = answer
   expect(await end(restRequest({ url, showLoading: true }))).toEqual(value)
   expect(asked()).toEqual(questions)
+})
+
+test('what is refused before it is sent, such as for want of a shop, is left to the action to tell', async () => {
+  const shop = () => {
+    throw new Refused('请先选择门店')
+  }
+  expect(await end(restRequest({ url, method: 'POST', shop }))).toEqual({ failed: '请先选择门店' })
+  expect(asked()).toEqual([])
 })
 
 test('without an answer the user reads why, and the form can be sent again', async () => {

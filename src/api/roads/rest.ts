@@ -10,7 +10,7 @@ import { globalData } from '@/store/globalData'
 import { currentShop } from '@/store/records'
 import { getUser, removeRefreshToken, removeUser } from '@/store/service'
 import { unanswered } from '../ask'
-import { EXPIRED, isExpired, Refused, replyIn, told, wordIn } from '../reply'
+import { EXPIRED, isExpired, isRefusal, Refused, replyIn, told, wordIn } from '../reply'
 import type { ReplyEnvelope } from '../reply'
 import { createRoad } from './createRoad'
 import type { Asker, Waiting } from './createRoad'
@@ -29,11 +29,11 @@ export interface Call extends Waiting {
    * as `currentShopId` for services that know no dashboard, or that of the record.
    */
   shop?: () => string | undefined
-  /** Added to the layer's own; one of the same name replaces it, an empty one too. */
+  /** Added to the road's own; one of the same name replaces it, an empty one too. */
   header?: Readonly<Record<string, string | undefined>>
 }
 
-interface Layer {
+interface BackEnd {
   base: string
   /** Under which names the tenant goes along. */
   tenantHeaders: readonly string[]
@@ -53,25 +53,23 @@ let loginDialogShown = false
 const loginPage = 'pages/login/login'
 const toLogin = () => relaunch(loginPage)
 
-const addressOf = (layer: Layer, { url, params = '' }: Call) =>
-  layer.base + url + (typeof params === 'string' ? params : `?${formText(params)}`)
-
 /** Requests in the name of the signed-in user. Every answer with status 200 is handed back, whatever its `code`. */
-function createLayer(layer: Layer) {
+function createUserRoad(backEnd: BackEnd) {
   const road = createRoad<Call>({
     send(call) {
-      const { method, data = {} } = call
+      const { url, params = '', method, data = {} } = call
+      const query = typeof params === 'string' ? params : `?${formText(params)}`
       // Those of now: the user may go on to another shop while a token is renewed.
       const headers = {
         'Accept-Language': 'zh-CN,zh;q=0.9,en;q=0.8',
         'client-type': 'tenant-app',
-        ...Object.fromEntries(layer.tenantHeaders.map((name) => [name, getUser()?.tenantId])),
+        ...Object.fromEntries(backEnd.tenantHeaders.map((name) => [name, getUser()?.tenantId])),
         'shop-id': call.shop?.() ?? currentShop().id,
         ...call.header,
       }
       return withToken((token) =>
         send({
-          url: addressOf(layer, call),
+          url: backEnd.base + url + query,
           method,
           data: data ?? undefined,
           headers: { Authorization: `Bearer ${token}`, ...headers },
@@ -81,14 +79,16 @@ function createLayer(layer: Layer) {
     },
     judge,
     tell(failure) {
+      // Refused before it was sent, such as for want of a shop: whoever has asked says so.
+      if (isRefusal(failure) && failure.message) return undefined
       const { statusCode = 0 } = failure instanceof Refused ? failure : {}
-      if (!statusCode) return () => inform(layer.unreachable(failure))
-      if (!layer.tellsFailures && !is(statusCode, 200, 404)) return undefined
-      return () => inform((layer.tellsFailures && failure.message) || FAILED)
+      if (!statusCode) return () => inform(backEnd.unreachable(failure))
+      if (!backEnd.tellsFailures && !is(statusCode, 200, 404)) return undefined
+      return () => inform((backEnd.tellsFailures && failure.message) || FAILED)
     },
   })
   return async function request<Result>(call: Call): Promise<Result> {
-    if (!globalData.access_token) return layer.signedOut()
+    if (!globalData.access_token) return backEnd.signedOut()
     const isRead = (call.method ?? 'GET').toUpperCase() === 'GET'
     return road({ ...call, writes: call.writes ?? !isRead })
   }
@@ -133,7 +133,7 @@ function follow(question: Promise<unknown>, next: () => unknown): void {
   void question.then(next)
 }
 
-const bearer = createLayer({
+const bearer = createUserRoad({
   base: config.basePath,
   tenantHeaders: ['tenant_id', 'tenant-id', 'switch-tenant-id'],
   signedOut: unanswered,
@@ -145,7 +145,7 @@ const bearer = createLayer({
 export const restRequest = <Data, Result = ReplyEnvelope<Data>>(call: Call) => bearer<Result>(call)
 
 /** The dispatch service. */
-export const dispatchRequest = createLayer({
+export const dispatchRequest = createUserRoad({
   base: config.dispatchPath,
   tenantHeaders: ['tenant_id', 'switch-tenant-id'],
   signedOut() {

@@ -40,7 +40,7 @@ interface Options {
   writes?: boolean
 }
 
-interface Instance {
+interface Client {
   /** Whom a request names, from whom the caller has named. */
   user: (given: unknown) => unknown
   /** The session and the headers of the signed-in user go along. */
@@ -54,7 +54,7 @@ interface Instance {
 }
 
 /** Calls a method of the script services. Every answer is handed over, `code` is the caller's to test. */
-function createSignedRoad({ user, inSession, sortsOutWorkOrders, limit, unreachable }: Instance) {
+function createSignedRoad({ user, inSession, sortsOutWorkOrders, limit, unreachable }: Client) {
   const road = createRoad<Waiting & { method: string; fields: Fields; options: Options }>({
     send({ method, fields, options: { httpMethod = 'GET', route = '/php/router/rest', keepUser = true } }) {
       const session = inSession ? getUser() : undefined

@@ -58,7 +58,10 @@ const reports = (needsTests: boolean) =>
     parts: reportKinds,
     load: (page, { id: fileId, userId }, reportType) =>
       api.getInspectionReportPage({
-        ...{ ...page, fileId, fillDiagnosticLabels: true, reportType: String(reportType) },
+        ...page,
+        fileId,
+        fillDiagnosticLabels: true,
+        reportType: String(reportType),
         ...(needsTests ? { fillSuggestGoods: true } : { userId }),
       }),
     textOf({ id, reportType, reportName, createTime, diagnosticLabels, ...tests }) {

@@ -10,10 +10,18 @@ class PushService: CAPPlugin, CAPBridgedPlugin, NotificationHandlerProtocol {
         CAPPluginMethod(name: $0, returnType: CAPPluginReturnPromise)
     }
 
+    /// The tap that has started the app. The phone tells it to the scene, and not always to the handler.
+    static var launch: UNNotificationResponse?
+
     private var operation = 0
+    private var lastOpened: Date?
 
     override func load() {
         bridge?.notificationRouter.pushNotificationHandler = self
+        if let launch = PushService.launch {
+            PushService.launch = nil
+            didReceive(response: launch)
+        }
     }
 
     @objc func start(_ call: CAPPluginCall) {
@@ -62,6 +70,8 @@ class PushService: CAPPlugin, CAPBridgedPlugin, NotificationHandlerProtocol {
     }
 
     func didReceive(response: UNNotificationResponse) {
+        guard response.notification.date != lastOpened else { return }
+        lastOpened = response.notification.date
         tell(response.notification, opened: response.actionIdentifier == UNNotificationDefaultActionIdentifier)
     }
 

@@ -6,7 +6,7 @@ import { getData } from './distribution'
 import type { DistributionPage } from './distribution'
 import { accountId } from './team'
 
-export const withdrawPaths = {
+const withdrawPaths = {
   CALC_WITHDRAW_FEE: '/front/withdraw/fee',
   GET_CASHOUT_RECORE: '/front/withdraw/requests',
   POST_CASHOUT: '/front/withdraw/request',
