@@ -9,5 +9,5 @@ export default {
   'Capital.CustomerList': 'My Customer List',
   'Capital.memberNotes': 'Member Notes',
   'Capital.addNotes': 'Add Notes',
-  'Capital.menberDetail': 'Menber Detail',
+  'Capital.menberDetail': 'Member Detail',
 }
