@@ -22,20 +22,19 @@ test('an agent goes down through his team, and each way back leads to where he w
   await press('直推代理')
   await expect(rows).toHaveCount(2)
 
-  // The first answer comes when another agent's team has been asked for.
+  // Until a team has come, the rows before it take no tap.
   const team = /perf\/\d+\/agent$/
   let answer = () => {}
   const isFree = new Promise<void>((free) => (answer = free))
   await page.route(team, (route) => isFree.then(() => route.continue()), { times: 1 })
   await pressIn('李想', /^推广代理2人/)
-  // Journeys wait for new rows; he doesn't.
-  await row('阿依古丽')
-    .getByRole('button', { name: /^推广代理1人/ })
-    .dispatchEvent('click')
-  await expect(rows).toContainText(['朱建平'])
-  const late = page.waitForResponse(team)
+  await expect(shown.locator('[inert]', { hasText: '阿依古丽' })).toBeVisible()
   answer()
-  await late
+  await expect(row('阿依古丽')).toHaveCount(0)
+  await expect(rows).toHaveCount(2)
+  await page.goBack()
+  await press('直推代理')
+  await pressIn('阿依古丽', /^推广代理1人/)
   await expect(rows).toContainText(['朱建平'])
   await expect(row('朱建平').getByRole('button', { name: '推广代理0人' })).toBeDisabled()
 
