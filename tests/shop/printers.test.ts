@@ -66,7 +66,9 @@ test('a printer is set to other orders; its device and what the form does not sh
   await page.route(tree, (route) => route.fulfill({ json: { code: 1, msg: '分类服务维护中' } }))
   await open()
   for (const lable of ['绑定手机号', '绑定账号', '终端号', '秘钥'])
-    await expect(shown.locator('input').and(shown.getByLabel(lable, { exact: true }))).toBeDisabled()
+    await expect(
+      shown.locator('input, textarea').and(shown.getByLabel(lable, { exact: true })),
+    ).toBeDisabled()
   await expect(shown.getByLabel('秘钥', { exact: true })).toHaveAttribute('type', 'password')
   await type('打印份数', '2')
   await shown.getByText('分类服务维护中').waitFor()
