@@ -58,12 +58,6 @@ export const endsLogin = (failure: unknown): boolean =>
 export const isRefusal = (failure: unknown): failure is Refused =>
   failure instanceof Refused && !failure.statusCode
 
-/** The same failure, for a road that has shown it. */
-export function told<Told extends Failure>(failure: Told): Told {
-  failure.isTold = true
-  return failure
-}
-
 /** What a network puts in the place of an answer, such as its sign-in page, is text. A reply is a record, or empty. */
 const isForeign = (data: unknown) => data === null || (typeof data === 'string' && data !== '')
 

@@ -12,3 +12,9 @@ export class Failure extends Error {
     super(errMsg, options)
   }
 }
+
+/** The same failure, for whoever has told the user of it. */
+export function told<Told extends Failure>(failure: Told): Told {
+  failure.isTold = true
+  return failure
+}

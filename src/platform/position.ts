@@ -1,5 +1,5 @@
 import { confirm, inform, toast, toastAside } from './dialogs'
-import { Failure } from './failure'
+import { Failure, told } from './failure'
 import { toGcj02 } from './gcj02'
 import { locationBarrier, readPosition } from './location'
 import type { Position } from './location'
@@ -65,9 +65,6 @@ async function locate<Fallback = never>(options: Options<Fallback>): Promise<Loc
     throw told(error as Failure)
   }
 }
-
-/** A failure of which the user has read. */
-const told = (failure: Failure) => Object.assign(failure, { isTold: true })
 
 async function leadToSettings(message: string): Promise<never> {
   await inform(message)

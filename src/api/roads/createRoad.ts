@@ -1,10 +1,10 @@
 import { isActing, loading } from '@/platform/dialogs'
-import { Failure } from '@/platform/failure'
+import { Failure, told } from '@/platform/failure'
 import type { Answer } from '@/platform/http'
 import { isOffline } from '@/platform/network'
 import { currentLogin } from '@/store/service'
 import { changedLate, isForPage, isQuiet, noteChange, stillHere, unanswered } from '../ask'
-import { Refused, replyIn, told } from '../reply'
+import { Refused, replyIn } from '../reply'
 
 /** What the user sees of a request that he waits for. */
 export interface Waiting {
