@@ -5,4 +5,4 @@ import { getUserInfo } from './api/customers'
 
 /** The customer whom a form is about: lists hand his name over. */
 export const useCustomerName = (id: string) =>
-  useAbout(useHanded<string>(), async () => (await taken(getUserInfo(id)))?.nickName)
+  useAbout(useHanded<string>(), async () => (id ? (await taken(getUserInfo(id)))?.nickName : undefined))

@@ -102,7 +102,8 @@ export async function serve(button: WorkButton, order: WorkOrder) {
 }
 
 /** Why the customer is not content with the work. */
-export const openReview = ({ id }: WorkOrder) => open('workOrderPackage/pages/failReason/failReason', { id })
+export const openReview = (order: WorkOrder) =>
+  open('workOrderPackage/pages/failReason/failReason', { id: order.id }, order)
 
 export async function showReview(order: WorkOrder) {
   if (!(await isHeldBack(order))) openReview(order)
