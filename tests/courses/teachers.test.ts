@@ -73,6 +73,13 @@ test("an assistant corrects a teacher's profile, which is refused once, and reco
   await expect(field('擅长疗法')).toHaveValue('')
 })
 
+test('an administrator sees to all teachers, an assistant to his own', async () => {
+  const list = 'microClass/pages/teacherManage/list'
+  const [own, all] = [await openAs('tutor', list), await openAs('admin', list)]
+  await own.rows.first().waitFor()
+  await expect(all.rows.nth(await own.rows.count())).toBeVisible()
+})
+
 test('a teacher keeps his own profile, and stays with it', async () => {
   const { page, shown, press, fill, told, sent } = await openAs(
     'coach',
