@@ -75,9 +75,14 @@ test("an assistant corrects a teacher's profile, which is refused once, and reco
 
 test('an administrator sees to all teachers, an assistant to his own', async () => {
   const list = 'microClass/pages/teacherManage/list'
-  const [own, all] = [await openAs('tutor', list), await openAs('admin', list)]
-  await own.rows.first().waitFor()
-  await expect(all.rows.nth(await own.rows.count())).toBeVisible()
+  for (const [username, count] of [
+    ['tutor', 0],
+    ['admin', 1],
+  ] as const) {
+    const { rows } = await openAs(username, list)
+    await expect(rows.filter({ hasText: '宋雨薇' })).toHaveCount(1)
+    await expect(rows.filter({ hasText: '冯思远' })).toHaveCount(count)
+  }
 })
 
 test('a teacher keeps his own profile, and stays with it', async () => {
