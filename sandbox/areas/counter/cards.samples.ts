@@ -29,8 +29,6 @@ interface Option {
   giveAmount?: number
   days?: number
   status?: -1
-  /** 4 is taken by joint shops, too. */
-  scope?: 4
 }
 
 const options: Option[] = [
@@ -44,7 +42,7 @@ const options: Option[] = [
     giveAmount: 8000,
   },
   { shop: 0, cardType: 1, name: '开业储值卡', amount: 200, status: -1 },
-  { shop: 1, cardType: 1, name: '素颜坊尊享储值卡', amount: 3000, giveAmount: 500, scope: 4 },
+  { shop: 1, cardType: 1, name: '素颜坊尊享储值卡', amount: 3000, giveAmount: 500 },
   { shop: 1, cardType: 2, name: '护理月卡', amount: 899, days: 30 },
   { shop: 1, cardType: 2, name: '护理年卡', amount: 6880, days: 365 },
   { shop: 1, cardType: 3, name: '剪发10次卡', amount: 880 },
@@ -53,8 +51,7 @@ const options: Option[] = [
 
 export function sampleCards(shops: Shop[], goods: Goods[], coupons: Coupon[], rights: Right[]) {
   const id = idsOf('rechargecard')
-  return options.map((option, index) => {
-    const { shop: place, cardType, name, amount, giveAmount = 0, days, status = 1, scope = 3 } = option
+  return options.map(({ shop: place, cardType, name, amount, giveAmount = 0, days, status = 1 }, index) => {
     const shop = shops[place]!
     const services = goods.filter((one) => one.shopId === shop.id && one.goodsType === 2).slice(0, 2)
     const coupon = coupons.find((one) => one.belongId === shop.id)!
@@ -81,7 +78,7 @@ export function sampleCards(shops: Shop[], goods: Goods[], coupons: Coupon[], ri
       effectiveType: days ? 2 : 1,
       effectiveValue: String(days ?? -1),
       onlineBuy: 1,
-      scope,
+      scope: 3,
       num: '-1',
       distributionFlag: 'false',
       distributionId: '',

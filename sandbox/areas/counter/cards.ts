@@ -71,8 +71,9 @@ export const cards: Part = (api, store) => {
     noteChange(store, held, 'given', held.remainAmount, `发放${held.cardName}`)
     return held
   }
-  // One customer has cards of two shops.
-  give(cards.rows.find(({ scope }) => scope === 4)!.id, customers.rows[10]!.id)
+  // One customer has a card of another shop, too, which joint shops take.
+  const salonCard = cards.rows.find(({ name }) => name === '素颜坊尊享储值卡')!
+  give(salonCard.id, customers.rows[10]!.id).scope = 4
 
   // With `oldCardId` the new card takes the place of the one that the customer holds.
   api.post<{ cardId: string; userId: string; oldCardId?: string }>('/mall/rechargecard/user', ({ body }) => {
