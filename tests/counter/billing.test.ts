@@ -252,7 +252,7 @@ test('whoever pays late by a shown code does not disturb the next customer', asy
   expect(payments).toHaveLength(2)
 })
 
-test('nobody pays in the second in which the ways to pay have risen under his finger', async () => {
+test('ways to pay that have just risen take no tap for a second', async () => {
   const page = await openCounter()
   const payments = sentTo(page, '/doGo')
   await add(page, ['云南高山香蕉 自然熟'])
@@ -261,7 +261,7 @@ test('nobody pays in the second in which the ways to pay have risen under his fi
     content: '.ways-to-pay { animation-delay: -0.99s !important; animation-play-state: paused !important }',
   })
   await button(page, '确认下单').click()
-  await button(page, '现金').click({ force: true })
+  await button(page, '微信收款码').click({ force: true })
   await page.getByPlaceholder('请输入优惠金额').fill('2')
   expect(payments).toEqual([])
   await still.evaluate((style: HTMLElement) => style.remove())
