@@ -1,4 +1,4 @@
-import { isElsewhere } from '@/api/chosenShop'
+import { shopWorkedIn } from '@/api/chosenShop'
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { CardOption, CardType } from './memberCard'
@@ -43,7 +43,7 @@ export const cardLable = ({ cardName, remainAmount }: UserCardRecord) =>
   `${cardName}（余额 ${Number(remainAmount) ? remainAmount : '0 '}）`
 
 /** Only the shop that has sold a card recharges, replaces or voids it: others may at most take it as payment. */
-export const isOurs = ({ shopId }: Pick<UserCardRecord, 'shopId'>) => !(shopId && isElsewhere(shopId))
+export const isOurs = ({ shopId }: Pick<UserCardRecord, 'shopId'>) => !shopId || is(shopWorkedIn(), shopId)
 
 export interface ServiceRight {
   /** The customer's entitlement, which is written off. */
