@@ -253,7 +253,7 @@ test('whoever pays late by a shown code does not disturb the next customer', asy
 })
 
 test('ways to pay that have just risen take no tap for a second', async () => {
-  const page = await openCounter()
+  const page = await openCounter({ isUnhurried: true })
   const payments = sentTo(page, '/doGo')
   await add(page, ['云南高山香蕉 自然熟'])
   // For them time stands still, just before it is over.
