@@ -129,23 +129,21 @@ test('a ticket that the phone has kept is renewed after a refusal, once, and wha
   const { deliveryRequest } = await load()
   const { getUser } = await import('@/store/service')
   const ticket = { userInfo: { userID: getUser()!.id, userSig: 'old' } }
-  const refuse = (isRefused: (body: string) => boolean) => {
+  const refuse = (what: string) => {
     back.storage.set('token', JSON.stringify(ticket))
     back.seen.length = 0
-    back.answer = async (request) =>
-      request.url.includes('/ship/') && isRefused(await request.clone().text())
-        ? Response.json({ code: 1, msg: '票据无效' })
-        : undefined
+    back.answer = () =>
+      back.seen.at(-1)!.body.includes(what) ? Response.json({ code: 1, msg: '票据无效' }) : undefined
   }
   const calls = () => back.seen.map(({ line }) => line.split(' ')[1])
   const [delivery, renewal] = ['/ship/router/rest', '/message/tim/userSig']
 
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 2 * 3_600_000)
-  refuse((body) => body.includes('user_token=old'))
+  refuse('user_token=old')
   expect(await deliveryRequest('WagonPlan.a')).toMatchObject({ message: 'WagonPlan.a 不存在' })
   expect(calls()).toEqual([delivery, renewal, delivery])
 
-  refuse(() => true)
+  refuse('user_token=')
   expect(await deliveryRequest('WagonPlan.a')).toMatchObject({ msg: '票据无效' })
   expect(calls()).toEqual([delivery])
   vi.mocked(Date.now).mockRestore()
