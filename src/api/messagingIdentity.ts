@@ -27,6 +27,14 @@ export async function freshIdentity(): Promise<MessagingIdentity> {
 const isRefused = ({ statusCode, data }: Answer) =>
   statusCode === 200 ? !isTaken({ code: 0, ...Object(data) }) : is(statusCode, 401, 403)
 
+/** What is worth another try after a refusal of this one; nothing where only another reason is left for it. */
+async function renewed({ userSig }: MessagingIdentity): Promise<MessagingIdentity | undefined> {
+  const now = known()
+  // Another request may have had it renewed since.
+  if (now && now.userSig !== userSig) return now
+  return Date.now() - since < FRESH ? undefined : quietly(freshIdentity).catch(() => undefined)
+}
+
 /**
  * Sends a request in the user's messaging identity, by which deliveries know him. Whoever has not opened the messages yet gets
  * a ticket from the back end. What is refused with an old one is sent once more with a new one: then nothing is done yet.
@@ -34,8 +42,9 @@ const isRefused = ({ statusCode, data }: Answer) =>
 export async function withIdentity(send: (identity: MessagingIdentity) => Promise<Answer>): Promise<Answer> {
   const login = currentLogin()
   const kept = known()
-  const answer = await send(kept?.userID === getUser()?.id ? kept! : await freshIdentity())
-  if (!isRefused(answer) || Date.now() - since < FRESH) return answer
-  const identity = await quietly(freshIdentity).catch(() => undefined)
-  return identity && login === currentLogin() ? send(identity) : answer
+  const identity = kept?.userID === getUser()?.id ? kept! : await freshIdentity()
+  const answer = await send(identity)
+  const next = isRefused(answer) && (await renewed(identity))
+  // Whoever has signed in meanwhile must not do it in his name.
+  return next && login === currentLogin() ? send(next) : answer
 }
