@@ -45,3 +45,19 @@ test('activities are saved, found and switched off', async () => {
   for (const kind of ['bargaininfo', 'seckillinfo'])
     expect(await listOf(`/mall/${kind}/page`, { shopId, name: 'A&B' })).toHaveLength(1)
 })
+
+test.each([
+  ['those of its type', { 1: [5, 2], 2: [4] }],
+  ['those of both types', { 1: [5, 4, 2], 2: [5, 4, 2] }],
+])('promotions stand once, the newest first, where a type brings %s', async (_, found) => {
+  const { getPageOfTypes } = await import('./marketActivities')
+  await back.signIn('owner')
+  back.answer = ({ url }) => {
+    const ids = found[new URL(url).searchParams.get('type') as unknown as 1 | 2]
+    const records = ids.map((id) => ({ id: String(id), createTime: `2026-12-0${id} 10:00:00` }))
+    return Response.json({ code: 0, data: { records, total: records.length } })
+  }
+  const { data } = await getPageOfTypes({ types: [1, 2], status: 1, current: 1, size: 10 })
+  back.answer = undefined
+  expect(data.records.map(({ id }) => id)).toEqual(['5', '4', '2'])
+})

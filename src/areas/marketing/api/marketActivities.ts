@@ -12,14 +12,13 @@ const url = '/mall/marketActivity'
 export const getPage = (params: Page & { type: Code; status: number }) =>
   restRequest<PagedReply<MarketActivity>>({ url: `${url}/page`, params, shop: currentShopId })
 
-/** Those of several types as one list, in which none stands twice. */
-export async function getPageOfTypes({
-  types,
-  ...params
-}: Page & { types: readonly Code[]; status: number }) {
+/** Those of several types as one list, the newest first, in which none stands twice. */
+export async function getPageOfTypes(asked: Page & { types: readonly Code[]; status: number }) {
+  const { types, ...params } = asked
   const pages = await Promise.all(types.map((type) => taken(getPage({ ...params, type }))))
-  const rows = pages.flatMap((page) => page?.records ?? [])
-  const records = [...new Map(rows.map((row) => [row.id, row])).values()]
+  const rows = new Map(pages.flatMap((page) => page?.records ?? []).map((row) => [row.id, row]))
+  const timeOf = ({ createTime }: MarketActivity) => createTime ?? ''
+  const records = [...rows.values()].sort((one, other) => timeOf(other).localeCompare(timeOf(one)))
   // The longest list has the last page.
   return { data: { records, total: Math.max(...pages.map((page) => Number(page?.total ?? 0))) } }
 }
