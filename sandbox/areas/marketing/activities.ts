@@ -121,7 +121,6 @@ export const activities: Part = (api, { goods, shops }) => {
       check(activity)
       return { ...activity, spuName: goodsSpu.name, goodsSpu, shopInfo: shops.get(activity.shopId) }
     })
-    api.put(`/mall/${path}`, ({ body }) => void records.replace(body))
     resource(api, `/mall/${path}`, records)
   }
 }
