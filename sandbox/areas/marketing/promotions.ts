@@ -168,7 +168,7 @@ export const promotions: Part = (api, { goods, orders, sellers }) => {
   api.post(path, ({ body }) => void activities.add(started(body)))
   // A status comes alone, and ends the activity; otherwise it follows from the window.
   api.put(path, ({ body: { status, ...fields } }) => {
-    if (!status) return void activities.change(started(fields))
+    if (!status) return void activities.replace(started(fields))
     const activity = activities.get(fields.id)
     if (Number(status) !== 3 || statusOf(activity) !== 1) refuse('只能终止进行中的活动')
     activities.change({ id: activity.id, isStopped: true })
