@@ -43,7 +43,7 @@ export const giveCoupon = (data: {
 export const getPage = (params: Page & { descs: 'create_time'; enabled: 0 | 1 }) =>
   restRequest<PagedReply<IssuedCoupon>>({ url: '/mall/coupon/new/page', params, shop: currentShopId })
 
-export const getCouponDetail = (id: string | undefined) =>
+export const getCouponDetail = (id: string) =>
   findListed(id, (page) =>
     restRequest<PagedReply<IssuedCoupon> | null>({ url: '/mall/coupon/new/page', params: { id, ...page } }),
   )
