@@ -10,10 +10,10 @@ export function useSwitching(
   putObj: (row: { id: string; enable: 0 | 1 }) => Promise<ReplyEnvelope>,
   done: () => void,
 ) {
-  return useAction(async ({ id, enable }: { id: string; enable?: Switch }) => {
+  return useAction(async ({ id, enable }: { id: string; enable?: Switch }, name: string) => {
     const isRunning = isOn(enable)
     const deed = isRunning ? '关闭' : '启用'
-    if (!(await confirm(`确定要${deed}吗?`, deed))) return
+    if (!(await confirm(`“${name}”\n确定要${deed}吗?`, deed))) return
     await taken(putObj({ id, enable: isRunning ? 0 : 1 }))
     done()
     toast('操作成功', { icon: 'success' })

@@ -87,6 +87,17 @@ export function worthOf(coupon: Partial<IssuedCoupon>): string {
   return String(worth ?? '')
 }
 
+const verbs: Partial<Record<string, string>> = { 1: '减', 2: '打', 3: '换', 4: '减运费' }
+
+/** The same with what an order must come to: "满200减12". */
+export function termsOf(coupon: Partial<IssuedCoupon>): string {
+  const [verb, worth] = [verbs[String(coupon.type)], worthOf(coupon)]
+  return verb && worth ? `满${coupon.premiseAmount || 0}${verb}${worth}` : ''
+}
+
+/** A coupon in a question. */
+export const askedCoupon = (coupon: IssuedCoupon) => `“${coupon.name}” ${termsOf(coupon)}`
+
 export const scopeOf = ({ suitType }: IssuedCoupon) =>
   is(suitType, 1) ? '店铺全部商品可用' : is(suitType, 2) ? '店铺指定商品可用' : ''
 
