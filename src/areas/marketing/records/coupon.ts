@@ -87,12 +87,11 @@ export function worthOf(coupon: Partial<IssuedCoupon>): string {
   return String(worth ?? '')
 }
 
-const verbs: Partial<Record<string, string>> = { 1: '减', 2: '打', 3: '换', 4: '减运费' }
-
 /** The same with what an order must come to: "满200减12". */
 export function termsOf(coupon: Partial<IssuedCoupon>): string {
-  const [verb, worth] = [verbs[String(coupon.type)], worthOf(coupon)]
-  return verb && worth ? `满${coupon.premiseAmount || 0}${verb}${worth}` : ''
+  const [worth, from] = [worthOf(coupon), `满${coupon.premiseAmount || 0}`]
+  const terms = { 1: `${from}减${worth}`, 2: `${from}打${worth}`, 3: `换${worth}`, 4: `${from}减运费${worth}` }
+  return (worth && terms[Number(coupon.type) as keyof typeof terms]) || ''
 }
 
 /** A coupon in a question. */
