@@ -90,7 +90,12 @@ export function worthOf(coupon: Partial<IssuedCoupon>): string {
 /** The same with what an order must come to: "满200减12". */
 export function termsOf(coupon: Partial<IssuedCoupon>): string {
   const [worth, from] = [worthOf(coupon), `满${coupon.premiseAmount || 0}`]
-  const terms = { 1: `${from}减${worth}`, 2: `${from}打${worth}`, 3: `换${worth}`, 4: `${from}减运费${worth}` }
+  const terms = {
+    1: `${from}减${worth}`,
+    2: `${from}打${worth}`,
+    3: `换${worth}`,
+    4: `${from}减运费${worth}`,
+  }
   return (worth && terms[Number(coupon.type) as keyof typeof terms]) || ''
 }
 
