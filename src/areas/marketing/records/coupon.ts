@@ -95,8 +95,8 @@ export function termsOf(coupon: Partial<IssuedCoupon>): string {
     2: `${from}打${worth}`,
     3: `换${worth}`,
     4: `${from}减运费${worth}`,
-  }
-  return (worth && terms[Number(coupon.type) as keyof typeof terms]) || ''
+  }[Number(coupon.type)]
+  return (worth && terms) || ''
 }
 
 /** A coupon in a question. */
