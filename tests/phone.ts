@@ -90,9 +90,10 @@ export async function openApp(
       setTimeout: (run: TimerHandler, pause?: number, ...rest: unknown[]) =>
         wait(run, shorter(pause), ...rest),
     })
-    // Nobody who reads taps as fast as a journey: each tap comes ten seconds after the last one.
+    // Nobody who reads taps as fast as a journey: a tap comes ten seconds after the last one, unless it is meant as a double one.
     let now = 1e9
-    const later = (tap: Event) => Object.defineProperty(tap, 'timeStamp', { value: (now += 10_000) })
+    const later = (tap: MouseEvent) =>
+      Object.defineProperty(tap, 'timeStamp', { value: (now += tap.detail > 1 ? 100 : 10_000) })
     if (!isUnhurried) addEventListener('click', later, true)
     // Codes are typed in, as where there is no camera.
     const { mediaDevices } = navigator
