@@ -13,10 +13,10 @@ export function useSwitching<Row extends { id: string; enable?: Switch }>(
   save: (row: Row) => Promise<ReplyEnvelope>,
   done: () => void,
 ) {
-  return useAction(async (row: Row) => {
+  return useAction(async (row: Row, name: string) => {
     const isRunning = isOn(row.enable)
     const deed = isRunning ? '关闭' : '启用'
-    if (!(await confirm(`确定要${deed}吗?`, deed))) return
+    if (!(await confirm(`“${name}”\n确定要${deed}吗?`, deed))) return
     const switched = { ...row, enable: isRunning ? 0 : 1 }
     await taken(save(await latestOf(() => findListed(row.id, (page) => load(page, row)), row, switched)))
     done()
