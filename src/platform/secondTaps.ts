@@ -22,7 +22,9 @@ interface Thing {
 function thingAt(target: Element | null): Thing {
   const element = target?.closest(takers) ?? target ?? undefined
   if (!element) return {}
-  const { ariaLabel, textContent, ariaChecked, ariaPressed, ariaExpanded } = element
+  const { ariaLabel, textContent, ariaPressed, ariaExpanded } = element
+  // A row may turn the switch or the tick in it.
+  const { ariaChecked } = element.querySelector('[aria-checked]') ?? element
   const name = (ariaLabel ?? textContent ?? '').replace(/\d+/g, '')
   return { element, state: [name, ariaChecked, ariaPressed, ariaExpanded].join() }
 }
@@ -45,6 +47,8 @@ function judge(event: MouseEvent) {
   if (!detail || !isTrusted || at === finger.at) return
   const thing = thingAt(target as Element)
   const isThere = at - finger.at < PATIENCE && Math.hypot(x - finger.x, y - finger.y) < NEAR
+  // Ways to pay that have just risen let it through to what they lie in. It has begun nothing there.
+  if (!isThere && (target as Element).querySelector('.ways-to-pay')) return
   const isUnread = !isSame(thing, finger.seen) || at - finger.since < UNREAD
   finger.at = at
   if (isThere && isUnread && !isSame(thing, finger.tapped) && !(target as Element).closest(turning)) {

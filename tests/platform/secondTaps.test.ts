@@ -13,8 +13,11 @@ declare global {
 
 function keepTime() {
   let last = 0
+  let finger = 0
   const date = (tap: Event) => {
-    last = window.pause === undefined ? tap.timeStamp : last + window.pause
+    // A label hands its tap on, with the same time.
+    if (tap.timeStamp !== finger) last = window.pause === undefined ? tap.timeStamp : last + window.pause
+    finger = tap.timeStamp
     Object.defineProperty(tap, 'timeStamp', { value: last })
   }
   addEventListener('click', date, true)
@@ -75,4 +78,28 @@ test('whoever counts taps as fast as he likes', async () => {
   await page.getByRole('dialog', { name: '常用商品' }).getByRole('button', { name: '关闭' }).click()
   await tapPlace(button(page, '加'), 80, 80, 80)
   await expect(page.getByRole('textbox', { name: '数量' })).toHaveValue('7')
+})
+
+test('two taps on the words beside a switch turn it once', async () => {
+  const page = await open('checkstand/index')
+  await tapPlace(topPage(page).getByText('是否有会员', { exact: true }), 150)
+  await expect(page.getByRole('switch')).toHaveAttribute('aria-checked', 'true')
+})
+
+test('ways to pay that were tapped too early take the next tap', async () => {
+  const page = await open('checkstand/index')
+  await button(page, '常用商品').click()
+  await page.getByRole('button', { name: /^添加云南高山香蕉/ }).click()
+  await page.getByRole('dialog', { name: '常用商品' }).getByRole('button', { name: '关闭' }).click()
+  await button(page, '确认下单').click()
+  const cash = page.getByRole('button', { name: '现金', exact: true })
+  await cash.waitFor()
+  // They have risen, and still sleep.
+  await page.waitForTimeout(600)
+  const { x, y } = (await cash.boundingBox())!
+  await page.touchscreen.tap(x + 20, y + 20)
+  await expect(cash).toHaveCSS('pointer-events', 'auto')
+  await page.evaluate(() => (window.pause = 400))
+  await page.touchscreen.tap(x + 20, y + 20)
+  await expect(topPage(page)).toContainText('订单收款成功')
 })
