@@ -8,6 +8,10 @@ export const takeTypes: Readonly<Record<TakeType, string>> = { 1: '课时计费'
 export const billingOf = ({ take_type }: FeePackage) =>
   ({ 1: '按课时计费', 2: '按期计费' })[String(take_type)] ?? '按时间计费'
 
+/** The most that a learner pays for it at once. */
+export const highestPrice = (one?: FeePackage) =>
+  one?.list?.length ? Math.max(...one.list.map(({ price }) => Number(price))) : undefined
+
 export const reduceWays: Readonly<Record<1 | 2, string>> = { 1: '考勤动态消课', 2: '不需要消课' }
 
 export const newSpec = (): FeeSpec => ({
