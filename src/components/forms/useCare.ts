@@ -6,7 +6,7 @@ import { logFault } from '@/platform/log'
 import { usePage } from '@/platform/router'
 import type { Page } from '@/platform/router'
 
-/** Whether a sheet would ask now before it closes. */
+/** Whether a sheet would ask now before it closes, or keeps what is in it. */
 export const sheetAsks: InjectionKey<() => boolean> = Symbol('sheet')
 
 const keepers = new WeakMap<Page, Set<() => boolean>>()
@@ -35,7 +35,8 @@ export function useCare(lable: () => string, text: () => unknown): () => Promise
     // What is being done leaves by itself.
     if (isActing() || written() === start) return
     isKnown = true
-    if (isAskedInSheet() || wouldAsk(page) || [...(keepers.get(page) ?? [])].some((hasKept) => hasKept())) return
+    if (isAskedInSheet() || wouldAsk(page) || [...(keepers.get(page) ?? [])].some((hasKept) => hasKept()))
+      return
     logFault(`"${lable()}" is lost without a question by whoever leaves`, page.route)
   }
 }
