@@ -10,6 +10,7 @@ import { launched } from './platform/launch'
 import { log, logFault } from './platform/log'
 import { enterPackage } from './platform/packages'
 import { startRouter } from './platform/router'
+import { holdSecondTaps } from './platform/secondTaps'
 import { restoreStorage } from './platform/storage'
 import { onPhone } from './platform/system'
 
@@ -25,6 +26,7 @@ async function start() {
   createApp(App).mount('#app')
   keepFieldInSight()
   closeUpPhoneNumbers()
+  holdSecondTaps()
   if (isSignedIn) void getUserInfo()
   void launched.then(async () => (await import('./areas/shell/afterLaunch')).afterLaunch())
   if (onPhone) (await import('./platform/shell')).startShell()

@@ -82,15 +82,19 @@ export async function openApp(
     for (const [key, text] of entries) localStorage.setItem(key, text)
   }, Object.entries(stored))
   await context.addInitScript((isUnhurried) => {
-    // Half of a journey would be pauses: before a search is sent, before a page leaves that has said "操作成功", or before
-    // one that has just come takes a tap, which is the one of 250 ms.
+    // Half of a journey would be pauses: before a search is sent, or before a page leaves that has said "操作成功".
     const wait: (run: TimerHandler, pause?: number, ...rest: unknown[]) => number = setTimeout
-    const isIdle = (pause: number) => !isUnhurried && (pause === 250 || (pause >= 600 && pause <= 3000))
+    const isIdle = (pause: number) => !isUnhurried && pause >= 600 && pause <= 3000
     const shorter = (pause = 0) => (isIdle(pause) ? pause / 4 : pause)
     Object.assign(window, {
       setTimeout: (run: TimerHandler, pause?: number, ...rest: unknown[]) =>
         wait(run, shorter(pause), ...rest),
     })
+    // Nobody who reads taps as fast as a journey: a tap comes ten seconds after the last one, unless it is meant as a double one.
+    let now = 1e9
+    const later = (tap: MouseEvent) =>
+      Object.defineProperty(tap, 'timeStamp', { value: (now += tap.detail > 1 ? 100 : 10_000) })
+    if (!isUnhurried) addEventListener('click', later, true)
     // Codes are typed in, as where there is no camera.
     const { mediaDevices } = navigator
     const ask = mediaDevices?.getUserMedia.bind(mediaDevices)
@@ -101,7 +105,6 @@ export async function openApp(
       }
     const look = new CSSStyleSheet()
     look.replaceSync(`
-      .van-popup > *, .over .strip, .over:has(> .choices) > * { animation-duration: 0.1s !important }
       /* On a busy machine a short word would be gone before anybody has looked. */
       .over-toast:not(.over-work).fade-leave-active { transition: opacity 5s step-end !important }
     `)

@@ -1,5 +1,5 @@
 import { is } from '@/common/codes'
-import { currentShop } from '@/store/records'
+import { currentShop, saveCurrentShop } from '@/store/records'
 import type { CurrentShop } from '@/store/records'
 import { getUser, isKind } from '@/store/service'
 import { Refused } from './reply'
@@ -49,7 +49,7 @@ export function shownShopIds(): string {
   return ids || (isKind(getUser(), 'administrator') ? '-1' : '')
 }
 
-/** The answers for each of an agent's shops, to be added up: for services that know one at a time. */
+/** The answers for each of an agent's shops, in their order, to be added up: for services that know one at a time. */
 export const ofEachShop = <Answer>(ask: (shopId: string) => Promise<Answer>): Promise<Answer[]> =>
   Promise.all(shownShopIds().split(',').map(ask))
 
@@ -62,5 +62,17 @@ export function homeShopId(): string {
   return own && own !== '-1' ? own : currentShopId()
 }
 
-/** Whether a record belongs to another shop than the one that is worked in: then it says to which. */
-export const isElsewhere = (shopId: string | undefined): boolean => !is(shopWorkedIn(), shopId ?? '')
+/**
+ * Whoever follows a figure of several shops works in one of them until he is back where the figure stands. The dashboard is
+ * kept with the shop, for the app may be started anew meanwhile.
+ */
+export const visitShop = (shop: CurrentShop): void => saveCurrentShop({ ...shop, board: currentShop() })
+
+export function endVisit(): void {
+  const { board } = currentShop()
+  if (board) saveCurrentShop(board)
+}
+
+/** Whether a record says to which shop it belongs: to another one than is worked in, or to one that is only visited. */
+export const isElsewhere = (shopId: string | undefined): boolean =>
+  Boolean(currentShop().board) || !is(shopWorkedIn(), shopId ?? '')

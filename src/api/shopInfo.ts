@@ -98,7 +98,7 @@ export const getAppListIg = (data: Page & { name: string }) =>
 
 /** The shops that the user is bound to. */
 export const getShopuserGetShopInfos = () =>
-  restRequest<Pick<ShopInfo, 'id' | 'name'>[] | null>({
+  restRequest<Pick<ShopInfo, 'id' | 'name' | 'url' | 'imgUrl'>[] | null>({
     url: '/upms/shopuser/getShopInfos',
     showLoading: true,
   })

@@ -9,6 +9,8 @@ export interface CurrentShop {
   imgUrl?: string
   /** The branch of trade; 6 and 7 are charging sites. */
   shopIndustry?: string | number
+  /** The dashboard from which one of its figures has led here. */
+  board?: CurrentShop
 }
 
 /** Empty until a tenant administrator has chosen a shop. */
@@ -90,8 +92,8 @@ export function forgetPrivate(): void {
   remove('sonCombos')
   remove('edit_report')
   leaveEnterprise()
-  const { id, name, ids, imgUrl, shopIndustry } = currentShop()
-  if (id) saveCurrentShop({ id, name, ids, imgUrl, shopIndustry })
+  const { id, name, ids, imgUrl, shopIndustry, board } = currentShop()
+  if (id) saveCurrentShop({ id, name, ids, imgUrl, shopIndustry, board })
 }
 
 /** Where a contract is signed; handed over by whoever opens the web page host for it. */

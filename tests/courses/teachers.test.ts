@@ -73,6 +73,18 @@ test("an assistant corrects a teacher's profile, which is refused once, and reco
   await expect(field('擅长疗法')).toHaveValue('')
 })
 
+test('an administrator sees to all teachers, an assistant to his own', async () => {
+  const list = 'microClass/pages/teacherManage/list'
+  for (const [username, count] of [
+    ['tutor', 0],
+    ['admin', 1],
+  ] as const) {
+    const { rows } = await openAs(username, list)
+    await expect(rows.filter({ hasText: '宋雨薇' })).toHaveCount(1)
+    await expect(rows.filter({ hasText: '冯思远' })).toHaveCount(count)
+  }
+})
+
 test('a teacher keeps his own profile, and stays with it', async () => {
   const { page, shown, press, fill, told, sent } = await openAs(
     'coach',

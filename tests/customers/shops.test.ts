@@ -83,6 +83,55 @@ test('whoever has several shops can see them as one, but never one of them as al
   await topPage(page).getByText('新年随机立减券').waitFor()
 })
 
+test("a figure of several shops leads into the one that is meant, and nobody's dashboard is gone for it", async () => {
+  const page = await openApp(inject('app'), { stored: await signedIn('driver') })
+  const press = (name: string | RegExp) => topPage(page).getByRole('button', { name }).click()
+  const counted = async (name: string) =>
+    Number((await topPage(page).getByRole('button', { name }).innerText()).match(/\d+/g)!.at(-1))
+  const orders = topPage(page).locator('.list:not([aria-busy]) > li')
+  const isBack = () => topPage(page).getByRole('button', { name: '代理商', exact: true }).waitFor()
+  await press('城南鲜果')
+  await press('代理商看板')
+  await isBack()
+
+  await expect(topPage(page).locator('.skel')).toHaveCount(0)
+  const all = await counted('待发货')
+  await press('待发货')
+  await topPage(page).getByRole('heading', { name: '待发货' }).waitFor()
+  const ofOne = await counted('阿婆家常菜馆')
+  expect((await counted('城南鲜果')) + ofOne).toBe(all)
+  await press('阿婆家常菜馆')
+  await expect(topPage(page).getByRole('tab', { selected: true })).toHaveText('待发货')
+  await expect(orders.filter({ hasText: '阿婆家常菜馆' })).toHaveCount(ofOne)
+  // Also where the app was started anew meanwhile.
+  await page.reload()
+  await expect(orders).toHaveCount(ofOne)
+  await press('首页')
+  await isBack()
+
+  const { ids } = await page.evaluate(() => JSON.parse(localStorage.shopId))
+  const empty = new RegExp(`countAll\\?shopId=${ids.split(',')[0]}`)
+  await page.route(empty, (route) => route.fulfill({ json: { code: 0, data: [0, 0, 0, 0] } }))
+  await page.reload()
+  await expect(topPage(page).getByRole('button', { name: '待发货' })).toHaveText(
+    new RegExp(`^\\s*${ofOne}\\D`),
+  )
+  await press('待发货')
+  await expect(orders.filter({ hasText: '阿婆家常菜馆' })).toHaveCount(ofOne)
+  await press('返回')
+  await isBack()
+
+  await press('订单数')
+  const turnover = topPage(page).getByRole('button', { name: '本月营业额' })
+  await expect(turnover).toHaveText(/\d/)
+  const ofAll = await turnover.textContent()
+  await turnover.click()
+  await press('阿婆家常菜馆')
+  await topPage(page).getByText('本页门店：阿婆家常菜馆').waitFor()
+  await press('返回')
+  await expect(turnover).toHaveText(ofAll!)
+})
+
 test('where orders of several shops stand in a list, each says who has to pack it', async () => {
   const stored = { ...(await signedIn('admin')), shopId: JSON.stringify({ id: '-1', name: '租户' }) }
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/order/list`, { stored })

@@ -60,9 +60,7 @@ export const technicians: Part = (api, { subjects, technicians }) => {
   }))
 
   api.script<Fields>('appoint.getAppointTechnicianList', ({ fields: { shop_id, user_id, page, limit } }) => {
-    // The shop names its user, too, but asks for one page after the other.
-    const asked = { shop_id, page, limit, user_id: page ? '' : user_id }
-    const { records, total } = paged(technicians.rows, asked)
+    const { records, total } = paged(technicians.rows, { shop_id, page, limit, user_id })
     const list = records.map(({ user_id: subject_id, real_name, price, is_close, shop_id }) => ({
       subject_id,
       real_name,

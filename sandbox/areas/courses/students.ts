@@ -50,8 +50,6 @@ const dayIn = (text = '') =>
 
 export const students: Part = (api, store) => {
   const { healthFiles, lessonOrders, lessons, students, teachers, users } = store
-  const isOf = (account: string | undefined, kind: string) =>
-    users.rows.some(({ id, type }) => id === account && type === kind)
 
   /** With what his health file says by now, if there still is one. */
   function withFile(student: Student) {
@@ -60,16 +58,12 @@ export const students: Part = (api, store) => {
     return { ...student, name, sex, age, head_portrait }
   }
 
-  /** A teacher and an assistant see their own, everybody else sees all. */
   api.script<Query>('education.student_managerStudentList', ({ fields }) => {
     const { b_user_id, assistant_id, teacher_id, user_id, name } = fields
-    const own = isOf(b_user_id, '8') && teachers.rows.find((teacher) => teacher.b_user_id === b_user_id)
-    const found = select(students.rows.map(withFile), {
-      user_id,
-      name,
-      teacher_id,
-      assistant_id: isOf(assistant_id, '10') ? assistant_id : '',
-    }).filter((student) => !own || student.teacher_id === own.id)
+    const own = teachers.rows.find((teacher) => teacher.b_user_id === b_user_id)
+    const found = select(students.rows.map(withFile), { user_id, name, teacher_id, assistant_id }).filter(
+      (student) => !b_user_id || student.teacher_id === own?.id,
+    )
     const { list, ...more } = listed(found, fields)
     const validTotalHours = (id: string) => hoursOf(store, id).residue
     return { list: list.map((one) => ({ ...one, validTotalHours: validTotalHours(one.id) })), ...more }

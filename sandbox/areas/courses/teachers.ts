@@ -17,13 +17,8 @@ interface Query {
 export const teachers: Part = (api, store) => {
   const { lessons, teachers, users } = store
 
-  /** Only an assistant sees to some of them; whoever else asks sees to all. */
-  api.script<Query>(
-    'education.teacher_getTeacherList',
-    ({ fields: { assistant_id, b_user_id, ...page } }) => {
-      const isAssistant = users.rows.some(({ id, type }) => id === assistant_id && type === '10')
-      return listed(select(teachers.rows, { b_user_id, assistant_id: isAssistant ? assistant_id : '' }), page)
-    },
+  api.script<Query>('education.teacher_getTeacherList', ({ fields: { assistant_id, b_user_id, ...page } }) =>
+    listed(select(teachers.rows, { b_user_id, assistant_id }), page),
   )
 
   api.script<Query>('education.teacher_findTeacherInfo', ({ fields }) => {

@@ -53,21 +53,10 @@ const create = (route: Route, query: PageQuery): Page => ({
 
 let mirror: ReturnType<typeof mirrorHistory>
 
-/**
- * For a moment after the pages have moved. A second tap would meet the page that has come: it would open one more, or
- * leave that one, too, with what was typed there.
- */
-export const isMoving = shallowRef(false)
-let settles: ReturnType<typeof setTimeout> | undefined
-
 function show(pages: readonly Page[], how: Motion): void {
   leaveChoices()
   motion.value = how
   stack.value = pages
-  if (how === 'none') return
-  isMoving.value = true
-  clearTimeout(settles)
-  settles = setTimeout(() => (isMoving.value = false), 250)
 }
 
 const addressOfPage = ({ route, query }: Page) => addressOf(route, query)

@@ -34,7 +34,8 @@ export const getAppointTechnicianList = (fields: {
   scriptRequest<{ list?: Fee[] | null; count?: Code } | null>(
     'appoint.getAppointTechnicianList',
     fields,
-    reading,
+    // The shop sees those of all, and names nobody.
+    { ...reading, keepUser: Boolean(fields.user_id) },
   )
 
 export interface FeeToSave {

@@ -5,8 +5,8 @@ import { getOrderCounts, getWaitingMeals } from '@/areas/orders/api/counts'
 import { useRecord } from '@/components/asking/useRecord'
 import { t } from '@/locales'
 import type { CurrentShop } from '@/store/records'
-import { figureOf } from '@/components/asking/figureOf'
 import type { Todo } from './TodoCard.vue'
+import { countedIn } from './countedIn'
 
 const route = 'adminPackage/pages/mall/order/list'
 
@@ -19,24 +19,24 @@ export function useOrderTodos(shop: () => CurrentShop) {
   const meals = useRecord(() => (shop().id ? readMeals() : undefined), { refreshOnShow: true })
   /** Most shops sell none. */
   const mealTodos = computed((): Todo[] => {
-    const count = meals.data?.reduce((sum, one) => sum + Number(one?.total ?? 0), 0)
+    const counted = countedIn(meals, (one) => one?.total)
     const list = 'businessPackage/pages/groupMeal/orderList'
-    return count
-      ? [{ label: t('index.groupMeals'), count, isYours: true, route: list, query: { status: 1 } }]
+    return Number(counted.count)
+      ? [{ label: t('index.groupMeals'), ...counted, isYours: true, route: list, query: { status: 1 } }]
       : []
   })
 
   return computed((): Todo[] => {
     const [toPay, toShip, toReceive, toReview] = [0, 1, 2, 3].map((at) =>
-      figureOf(counts, (all) => all?.reduce((sum, one) => sum + Number(one?.[at] ?? 0), 0) ?? 0),
+      countedIn(counts, (one) => one?.[at]),
     )
     return [
-      { label: t('orderList.WAITDELIVER'), count: toShip, isYours: true, route, query: { status: 1 } },
-      { label: t('orderList.obligation'), count: toPay, route, query: { status: 0 } },
-      { label: t('orderList.receiving'), count: toReceive, route, query: { status: 2 } },
+      { label: t('orderList.WAITDELIVER'), ...toShip, isYours: true, route, query: { status: 1 } },
+      { label: t('orderList.obligation'), ...toPay, route, query: { status: 0 } },
+      { label: t('orderList.receiving'), ...toReceive, route, query: { status: 2 } },
       {
         label: t('orderList.evaluated'),
-        count: toReview,
+        ...toReview,
         route,
         query: { status: 3, appraisesStatus: 0 },
       },

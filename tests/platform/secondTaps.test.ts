@@ -1,0 +1,62 @@
+import type { Locator, Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { expect, openApp, phone, signedIn, topPage } from '../phone'
+
+phone()
+
+const open = async (route: string) =>
+  openApp(`${inject('app')}/#/adminPackage/pages/${route}`, {
+    stored: await signedIn('owner'),
+    isUnhurried: true,
+  })
+const button = (page: Page, name: string) => topPage(page).getByRole('button', { name, exact: true })
+
+/** Taps the place where it stands now, so many milliseconds apart, whatever comes there. */
+async function tapPlace(target: Locator, ...pauses: number[]) {
+  await target.click({ trial: true })
+  const { x, y, width, height } = (await target.boundingBox())!
+  const tap = () => target.page().touchscreen.tap(x + width / 2, y + height / 2)
+  await tap()
+  for (const pause of pauses) {
+    await target.page().waitForTimeout(pause)
+    await tap()
+  }
+}
+
+test('a second tap does nothing to what the first one has put under the finger', async () => {
+  const page = await open('mall/serveOrder/index')
+  const sent: string[] = []
+  page.on('request', (request) => request.method() !== 'GET' && sent.push(new URL(request.url()).pathname))
+  const rows = topPage(page).locator('.list > li')
+  await rows.first().waitFor()
+  const count = await rows.count()
+  // The next order moves up, with the same button in the same place.
+  await tapPlace(button(page, '接单').first(), 400)
+  await expect(rows).toHaveCount(count - 1)
+  await page.waitForTimeout(500)
+  expect(sent).toHaveLength(1)
+
+  // Whoever has read what is there now goes on.
+  await tapPlace(button(page, '接单').first())
+  await expect(rows).toHaveCount(count - 2)
+})
+
+test('two taps open one page, and leave one', async () => {
+  const page = await open('mall/order/list?status=0')
+  const title = topPage(page).locator('h1')
+  const start = await title.textContent()
+  await tapPlace(button(page, '详情查询').first(), 150)
+  await expect(title).toHaveText('订单详情')
+  await tapPlace(button(page, '返回'), 150)
+  await page.waitForTimeout(500)
+  await expect(title).toHaveText(start!)
+})
+
+test('whoever counts taps as fast as he likes', async () => {
+  const page = await open('checkstand/index')
+  await button(page, '常用商品').click()
+  await tapPlace(page.getByRole('button', { name: /^添加云南高山香蕉/ }), 80, 80)
+  await page.getByRole('dialog', { name: '常用商品' }).getByRole('button', { name: '关闭' }).click()
+  await tapPlace(button(page, '加'), 80, 80, 80)
+  await expect(page.getByRole('textbox', { name: '数量' })).toHaveValue('7')
+})
