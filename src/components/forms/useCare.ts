@@ -11,11 +11,11 @@ export const sheetAsks: InjectionKey<() => boolean> = Symbol('sheet')
 
 const keepers = new WeakMap<Page, Set<() => boolean>>()
 
-/** For what keeps by itself what is typed into its page: whether it has something new by now. */
-export function noteKeeper(hasKept: () => boolean): void {
+/** For a page whose rows are kept elsewhere, so that leaving it loses nothing: whether they are by now. */
+export function noteKeeper(isKept: () => boolean): void {
   if (!hasInjectionContext()) return
   const page = usePage()
-  keepers.set(page, (keepers.get(page) ?? new Set()).add(hasKept))
+  keepers.set(page, (keepers.get(page) ?? new Set()).add(isKept))
 }
 
 /**
@@ -35,7 +35,7 @@ export function useCare(lable: () => string, text: () => unknown): () => Promise
     // What is being done leaves by itself.
     if (isActing() || written() === start) return
     isKnown = true
-    if (isAskedInSheet() || wouldAsk(page) || [...(keepers.get(page) ?? [])].some((hasKept) => hasKept()))
+    if (isAskedInSheet() || wouldAsk(page) || [...(keepers.get(page) ?? [])].some((isKept) => isKept()))
       return
     logFault(`"${lable()}" is lost without a question by whoever leaves`, page.route)
   }
