@@ -99,7 +99,7 @@ test('lists page, filter and sort, and keep what is written', async () => {
   }
   const { id } = (await ask('POST', '/mall/goodsspu', user, written)).body.data
   expect(id).toMatch(/^\d{19}$/)
-  await ask('PUT', '/mall/goodsspu', user, { id, shelf: 0 })
+  await ask('PUT', '/mall/goodsspu', user, { ...written, id, shelf: 0 })
   const found = await list(`name=${encodeURIComponent('100%')}&shopId=-1`)
   expect(found.records).toMatchObject([{ id, name: written.name, shelf: 0, priceDown: 9, priceUp: 12.5 }])
   await ask('DELETE', `/mall/goodsspu/${id}`, user)

@@ -19,7 +19,7 @@ export function layBridge(kept: Record<string, string>) {
     StatusBar: ['setStyle', 'getInfo'],
     App: ['exitApp', 'addListener'],
     Haptics: ['vibrate'],
-    PushService: ['start', 'setAlias', 'isStopped', 'resume', 'addListener'],
+    PushService: ['start', 'setAlias', 'removeAlias', 'isStopped', 'resume', 'addListener'],
     Notices: ['checkPermissions', 'requestPermissions'],
     NativeSettings: ['openAndroid'],
     WebView: ['getServerBasePath', 'setServerBasePath'],

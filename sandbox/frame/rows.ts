@@ -103,6 +103,13 @@ export function table<Written extends Row, R extends Written = Written>(
       return row
     },
     change,
+    /** Takes the place of the whole record: what isn't given is gone. */
+    replace(fields: object): R {
+      const row = get((fields as Row).id)
+      const whole = complete({ ...fields, createTime: row.createTime, updateTime: timeText() } as Written)
+      for (const field of Object.keys(row)) delete row[field as keyof R]
+      return Object.assign(row, whole)
+    },
     /** Changes a record that still stands as expected, so that nothing is done twice. A list names several states. */
     step(
       id: unknown,

@@ -4,18 +4,35 @@ import type { Page, PagedReply, ReplyEnvelope } from './reply'
 
 type PageOf<Row> = Pick<PagedReply<Row>, 'records'> & Partial<PagedReply<Row>>
 
+type Load<Row> = (page: Page) => Promise<ReplyEnvelope<PageOf<Row> | null>>
+
+async function* pagesOf<Row>(load: Load<Row>) {
+  for (let current = 1, seen = 0; ; current++) {
+    const { records, total } = (await taken(load({ current, size: 100 }))) ?? {}
+    yield records ?? []
+    seen += records?.length ?? 0
+    if (!records?.length || seen >= Number(total ?? 0)) return
+  }
+}
+
 /**
  * A record as it stands by now, for services that hand over lists alone. `load` asks for a page of one that it is in, by
  * nothing that somebody may have changed, such as a name.
  */
 export async function findListed<Row extends { id?: string }>(
   id: string | undefined,
-  load: (page: Page) => Promise<ReplyEnvelope<PageOf<Row> | null>>,
+  load: Load<Row>,
 ): Promise<Row | null> {
-  for (let current = 1, seen = 0; ; current++) {
-    const { records, total } = (await taken(load({ current, size: 100 }))) ?? {}
-    const found = records?.find((row) => is(row.id, id ?? ''))
-    seen += records?.length ?? 0
-    if (found || !records?.length || seen >= Number(total ?? 0)) return found ?? null
+  for await (const rows of pagesOf(load)) {
+    const found = rows.find((row) => is(row.id, id ?? ''))
+    if (found) return found
   }
+  return null
+}
+
+/** All of a list, for what is chosen from it or saved with it. */
+export async function allListed<Row>(load: Load<Row>): Promise<Row[]> {
+  const all: Row[] = []
+  for await (const rows of pagesOf(load)) all.push(...rows)
+  return all
 }

@@ -54,9 +54,12 @@ export const isExpired = ({ statusCode, data }: Pick<Answer, 'statusCode' | 'dat
 export const endsLogin = (failure: unknown): boolean =>
   failure instanceof Refused && is(failure.statusCode, 400, 401, 426)
 
+/** Whether the user lacks the right to what was asked for. */
+const isForbidden = (failure: unknown): boolean => failure instanceof Refused && failure.statusCode === 403
+
 /** Whether the back end has said that it won't. After any other failure it may have done what it was asked for. */
 export const isRefusal = (failure: unknown): failure is Refused =>
-  failure instanceof Refused && !failure.statusCode
+  failure instanceof Refused && (!failure.statusCode || isForbidden(failure))
 
 /** What a network puts in the place of an answer, such as its sign-in page, is text. A reply is a record, or empty. */
 const isForeign = (data: unknown) => data === null || (typeof data === 'string' && data !== '')
@@ -135,6 +138,8 @@ export interface Unread {
   failure: string
   /** The back end has said no, and would say so again. */
   isFinal: boolean
+  /** The user may not see it. */
+  isForbidden?: boolean
 }
 
 /** Words of a refusal that passes by itself. */
@@ -142,5 +147,10 @@ const passing = /正在|稍[后候]|重试|刷新|繁忙|频繁|维护|异常|�
 
 export function unreadFor(error: unknown): Unread {
   const failure = reasonOf(error, 'load')
-  return { failure, isFinal: isRefusal(error) && Boolean(error.message) && !passing.test(failure) }
+  const isLasting = isForbidden(error) || !passing.test(failure)
+  return {
+    failure,
+    isFinal: isRefusal(error) && Boolean(error.message) && isLasting,
+    isForbidden: isForbidden(error),
+  }
 }

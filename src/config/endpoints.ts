@@ -15,4 +15,20 @@ export const endpoints = {
   agentApplications: '/mall/useragentapplyrecord/page',
   /** The community, which keeps what customers ask in their consultations. */
   community: '/php/router/rest',
+  /** All who have registered with the tenant's mall. */
+  mallUsers: '/mall/userinfo/page',
+  /** What customers say of goods; the second address stores one with the shop's reply. */
+  reviews: '/mall/goodsappraises/page',
+  review: '/mall/goodsappraises',
+  /** Group buying, and the groups that have begun. */
+  groupons: '/mall/grouponinfo/page',
+  groups: '/mall/grouponuser/page',
+  /** Bargains, the customers who have begun one, and how far their friends have cut the price. */
+  bargains: '/mall/bargaininfo/page',
+  bargainRuns: '/mall/bargainuser/page',
+  bargainCuts: '/mall/bargaincut/page',
+  /** Flash sales, and the halls in which they begin together; the last address stores one of these. */
+  seckills: '/mall/seckillinfo/page',
+  seckillHalls: '/mall/seckillhall/page',
+  seckillHall: '/mall/seckillhall',
 }

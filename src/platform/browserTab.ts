@@ -5,6 +5,7 @@ const tokenKeys = ['CLOUD_ACCESS_TOKEN', 'CLOUD_REFRESH_TOKEN', 'CLOUD_EXPIRES_I
 const ownKeys = [
   ...tokenKeys,
   'CLOUD_USER_KEY',
+  'lastUser',
   'CLOUD_PERMISSIONS_KEY',
   'CLOUD_SETTING_KEY',
   'shopId',

@@ -18,6 +18,7 @@ export interface Modal {
 export interface Sheet {
   title: string
   choices: readonly string[]
+  arePayments?: boolean
 }
 
 interface Work {
@@ -121,8 +122,11 @@ export const inform = (
 ) => ask(shown.modals, { title, content, confirmText, cancelText: '' })
 
 /** Resolves with the position of the choice, or with nothing when the sheet is left. */
-export const choose = (choices: readonly string[], title = ''): Promise<number | undefined> =>
-  ask(shown.sheets, { title, choices })
+export const choose = (
+  choices: readonly string[],
+  title = '',
+  { arePayments }: Pick<Sheet, 'arePayments'> = {},
+): Promise<number | undefined> => ask(shown.sheets, { title, choices, arePayments })
 
 /** What was to be chosen on one page is not chosen on the next. */
 export const leaveChoices = () => [...shown.sheets].forEach(({ answer }) => answer(undefined))

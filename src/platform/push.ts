@@ -13,13 +13,14 @@ interface Events {
   notice: Notice
   /** The phone has reached the service, which knows it by this id. */
   connected: { id: string }
-  /** 0 says that notices for this user arrive here. */
+  /** 0 says that notices for this user arrive here, or no longer. */
   alias: { code: number }
 }
 
 interface PushPlugin {
   start(): Promise<void>
   setAlias(options: { alias: string }): Promise<void>
+  removeAlias(): Promise<void>
   isStopped(): Promise<{ stopped: boolean }>
   resume(): Promise<void>
   addListener<Name extends keyof Events>(name: Name, hear: (event: Events[Name]) => void): Promise<unknown>
@@ -28,6 +29,8 @@ interface PushPlugin {
 export interface PushService {
   /** Names the user whose notices come to this phone. */
   setAlias(userId: string): Promise<void>
+  /** His notices no longer come here. */
+  removeAlias(): Promise<void>
   isStopped(): Promise<boolean>
   resume(): Promise<void>
 }
@@ -47,6 +50,7 @@ export async function startPush(hear: {
   await plugin.start()
   return {
     setAlias: (alias) => plugin.setAlias({ alias }),
+    removeAlias: () => plugin.removeAlias(),
     isStopped: async () => (await plugin.isStopped()).stopped,
     resume: () => plugin.resume(),
   }

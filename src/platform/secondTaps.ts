@@ -13,17 +13,20 @@ const takers = [
 /** Here each tap brings the next value under the finger. */
 const turning = '.van-picker-column'
 
-/** Something to tap, as it reads. Figures in it may count the taps. */
+/** Something to tap, as it reads and stands. Figures in it may count the taps. */
 interface Thing {
   element?: Element
-  name?: string
+  state?: string
 }
 
-function thingAt(element: Element | null): Thing {
-  const taker = element?.closest(takers) ?? element ?? undefined
-  return { element: taker, name: (taker?.ariaLabel ?? taker?.textContent)?.replace(/\d+/g, '') }
+function thingAt(target: Element | null): Thing {
+  const element = target?.closest(takers) ?? target ?? undefined
+  if (!element) return {}
+  const { ariaLabel, textContent, ariaChecked, ariaPressed, ariaExpanded } = element
+  const name = (ariaLabel ?? textContent ?? '').replace(/\d+/g, '')
+  return { element, state: [name, ariaChecked, ariaPressed, ariaExpanded].join() }
 }
-const isSame = (one: Thing, other: Thing) => one.element === other.element && one.name === other.name
+const isSame = (one: Thing, other: Thing) => one.element === other.element && one.state === other.state
 
 /** Where the last tap was, what it hit, and what lies there since when. */
 const finger = { x: 0, y: 0, at: -Infinity, tapped: {} as Thing, seen: {} as Thing, since: 0 }

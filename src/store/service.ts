@@ -122,7 +122,14 @@ export const removeRefreshToken = () => remove('CLOUD_REFRESH_TOKEN')
 
 export const saveUserInfo = (user: SysUser) => void write('CLOUD_USER_KEY', user)
 
-const removeUserInfo = () => remove('CLOUD_USER_KEY')
+function removeUserInfo(): void {
+  const user = getUser()
+  if (user) write('lastUser', user.id)
+  remove('CLOUD_USER_KEY')
+}
+
+/** Who has worked on this phone before: the shop that it still has is his. */
+export const lastUser = () => readText('lastUser')
 
 export const getUser = () => readRecord<SysUser>('CLOUD_USER_KEY')
 
@@ -156,8 +163,8 @@ const removeLogInfo = () => remove('CLOUD__LOG_INFO_KEY')
 export function removeUser(): void {
   login++
   forgetPrivate()
+  removeUserInfo()
   for (const key of [
-    'CLOUD_USER_KEY',
     'CLOUD_ACCESS_TOKEN',
     'CLOUD_LOGIN_INFO',
     'CLOUD_REFRESH_TOKEN',

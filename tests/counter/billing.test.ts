@@ -252,8 +252,26 @@ test('whoever pays late by a shown code does not disturb the next customer', asy
   expect(payments).toHaveLength(2)
 })
 
+test('ways to pay that have just risen take no tap for a second', async () => {
+  const page = await openCounter({ isUnhurried: true })
+  const payments = sentTo(page, '/doGo')
+  await add(page, ['云南高山香蕉 自然熟'])
+  // For them time stands still, just before it is over.
+  const still = await page.addStyleTag({
+    content: '.ways-to-pay { animation-delay: -0.99s !important; animation-play-state: paused !important }',
+  })
+  await button(page, '确认下单').click()
+  await button(page, '微信收款码').click({ force: true })
+  await page.getByPlaceholder('请输入优惠金额').fill('2')
+  expect(payments).toEqual([])
+  await still.evaluate((style: HTMLElement) => style.remove())
+  await button(page, '现金').click()
+  await success(page)
+})
+
 test('who cannot pay with his phone pays otherwise, and once', async () => {
   const page = await openCounter()
+  const reductions = sentTo(page, '/editTotalPayPrice')
   const taken: string[] = []
   page.on('response', async (response) => {
     if (response.url().endsWith('/doGo') && (await response.json()).code === 0)
@@ -261,6 +279,7 @@ test('who cannot pay with his phone pays otherwise, and once', async () => {
   })
   await add(page, ['云南高山香蕉 自然熟'])
   await button(page, '确认下单').click()
+  await page.getByPlaceholder('请输入优惠金额').fill('2')
   await button(page, '扫付款码').click()
   await button(page, '确认收款').click()
   await page.getByPlaceholder('输入或粘贴码的内容').fill('134567890123456799')
@@ -270,6 +289,8 @@ test('who cannot pay with his phone pays otherwise, and once', async () => {
   await button(page, '现金').dblclick()
   await success(page)
   expect(taken).toEqual(['3'])
+  // It might be taken off once more.
+  expect(reductions).toMatchObject([{ discountAmount: '2' }])
 })
 
 test('the total is that of the cart, however late and in what order the answers come', async () => {

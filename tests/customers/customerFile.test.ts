@@ -63,8 +63,11 @@ test('a card is replaced by another one, voided, and a new one sold', async () =
 
   await valid.getByRole('button', { name: '换卡' }).click()
   const sheet = page.getByRole('dialog', { name: '换卡' })
-  await sheet.getByRole('radio', { name: '开业储值卡' }).click()
+  await expect(sheet).toContainText('欧阳晓梅，“鲜果储值卡 充500送50”，卡内余额 55')
   const replace = () => sheet.getByRole('button', { name: '换卡' }).click()
+  await replace()
+  await page.locator('.toast', { hasText: '请选择会员卡' }).waitFor()
+  await sheet.getByRole('radio', { name: '开业储值卡' }).click()
   await replace()
   await page.locator('.toast', { hasText: '该卡已失效' }).waitFor()
   await sheet.getByRole('radio', { name: '充1000送120' }).click()
@@ -96,6 +99,32 @@ test('a card is replaced by another one, voided, and a new one sold', async () =
   await shown.getByRole('button', { name: '返回' }).click()
   await expect(rows.filter({ hasText: '已使用/已过期' })).toHaveCount(3)
   await expect(valid).toHaveCount(0)
+})
+
+test('what another shop has sold is neither voided nor replaced nor recharged here, but it pays', async () => {
+  const { page, shown, rows, press, tab, field, back } = await openFile('1836985000000000011')
+  await tab('卡项信息')
+  const theirs = rows.filter({ hasText: '素颜坊尊享储值卡' })
+  await expect(theirs.getByRole('button')).toHaveText(['卡详情', '消费明细'])
+  await theirs.getByRole('button', { name: '消费明细' }).click()
+  await expect(shown.locator('.display')).toContainText('3500 元')
+  await expect(shown.getByRole('button', { name: '充值续卡' })).toHaveCount(0)
+  await back()
+
+  await rows.filter({ hasText: '充500送50' }).getByRole('button', { name: '消费明细' }).click()
+  await press('充值续卡')
+  await shown.getByRole('button', { name: /^充值卡名称/ }).click()
+  const offered = page.locator('.form-sheet:visible .form-sheet-body .row')
+  await expect(offered).toHaveText(['鲜果储值卡 充500送50'])
+  await offered.click()
+
+  await tab('快速收银')
+  await field('会员').filter({ visible: true }).fill('13813392968')
+  await shown.getByRole('button', { name: /^充值卡 / }).click()
+  await expect(offered).toHaveText([
+    '鲜果储值卡 充500送50（余额 165）',
+    '素颜坊尊享储值卡（余额 3500）素颜坊美容美发沙龙（观前街店）',
+  ])
 })
 
 test("what was put on a card and what was spent add up to what is left, and a failure isn't shown as zero", async () => {

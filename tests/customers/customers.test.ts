@@ -111,6 +111,7 @@ test('a customer gets a tag and another name', async () => {
 
   await more('编辑资料')
   const editor = topPage(page)
+  await expect(editor).toContainText('陈思思')
   await editor.getByPlaceholder('请输入 昵称').fill('陈思思（三店）')
   await editor.getByRole('radio', { name: '女' }).click()
   const sent = page.waitForRequest((request) => request.method() === 'PUT')

@@ -95,7 +95,9 @@ test('a level is created, changed without a loss, and deleted', async () => {
   await expect(row).toContainText('权重 8')
   const remove = async (name: string) => {
     await levelNamed(page, name).getByRole('button', { name: '删除' }).click()
-    const question = page.getByRole('alertdialog').filter({ hasText: '是否确认删除此数据' })
+    const question = page
+      .getByRole('alertdialog')
+      .filter({ hasText: RegExp(`${name}\\s+是否确认删除此数据`) })
     await question.getByRole('button').last().click()
   }
   await remove(name)

@@ -35,7 +35,7 @@ test('a sale at the counter is found in the billing records and cancelled, once,
   await expect(shown).toContainText('支付方式：线下转账')
   await loseAnswer(page, '**/order-record/cancel')
   await press('取消订单')
-  await answer('是否确定要取消订单？')
+  await answer(/“云南高山香蕉 自然熟”，￥[\d.]+\s+是否确定要取消订单？/)
   await told('取消成功')
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
   await expect(shown.getByRole('button', { name: '取消订单' })).toHaveCount(0)

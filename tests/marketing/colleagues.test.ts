@@ -20,7 +20,7 @@ async function editWhatEnds(list: string, end: string, question: string) {
   const ended = other.page.waitForResponse((one) => one.request().method() !== 'GET')
   await other.answer(question)
   await ended
-  return mine
+  return { ...mine, other }
 }
 
 test.each([
@@ -41,10 +41,23 @@ test.each([
   },
 )
 
-test('a flash sale that a colleague has closed takes a new price and stays closed', async () => {
-  const { page, press, fill } = await editWhatEnds('seckill/seckillinfo', '关闭', '确定要关闭吗?')
+test('a flash sale that a colleague has closed takes a new price, which he keeps when he starts it again', async () => {
+  const mine = await editWhatEnds('seckill/seckillinfo', '关闭', '确定要关闭吗?')
+  const { press, fill, field, other } = mine
+  await other.tab('已结束')
+  const closed = other.rows.filter({ hasText: await field('秒杀名称:').inputValue() })
+  await closed.waitFor()
+
+  const saved = async ({ page }: Pick<typeof mine, 'page'>) =>
+    (await page.waitForRequest((one) => one.method() === 'PUT')).postDataJSON()
   await fill({ '活动价格:': '1.5' })
-  const saving = page.waitForRequest((one) => one.method() === 'PUT')
+  const saving = saved(mine)
   await press('保存')
-  expect((await saving).postDataJSON()).toMatchObject({ enable: 0, seckillPrice: '1.5' })
+  expect(await saving).toMatchObject({ enable: 0, seckillPrice: '1.5' })
+  await mine.told('修改成功')
+
+  const starting = saved(other)
+  await closed.getByRole('button', { name: '启用' }).click()
+  await other.answer('确定要启用吗?')
+  expect(await starting).toMatchObject({ enable: 1, seckillPrice: '1.5' })
 })

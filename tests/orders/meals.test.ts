@@ -47,7 +47,7 @@ test('a group meal is booked with an add-on, gets another price, is paid, accept
   await expect(mine).toHaveCount(0)
   await tab('待发货')
   await mine.getByRole('button', { name: '提货' }).click()
-  await answer('是否确认提货此订单')
+  await answer('，“加班夜宵 大肉面”，￥401 是否确认提货此订单')
   await expect(mine).toHaveCount(0)
   await page.getByPlaceholder('输入订单号搜索').fill(number)
   const asked = page.waitForRequest(/foodOrderInfo\/page/)

@@ -3,18 +3,20 @@ import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } fro
 
 phone()
 
-test('whoever gets no answer reads that it may be done, and sees on the page behind whether it is', async () => {
+test('whoever gets no answer to an edit saves once more, and sees on the page behind what is stored', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/goodscategory/index`, {
     stored: await signedIn('owner'),
     expected: lostAnswer,
   })
-  const { shown, fill, press, answer } = handsOn(page)
+  const { shown, fill, press, answer, told } = handsOn(page)
   await shown.getByRole('button', { name: '编辑' }).first().click()
   await fill({ 分类名称: '冬季热饮' })
   await loseAnswer(page, '**/mall/goodscategoryshop')
   await press('保存')
-  await answer('没有收到答复，可能已经办好了')
+  await answer('没有收到答复，请再点一次保存')
   await expect(shown.getByText('冬季热饮')).toHaveCount(1)
+  await press('保存')
+  await told('成功')
 })
 
 test('what is added next to a list is no version of what nobody knows about', async () => {

@@ -4,23 +4,40 @@ import { expect, openApp, phone, signedIn, topPage } from '../phone'
 
 phone()
 
-const open = async (route: string) =>
-  openApp(`${inject('app')}/#/adminPackage/pages/${route}`, {
-    stored: await signedIn('owner'),
-    isUnhurried: true,
-  })
+declare global {
+  interface Window {
+    /** Milliseconds after which the next tap comes, however busy the machine is. */
+    pause?: number
+  }
+}
+
+function keepTime() {
+  let last = 0
+  const date = (tap: Event) => {
+    last = window.pause === undefined ? tap.timeStamp : last + window.pause
+    Object.defineProperty(tap, 'timeStamp', { value: last })
+  }
+  addEventListener('click', date, true)
+}
+
+async function open(route: string) {
+  const page = await openApp('about:blank', { stored: await signedIn('owner'), isUnhurried: true })
+  await page.addInitScript(keepTime)
+  await page.goto(`${inject('app')}/#/adminPackage/pages/${route}`)
+  return page
+}
 const button = (page: Page, name: string) => topPage(page).getByRole('button', { name, exact: true })
 
 /** Taps the place where it stands now, so many milliseconds apart, whatever comes there. */
 async function tapPlace(target: Locator, ...pauses: number[]) {
   await target.click({ trial: true })
+  const page = target.page()
   const { x, y, width, height } = (await target.boundingBox())!
-  const tap = () => target.page().touchscreen.tap(x + width / 2, y + height / 2)
-  await tap()
-  for (const pause of pauses) {
-    await target.page().waitForTimeout(pause)
-    await tap()
+  for (const pause of [undefined, ...pauses]) {
+    await page.evaluate((pause) => (window.pause = pause), pause)
+    await page.touchscreen.tap(x + width / 2, y + height / 2)
   }
+  await page.evaluate(() => (window.pause = undefined))
 }
 
 test('a second tap does nothing to what the first one has put under the finger', async () => {
@@ -33,12 +50,11 @@ test('a second tap does nothing to what the first one has put under the finger',
   // The next order moves up, with the same button in the same place.
   await tapPlace(button(page, '接单').first(), 400)
   await expect(rows).toHaveCount(count - 1)
-  await page.waitForTimeout(500)
-  expect(sent).toHaveLength(1)
-
-  // Whoever has read what is there now goes on.
+  // Whoever has read it goes on.
+  await page.waitForTimeout(700)
   await tapPlace(button(page, '接单').first())
   await expect(rows).toHaveCount(count - 2)
+  expect(sent).toHaveLength(2)
 })
 
 test('two taps open one page, and leave one', async () => {

@@ -144,17 +144,21 @@ test('a second tap on "back" does not leave the page below, too', async () => {
   await page.waitForURL('**/reset-password')
 })
 
-test("a service worker's profile takes over what the worker record has, and nothing else", async () => {
+test("a service worker's profile takes over his name, and gives him back no role that he had", async () => {
+  const { CLOUD_USER_KEY } = await signedIn('worker')
+  const user = JSON.parse(CLOUD_USER_KEY!) as SysUser
   const page = await open('adminPackage/pages/user/about', 'worker', {
     settings: { isShow: false, slimHomeTenantId: tenant },
-    stored: { worker_userInfo: JSON.stringify({ id: '1', name: '林师傅' }) },
+    stored: {
+      worker_userInfo: JSON.stringify({ id: '1', name: '林师傅' }),
+      CLOUD_USER_KEY: JSON.stringify({ ...user, type: '2', roleIds: ['1'] }),
+    },
   })
-  const { id } = await storedUser(page)
   await page.route('**/upms/user/edit', (route) => route.fulfill({ json: { code: 0, data: null } }))
   const saved = page.waitForRequest('**/upms/user/edit')
   await page.evaluate(() => (location.hash = '#/pages/user/user'))
   await page.getByRole('heading', { name: '林师傅' }).waitFor()
-  expect((await saved).postDataJSON()).toEqual({ id, nickName: '林师傅' })
+  expect((await saved).postDataJSON()).toEqual({ ...user, nickName: '林师傅' })
   await page.getByRole('button', { name: '首页' }).click()
   await page.waitForURL('**/pages/home/index')
 })

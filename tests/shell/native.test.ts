@@ -11,12 +11,17 @@ phone()
 type Native = Window & PhoneWindow
 
 test('a tapped notice sounds, unless that is switched off, and opens the messages with its text', async () => {
-  const page = await openApp('about:blank', { settings: { isShow: false } })
+  const page = await openApp('about:blank', {
+    settings: { isShow: false },
+    // Of what the page still asks for when he signs out.
+    expected: /status of 401/,
+  })
   const login = await signedIn('depot')
   await page.addInitScript(layBridge, login)
   await page.addInitScript(() => {
     const native = window as unknown as Native
     native.answers['PushService.isStopped'] = () => ({ stopped: true })
+    native.answers['PushService.removeAlias'] = () => void (sessionStorage.left = 'yes')
     native.answers['PushService.setAlias'] = ({ alias }) => void native.asked.push(`alias ${alias as string}`)
   })
   await page.goto(inject('app'))
@@ -61,6 +66,13 @@ test('a tapped notice sounds, unless that is switched off, and opens the message
   await tell('notice', { title: '静音', opened: true, extras: JSON.stringify({ mp3_url: sound }) })
   await shown.getByRole('button', { name: '静音' }).waitFor()
   expect(isHeard).toBe(false)
+
+  // His notices would go on showing on the locked phone.
+  await page.evaluate(() => (location.hash = '#/pages/user/user'))
+  await shown.getByRole('button', { name: '退出登录' }).click()
+  await handsOn(page).answer('确定要退出登录吗')
+  await page.getByPlaceholder('请输入账号').waitFor()
+  expect(await page.evaluate(() => sessionStorage.left)).toBe('yes')
 })
 
 test('whoever has switched notices off is reminded; whom Android can still ask itself is not', async () => {

@@ -1,7 +1,7 @@
 import { inject, test } from 'vitest'
 import type { Page, Route } from 'playwright-core'
 import { accounts, smsCode } from '../../sandbox/accounts.ts'
-import { expect, openApp, phone, signedIn } from '../phone'
+import { expect, openApp, phone, signedIn, topPage } from '../phone'
 
 phone()
 
@@ -175,4 +175,34 @@ test.each([
   await loginPage(page)
   expect(await loginKeys(page)).toEqual([])
   expect((await stored(page)).langKey).toBe('zh-cn')
+})
+
+test('after a login that has ended the same user goes on in his shop, and the next one begins anew', async () => {
+  const page = await openApp(inject('app'), {
+    stored: await signedIn('driver'),
+    expected: /status of 4\d\d/,
+  })
+  const shop = (name: string) => topPage(page).getByRole('button', { name })
+  async function signIn(username: string) {
+    await page.getByPlaceholder('请输入账号').fill(username)
+    await page.getByPlaceholder('请输入密码').fill('123456')
+    await page.getByRole('checkbox').click()
+    await page.getByRole('button', { name: '登 录' }).click()
+  }
+  await shop('城南鲜果').click()
+  await shop('阿婆家常菜馆').click()
+  await page.getByRole('heading', { name: '首页' }).waitFor()
+
+  for (const username of ['driver', 'admin']) {
+    await page.route(/oauth\/token\?refresh_token=/, (route) => route.fulfill({ status: 401, json: {} }), {
+      times: 1,
+    })
+    await page.evaluate(() => {
+      const token = JSON.parse(sessionStorage.CLOUD_USER_ACCESS_TOKEN)
+      sessionStorage.CLOUD_USER_ACCESS_TOKEN = JSON.stringify({ ...token, expires_in: 1 })
+    })
+    await page.reload()
+    await signIn(username)
+    await shop(username === 'driver' ? '阿婆家常菜馆' : '城南鲜果').waitFor()
+  }
 })

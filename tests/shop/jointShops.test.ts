@@ -55,6 +55,7 @@ test('a shop is applied for, examined by that shop and the platform, and left ag
   )
   const leave = () => owner.joint(partner).getByRole('button', { name: '解除联营' }).click()
   await leave()
+  await expect(owner.dialog).toContainText(partner)
   await owner.answer('再考虑下')
 
   const refusal = { json: { code: 1, msg: '还有未结清的账单', data: null } }
@@ -74,6 +75,7 @@ test('an application is refused with a note, which the applicant reads, and dele
   const examine = () => joint(applicant).getByRole('button', { name: '审核' }).click()
   const note = dialog.getByRole('textbox', { name: '审批说明:' })
   await examine()
+  await expect(dialog).toContainText(applicant)
   await dialog.getByRole('radio', { name: '拒绝' }).click()
   await note.fill('算了')
   await answer('取消')

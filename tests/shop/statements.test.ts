@@ -17,6 +17,7 @@ test('a shop reads a statement, lets it wait, and confirms it with its invoice',
   await expect(rows.filter({ has: page.getByRole('button', { name: '对账确认' }) })).toHaveCount(2)
 
   const statement = rows.nth(2)
+  const name = (await statement.getByRole('heading').textContent())!
   const total = (await statement.locator('.amt').textContent())!
   await statement.getByRole('button', { name: '查看明细' }).click()
   await expect(shown.locator('.display')).toContainText(total)
@@ -36,6 +37,7 @@ test('a shop reads a statement, lets it wait, and confirms it with its invoice',
   }
 
   await statement.getByRole('button', { name: '对账确认' }).click()
+  await expect(shown.locator('.subject')).toContainText(name)
   await press('确认完成')
   await expect(shown.getByRole('alert')).toHaveText('请上传凭证发票')
   await choosePictures(shown.getByRole('button', { name: '选择图片' }), 'invoice')

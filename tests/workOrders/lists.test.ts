@@ -30,7 +30,8 @@ test('a worker gives an order back, and finds it among those to be taken', async
   await answer('是否确认拒绝')
   await told('操作失败，请稍后重试')
   await button(number, '拒绝')
-  await answer('是否确认拒绝')
+  const [, customer] = /联系人姓名：(\S+)/.exec((await row(number).textContent())!)!
+  await answer(RegExp(`，${customer}\\s+是否确认拒绝`))
   await told('操作成功')
   await expect(rows.filter({ hasText: number })).toHaveCount(0)
   await tab('待确定')

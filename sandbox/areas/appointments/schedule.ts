@@ -1,6 +1,6 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { type Row, paged, table } from '../../frame/rows.ts'
+import { type Fields, type Row, paged, table } from '../../frame/rows.ts'
 import { timeText } from '../../frame/values.ts'
 import type { Plan } from './plans.samples.ts'
 import { dayAfter, timesOf } from './slots.ts'
@@ -66,11 +66,8 @@ export const schedule: Part = (api, store) => {
       assign(subject, dayAfter(today(), days), days === (index % 2) * 6 ? undefined : plan)
   })
 
-  api.script<{ shop_id?: string; isGetIdAuto?: string }>('Appoint.appintmentPlanList', ({ fields }) => {
-    const { shop_id, isGetIdAuto, ...page } = fields
-    // Whoever assigns plans gets all that are in use.
-    const asked = isGetIdAuto ? { status: 1, limit: 1000 } : page
-    const { records, total } = paged(plans.rows, { shop_id, ...asked })
+  api.script<Fields>('Appoint.appintmentPlanList', ({ fields }) => {
+    const { records, total } = paged(plans.rows, fields)
     return { list: records, count: total }
   })
   api.script<{ params: { id: string; status: string } }>('Appoint.handleAppintmentPlan', ({ fields }) => {

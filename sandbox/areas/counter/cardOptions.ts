@@ -77,7 +77,7 @@ export const cardOptions: Part = (api, store) => {
     const changed = checked({ ...body, cardType, scope, giveAmount, status, createTime })
     if (changed.num !== '-1' && Number(changed.num) < issued(card, store))
       refuse('发卡数量不能少于已发出的数量')
-    cards.change(changed)
+    cards.replace(changed)
   })
   api.put('/mall/rechargecard/destroy/:id', ({ params }) => {
     cards.step(params.id, { status: 1 }, { status: -1 }, '该卡已作废')

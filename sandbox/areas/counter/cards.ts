@@ -65,15 +65,24 @@ export const cards: Part = (api, store) => {
       discountRights: held.discountRights.map(toldDiscount),
     }
   })
+
+  function give(cardId: string, userId: string) {
+    const held = userCards.add(issue(needIssuable(cards.get(cardId), store), customers.get(userId)))
+    noteChange(store, held, 'given', held.remainAmount, `发放${held.cardName}`)
+    return held
+  }
+  // One customer has a card of another shop, too, which joint shops take.
+  const salonCard = cards.rows.find(({ name }) => name === '素颜坊尊享储值卡')!
+  give(salonCard.id, customers.rows[10]!.id).scope = 4
+
   // With `oldCardId` the new card takes the place of the one that the customer holds.
   api.post<{ cardId: string; userId: string; oldCardId?: string }>('/mall/rechargecard/user', ({ body }) => {
-    const held = userCards.add(issue(needIssuable(cards.get(body.cardId), store), customers.get(body.userId)))
+    const held = give(body.cardId, body.userId)
     const old = userCards.rows.find(
       (one) =>
         one !== held && one.cardId === body.oldCardId && one.userId === body.userId && one.status === 1,
     )
     if (old) old.status = -1
-    noteChange(store, held, 'given', held.remainAmount, `发放${held.cardName}`)
     return held
   })
   api.put('/mall/rechargecard/user/cancel', ({ body }) =>

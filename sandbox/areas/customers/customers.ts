@@ -111,6 +111,8 @@ export const customers: Part = (api, store) => {
   api.get('/mall/userinfo/:id{[0-9]+}', ({ params: { id } }) =>
     customers.get(store.users.rows.find((user) => user.id === id)?.userId ?? id),
   )
+  // The shop changes some of what a customer has said of himself.
+  api.put('/mall/userinfo', ({ body }) => customers.change(body))
   resource(api, '/mall/userinfo', customers)
   api.get('/mall/pointsconfig', () => purchasePoints)
   api.get('/mall/wxwork/code2Session', ({ user }) => ({ userid: user.username }))

@@ -55,7 +55,7 @@ export const memberLevels: Part = (api, store) => {
   }
 
   api.post<Sent>('/mall/userinfolevel', ({ body }) => void levels.add(checked(body)))
-  api.put<Sent>('/mall/userinfolevel', ({ body }) => void levels.change(checked(body)))
+  api.put<Sent>('/mall/userinfolevel', ({ body }) => void levels.replace(checked(body)))
   api.delete('/mall/userinfolevel/:id{[0-9]+}', ({ params }) => {
     if (members(params.id!)) refuse('该等级下还有会员，不能删除')
     return levels.remove(params.id)

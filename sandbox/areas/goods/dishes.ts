@@ -20,5 +20,5 @@ export const dishes: Part = (api, { goods, shopCategories }) => {
     return paged(category ? found : goods.rows, { goodsType: '20', ...query })
   })
   api.post('/tvxmall/food/goodsspu', ({ body }) => goods.add(body))
-  api.put('/tvxmall/food/goodsspu', ({ body }) => goods.change(body))
+  api.put('/tvxmall/food/goodsspu', ({ body }) => goods.replace(body))
 }

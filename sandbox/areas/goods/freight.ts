@@ -63,7 +63,7 @@ export const freight: Part = (api, { goods, shops }) => {
     paged(templates.rows, { shopId, ascs: 'sort', ...query, name: id }),
   )
   api.post<Template>('/mall/freighttemplat', ({ body }) => templates.add(settle(body)))
-  api.put<Template>('/mall/freighttemplat', ({ body }) => templates.change(settle(body)))
+  api.put<Template>('/mall/freighttemplat', ({ body }) => templates.replace(settle(body)))
   api.delete('/mall/freighttemplat/:id', ({ params }) => {
     if (goods.rows.some((one) => one.freightTemplatId === params.id)) refuse('模板正在被商品使用')
     return templates.remove(params.id)

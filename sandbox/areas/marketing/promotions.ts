@@ -119,18 +119,15 @@ export const promotions: Part = (api, { goods, orders, sellers }) => {
   })
 
   const path = '/mall/marketActivity'
-  const typesOf: Record<string, number[]> = { 1: [1, 2], 3: [3, 4] }
 
-  api.get(`${path}/page`, ({ query: { type = '', status = '', ...query }, shopId }) => {
+  api.get(`${path}/page`, ({ query, shopId }) => {
     const found = activities.rows
-      .filter((one) => (typesOf[type] ?? [Number(type)]).includes(one.type))
       .filter((one) => !shopId || one.shopIds.includes(shopId))
       .map(({ spuIds, ...one }) => ({
         ...one,
         status: statusOf({ ...one, spuIds }),
         spuCount: spuIds.length,
       }))
-      .filter((one) => !status || String(one.status) === status)
     return paged(found, { descs: 'create_time', ...query })
   })
 
@@ -171,7 +168,7 @@ export const promotions: Part = (api, { goods, orders, sellers }) => {
   api.post(path, ({ body }) => void activities.add(started(body)))
   // A status comes alone, and ends the activity; otherwise it follows from the window.
   api.put(path, ({ body: { status, ...fields } }) => {
-    if (!status) return void activities.change(started(fields))
+    if (!status) return void activities.replace(started(fields))
     const activity = activities.get(fields.id)
     if (Number(status) !== 3 || statusOf(activity) !== 1) refuse('只能终止进行中的活动')
     activities.change({ id: activity.id, isStopped: true })

@@ -50,8 +50,8 @@ export const seckillHalls: Part = (api, { sellers }) => {
     if (select(halls.rows, { shopId, hallDate, hallTime }).length) refuse('该时间已有会场')
     halls.add({ ...body, shopId })
   })
-  api.put<SeckillHall>('/mall/seckillhall', ({ body: { id, enable } }) => {
-    if (enable) checkTime(halls.get(id))
-    halls.step(id, { enable: enable ? 0 : 1 }, { enable })
+  api.put<SeckillHall>('/mall/seckillhall', ({ body }) => {
+    if (body.enable) checkTime(body)
+    halls.replace(body)
   })
 }

@@ -17,7 +17,7 @@ export const profile: Part = (api, { customers, settings, users }) => {
 
   api.put<Fields>('/upms/user/edit', ({ user, body }) => {
     own(user, body.id)
-    const { avatar = user.avatar, nickName = user.nickName, email = user.email } = body
+    const { avatar = '', nickName = '', email = '' } = body
     users.change({ id: user.id, avatar, nickName, email })
   })
 

@@ -100,7 +100,7 @@ export const printers: Part = (api, { shopCategories, shops }) => {
   api.post<Partial<Printer>>('/mall/printer', ({ user, body }) => bind(user, body))
   api.put<Printer>('/mall/printer', ({ user, body }) => {
     checkKeeper(user, printers.get(body.id).shopId)
-    printers.change(body)
+    printers.replace(body)
   })
 
   // The code on a device says no more than which one it is.

@@ -170,7 +170,7 @@ export const shops: Part = (api, { categories, customers, enterprises, shops }) 
     const shop = shops.get(body.id)
     if (!mayKeep(user, shop)) refuse('没有修改店铺资料的权限')
     checkProfile(body, shop, levels, categories.rows)
-    shops.change({ ...body, url: body.imgUrl ?? shop.imgUrl })
+    shops.replace({ ...body, url: body.imgUrl ?? shop.imgUrl })
   })
   resource(api, '/mall/shopinfo', shops)
 

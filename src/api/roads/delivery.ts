@@ -3,7 +3,7 @@ import { send } from '@/platform/http'
 import { legacyUser } from '@/store/records'
 import { getUser } from '@/store/service'
 import { currentShopId } from '../chosenShop'
-import { messagingIdentity } from '../messagingIdentity'
+import { withIdentity } from '../messagingIdentity'
 import { replyIn } from '../reply'
 import type { ScriptReply } from '../reply'
 import { createRoad } from './createRoad'
@@ -14,28 +14,29 @@ import type { Fields } from './signature'
 const road = createRoad<Waiting & { method: string; fields: Fields }>({
   async send({ method, fields }) {
     const shop_id = currentShopId()
-    const { userID, userSig } = await messagingIdentity()
-    return send({
-      url: `${config.basePath}/ship/router/rest`,
-      topic: method,
-      method: 'POST',
-      data: signed({
-        method,
-        ...fields,
-        tenant_id: getStoreId(),
-        shop_id,
-        user_token: userSig,
-        timestamp: timestamp(),
+    return withIdentity(({ userID, userSig }) =>
+      send({
+        url: `${config.basePath}/ship/router/rest`,
+        topic: method,
+        method: 'POST',
+        data: signed({
+          method,
+          ...fields,
+          tenant_id: getStoreId(),
+          shop_id,
+          user_token: userSig,
+          timestamp: timestamp(),
+        }),
+        headers: {
+          'Content-Type': form,
+          'Tenant-Id': getStoreId(),
+          'client-type': '1',
+          'third-session': fields.mast_id ? getUser()?.id : '1',
+          Authorization: userID,
+          ...legacyUser().user_token_list,
+        },
       }),
-      headers: {
-        'Content-Type': form,
-        'Tenant-Id': getStoreId(),
-        'client-type': '1',
-        'third-session': fields.mast_id ? getUser()?.id : '1',
-        Authorization: userID,
-        ...legacyUser().user_token_list,
-      },
-    })
+    )
   },
   judge: (answer) => checkLegacyLogin(replyIn(answer)),
 })

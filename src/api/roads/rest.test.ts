@@ -1,12 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { dismiss, shown } from '@/platform/dialogs'
-import { back as leave, isOpen, relaunch, topPage } from '@/platform/router'
+import { isOpen, relaunch, topPage } from '@/platform/router'
 import type { Page } from '@/platform/router'
 import { Refused } from '../reply'
 import { backEnd } from '../../../tests/backend'
 
 vi.mock('@/platform/router', () => ({
-  back: vi.fn(),
   isOpen: vi.fn(),
   relaunch: vi.fn(),
   topPage: { value: undefined },
@@ -54,7 +53,7 @@ test.each<[string, () => Response, string[], unknown]>([
   ['a refusal', () => reply(200, '库存不足'), [], { code: 1, msg: '库存不足', data: null }],
   ['an expired login', () => reply(401, expired), [expired], { failed: expired }],
   ['the same with status 200', () => reply(200, expired), [expired], { failed: expired }],
-  ['a missing right', () => reply(403, '没有权限'), ['没有权限'], { failed: '没有权限' }],
+  ['a missing right', () => reply(403, '没有权限'), [], { failed: '没有权限' }],
   ['a missing address', () => reply(404), ['加载失败，请联系管理员'], { failed: '' }],
   ['an app that is too old', () => reply(426, '请升级'), ['请升级'], 'unanswered'],
   ['a crash behind it', () => reply(500, '空指针'), [], { failed: '空指针' }],
@@ -113,19 +112,6 @@ test('many requests that are refused for one reason ask once, and lead away once
   await end(restRequest({ url }))
   expect(asked()).toEqual([])
   expect(relaunch).toHaveBeenCalledExactlyOnceWith('pages/login/login')
-
-  back.answer = () => reply(403, '没有权限')
-  await three()
-  dismiss()
-  await vi.waitFor(() => expect(leave).toHaveBeenCalledOnce())
-
-  // The user has left that page already.
-  const late = end(restRequest({ url }))
-  Object.assign(topPage, { value: {} as Page })
-  await late
-  dismiss()
-  await end(Promise.resolve())
-  expect(leave).toHaveBeenCalledOnce()
 })
 
 test('no dialog is about a page that the user has left', async () => {

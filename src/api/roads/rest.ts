@@ -6,7 +6,7 @@ import { told } from '@/platform/failure'
 import type { Failure } from '@/platform/failure'
 import { send } from '@/platform/http'
 import type { Answer } from '@/platform/http'
-import { back, isOpen, relaunch } from '@/platform/router'
+import { isOpen, relaunch } from '@/platform/router'
 import { globalData } from '@/store/globalData'
 import { currentShop } from '@/store/records'
 import { getUser, removeRefreshToken, removeUser } from '@/store/service'
@@ -14,7 +14,7 @@ import { unanswered } from '../ask'
 import { EXPIRED, isExpired, isRefusal, Refused, replyIn, wordIn } from '../reply'
 import type { ReplyEnvelope } from '../reply'
 import { createRoad } from './createRoad'
-import type { Asker, Waiting } from './createRoad'
+import type { Waiting } from './createRoad'
 import { withToken } from './renewal'
 
 export interface Call extends Waiting {
@@ -95,17 +95,16 @@ function createUserRoad(backEnd: BackEnd) {
   }
 }
 
-function judge(answer: Answer, { url }: Call, { quiet, isHere }: Asker): unknown {
+function judge(answer: Answer, { url }: Call): unknown {
   const { statusCode, data } = answer
   const msg = wordIn(data)
-  const refusal = new Refused(msg, data, statusCode)
   if (isExpired(answer)) {
     // Whoever is signing in already need not be told.
     if (!loginDialogShown && !isOpen(loginPage)) {
       follow(confirm(msg || EXPIRED, '去登录'), toLogin)
       loginDialogShown = true
     }
-    throw told(refusal)
+    throw told(new Refused(msg, data, statusCode))
   }
   loginDialogShown = false
   // Its callers read the bare list and the status.
@@ -116,11 +115,6 @@ function judge(answer: Answer, { url }: Call, { quiet, isHere }: Asker): unknown
     if (isOpen(loginPage)) throw new Refused(msg || EXPIRED, data, statusCode)
     follow(inform(msg || EXPIRED), toLogin)
     return unanswered()
-  }
-  // A page that the user may not see is left.
-  if (statusCode === 403 && !quiet) {
-    if (isHere()) follow(inform(msg || FAILED), () => isHere() && back())
-    throw told(refusal)
   }
   return replyIn(answer)
 }

@@ -125,6 +125,39 @@ test('what names the user is renewed before, and asked for again when it was ref
   expect(await roads.deliveryRequest('WagonPlan.a')).toMatchObject({ message: 'WagonPlan.a 不存在' })
 })
 
+test('a ticket that the phone has kept is renewed after a refusal, once, and what was asked is sent again', async () => {
+  const { deliveryRequest } = await load()
+  const { getUser } = await import('@/store/service')
+  const ticket = { userInfo: { userID: getUser()!.id, userSig: 'old' } }
+  /** Each refusal comes later than the one before. */
+  const refuse = (what: string) => {
+    let pause = 0
+    back.storage.set('token', JSON.stringify(ticket))
+    back.seen.length = 0
+    back.answer = () =>
+      back.seen.at(-1)!.body.includes(what)
+        ? new Promise((answer) =>
+            setTimeout(() => answer(Response.json({ code: 1, msg: '票据无效' })), (pause += 200)),
+          )
+        : undefined
+  }
+  const calls = () => back.seen.map(({ line }) => line.split(' ')[1])
+  const [delivery, renewal] = ['/ship/router/rest', '/message/tim/userSig']
+
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 2 * 3_600_000)
+  refuse('user_token=old')
+  const ask = () => deliveryRequest('WagonPlan.a')
+  const done = { message: 'WagonPlan.a 不存在' }
+  expect(await Promise.all([ask(), ask()])).toMatchObject([done, done])
+  expect(calls()).toEqual([delivery, delivery, renewal, delivery, delivery])
+
+  refuse('user_token=')
+  expect(await ask()).toMatchObject({ msg: '票据无效' })
+  expect(calls()).toEqual([delivery])
+  vi.mocked(Date.now).mockRestore()
+  back.answer = undefined
+})
+
 test('the end of the legacy login leaves the own one alone', async () => {
   const { legacyRequest, legacyUrlTable } = await import('./legacy')
   back.storage.set('userData', '{"user_token_list":{"x-old":"1"}}')

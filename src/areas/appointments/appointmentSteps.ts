@@ -12,6 +12,7 @@ import {
   shopUseAppointOrder,
   writeOffAppointment,
 } from './api/appointments'
+import { askedAppointment } from './records/appointment'
 import type { AppointOrder } from './records/appointment'
 import type { AppointmentSettings } from './records/appointmentSettings'
 
@@ -35,14 +36,15 @@ export async function startService({ order_id }: AppointOrder, user_id: string) 
 export async function startOwnService(order: AppointOrder) {
   const { subject_id } = appointInfo()
   if (!subject_id) return toast(t('reservation.toastOne'))
-  if (await confirm(`确定开始‘${order.project}’的服务？`, '开始服务')) await startService(order, subject_id)
+  const question = `${askedAppointment(order)}\n确定开始‘${order.project}’的服务？`
+  if (await confirm(question, '开始服务')) await startService(order, subject_id)
 }
 
 /** Hands an order over to somebody of the shop, or offers it to technicians, as the user chooses. */
 export async function assign(order: AppointOrder, { offers }: AppointmentSettings) {
   const { project_id, order_id, appoint_id, shop_id } = order
   const handOver = () =>
-    open('adminPackage/pages/appointmentList/staffList', { project_id, order_id, appoint_id, shop_id })
+    open('adminPackage/pages/appointmentList/staffList', { project_id, order_id, appoint_id, shop_id }, order)
   const ways = [
     { text: '指派给店员', go: handOver },
     offers.partners && { text: '指派给抢单大厅 (仅合作技师可抢)', go: () => offer(order, 2) },
@@ -55,8 +57,8 @@ export async function assign(order: AppointOrder, { offers }: AppointmentSetting
   if (chosen !== undefined) await ways[chosen]!.go()
 }
 
-async function offer({ order_id }: AppointOrder, type: 1 | 2) {
-  if (!(await confirm('确认转到抢单大厅?', '转到大厅'))) return
-  await takenAloud(pushOrderIntoPool(order_id, type))
+async function offer(order: AppointOrder, type: 1 | 2) {
+  if (!(await confirm(`${askedAppointment(order)}\n确认转到抢单大厅?`, '转到大厅'))) return
+  await takenAloud(pushOrderIntoPool(order.order_id, type))
   open('adminPackage/pages/appointmentList/OrderGrabbingHall/OrderGrabbingHall')
 }

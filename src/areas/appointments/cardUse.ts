@@ -95,7 +95,7 @@ interface Verifier {
 
 /** How an order has ended, unheard or by a colleague. Then it takes no use for a further service. */
 async function endOf(entitlement: string, id: string): Promise<'given' | 'cancelled' | undefined> {
-  const order = (await taken(getOderListToId({ id })))?.records?.[0]
+  const order = await getOderListToId(id)
   if (!order || !(isHandedOver(order) || isCancelled(order))) return undefined
   unfinished.delete(entitlement)
   return isHandedOver(order) ? 'given' : 'cancelled'

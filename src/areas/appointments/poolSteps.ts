@@ -5,6 +5,7 @@ import { confirm } from '@/platform/dialogs'
 import { appointInfo } from '@/store/records'
 import { getAppointment } from './api/appointments'
 import { moveOrderOutOffPool, rollbackOrderFromPool, seizeOrderFromPool } from './api/pool'
+import { askedAppointment } from './records/appointment'
 import type { AppointOrder } from './records/appointment'
 
 /** How an order leaves the pool, and how it gets back there. */
@@ -33,7 +34,7 @@ const steps = {
 /** Asks the user, then the back end. Tells whether the order has moved. */
 export async function moveInPool(step: keyof typeof steps, order: AppointOrder): Promise<boolean> {
   const { deed, content, ask, isDone, ...texts } = steps[step]
-  if (!(await confirm(content, deed, texts))) return false
+  if (!(await confirm(`${askedAppointment(order)}\n${content}`, deed, texts))) return false
   // Who grabs an order once more would read that it has gone to somebody.
   const answer = arrives(
     () => ask(order),

@@ -7,6 +7,7 @@ import {
   delBlacknameTechnician,
   delCooperateTechnician,
 } from './api/relations'
+import type { Technician } from './records/technician'
 
 /** What a shop can change about how it stands to a technician of another one. */
 const changes = {
@@ -41,11 +42,11 @@ export type RelationChange = keyof typeof changes
 /** Asks the user, then the back end. Tells whether the relation has changed. */
 export async function changeRelation(
   change: RelationChange,
-  appoint_id: string | undefined,
+  { appoint_id, name }: Partial<Pick<Technician, 'appoint_id' | 'name'>>,
   { deed, title, content }: { deed: string; title: string; content: string } = changes[change],
 ): Promise<boolean> {
   const shop_id = currentShopId()
-  if (!(await confirm(content, deed, { title }))) return false
+  if (!(await confirm(`${name ?? ''}\n${content}`.trim(), deed, { title }))) return false
   await takenAloud(changes[change].ask({ shop_id, appoint_id }))
   return true
 }

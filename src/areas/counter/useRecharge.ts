@@ -9,9 +9,15 @@ import type { Buyer } from './api/buyers'
 import { getInvestOption, getUserInfoById, rechargecardRecharge } from './api/cards'
 import type { PayType } from './api/payment'
 import { useCounter } from './counter'
+import { isOurs } from './records/heldCard'
 
 /** What is chosen when no offered amount is. */
 const own = 'own'
+
+async function cardsOf(userId: string) {
+  const held = await taken(getUserInfoById(userId, { scene: 'recharge' }))
+  return { data: held?.filter(isOurs) }
+}
 
 /** Which of a customer's cards is recharged, and with how much: an amount that is offered for it, or one that is typed. */
 export function useRecharge(buyer: () => Buyer | undefined) {
@@ -19,7 +25,7 @@ export function useRecharge(buyer: () => Buyer | undefined) {
   const cards = useRecord(
     () => {
       const customer = buyer()
-      return customer && getUserInfoById(customer.id, { scene: 'recharge' })
+      return customer && cardsOf(customer.id)
     },
     { reloadOn: buyer },
   )

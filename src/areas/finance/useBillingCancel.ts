@@ -6,7 +6,7 @@ import { answerTo, createOnce } from '@/components/asking/lostAnswers'
 import { useAction } from '@/components/asking/useAction'
 import { confirm, toast } from '@/platform/dialogs'
 import { recordCancel } from './api/orderRecords'
-import { cancellationOf } from './records/billing'
+import { askedBilling, cancellationOf } from './records/billing'
 import type { BillingRecord } from './records/billing'
 
 const once = createOnce()
@@ -28,7 +28,7 @@ function cancelBilling(record: BillingRecord) {
 /** The button that cancels a record, wherever it stands. */
 export const useBillingCancel = (done: () => void) =>
   useAction(async (record: BillingRecord) => {
-    if (!(await confirm('是否确定要取消订单？', '取消订单'))) return
+    if (!(await confirm(`${askedBilling(record)}\n是否确定要取消订单？`, '取消订单'))) return
     await cancelBilling(record)
     toast('取消成功')
     done()

@@ -14,7 +14,7 @@ import { demandStates } from './records/customerDemand'
 import type { CustomerDemand } from './records/customerDemand'
 import type { CaredCustomer } from './records/customerFile'
 import { reportKinds } from './records/inspectionReport'
-import { bizTypes, planStates, planTypes } from './records/servicePlan'
+import { askedPlan, bizTypes, planStates, planTypes } from './records/servicePlan'
 import type { ServicePlan } from './records/servicePlan'
 
 type Facts = Readonly<Record<string, Code | null | undefined>>
@@ -94,11 +94,12 @@ const demands = (byState: boolean) =>
         { ...page, fileId, shopId: shownShopId(), ...(byState && { userId, state: Number(state) }) },
         { ofEveryShop: !byState },
       ),
-    textOf(demand, { id, userId }) {
+    textOf(demand, { id, userId, realName }) {
       const state = stateOf(demand)
       const of = { id, userId, demandId: demand.id }
-      const modify = () => open('businessPackage/pages/healthServer/components/customerDemand', of, demand)
-      const plan = () => open('businessPackage/pages/healthServer/components/plan', of)
+      const modify = () =>
+        open('businessPackage/pages/healthServer/components/customerDemand', of, { realName, demand })
+      const plan = () => open('businessPackage/pages/healthServer/components/plan', of, realName)
       return {
         top: [`已关联 ${demand.planCount ?? 0} 条客户规划`],
         tags: [{ word: demandStates[state], look: looks[state] }],
@@ -118,7 +119,7 @@ const demands = (byState: boolean) =>
   })
 
 async function conclude(plan: ServicePlan, drop: () => void) {
-  if (!(await confirm('确定将该规划设为已成交吗?', '设为已成交'))) return
+  if (!(await confirm(`${askedPlan(plan)}\n确定将该规划设为已成交吗?`, '设为已成交'))) return
   // What the list shows can be older than a colleague's changes.
   const now = await taken(api.postServicePlanDetail(plan.id))
   await taken(api.postServicePlanCreate({ ...plan, ...now, id: plan.id, state: 3 }))
@@ -131,9 +132,10 @@ const plans = listOf({
   parts: planStates,
   load: (page, { id: fileId, userId }, state) =>
     api.postServicePlanPage({ ...page, userId, fileId, state: Number(state) }),
-  textOf(plan, { id, userId }, drop) {
+  textOf(plan, { id, userId, realName }, drop) {
     const { id: planId, bizType, planType, state } = plan
-    const modify = () => open('businessPackage/pages/healthServer/components/plan', { id, userId, planId })
+    const modify = () =>
+      open('businessPackage/pages/healthServer/components/plan', { id, userId, planId }, realName)
     return {
       top: ['预估交付日期：', dayOf(plan.comingBeginDate)],
       tags: [wordFor(bizType, bizTypes), wordFor(planType, planTypes)]

@@ -5,8 +5,7 @@ import { draftOf } from './records/couponDraft'
 
 /** A coupon for the editor. It fails unless all of it has come: a save takes the place of the whole. */
 export async function loadCoupon(id: string) {
-  const [found, goods] = await Promise.all([taken(getCouponDetail(id)), goodsOf(id)])
-  const coupon = found?.records?.[0]
+  const [coupon, goods] = await Promise.all([getCouponDetail(id), goodsOf(id)])
   // A save would put it into effect again.
   if (is(coupon?.enabled, 0)) throw new Refused('此优惠券已作废')
   return coupon ? draftOf(coupon, goods) : null

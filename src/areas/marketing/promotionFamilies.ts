@@ -2,8 +2,9 @@ import type { Route } from '@/pages'
 
 /** Kinds of promotions that share their pages. */
 export interface PromotionFamily {
-  /** The type that new ones begin with; lists that ask for it bring all of the family. */
+  /** The type that new ones begin with. */
   type: 1 | 3
+  /** Its types. */
   kinds: readonly { value: number; label: string; hint?: string }[]
   list: Route
   editor: Route

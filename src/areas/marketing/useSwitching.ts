@@ -1,20 +1,24 @@
+import { findListed } from '@/api/findListed'
 import { taken } from '@/api/reply'
-import type { ReplyEnvelope } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
 import { useAction } from '@/components/asking/useAction'
+import { latestOf } from '@/components/forms/latestOf'
 import { confirm, toast } from '@/platform/dialogs'
 
-/** Starts or closes an activity of a list, whichever it isn't. */
-export function useSwitching(
-  putObj: (row: { id: string; enable: 0 | 1 }) => Promise<ReplyEnvelope>,
+/** Starts or closes an activity of a list, whichever it isn't. Back ends store the whole record. */
+export function useSwitching<Row extends { id: string; enable?: Switch }>(
+  load: (page: Page, row: Row) => Promise<ReplyEnvelope<PagedReply<Row>>>,
+  save: (row: Row) => Promise<ReplyEnvelope>,
   done: () => void,
 ) {
-  return useAction(async ({ id, enable }: { id: string; enable?: Switch }) => {
-    const isRunning = isOn(enable)
+  return useAction(async (row: Row, name: string) => {
+    const isRunning = isOn(row.enable)
     const deed = isRunning ? '关闭' : '启用'
-    if (!(await confirm(`确定要${deed}吗?`, deed))) return
-    await taken(putObj({ id, enable: isRunning ? 0 : 1 }))
+    if (!(await confirm(`“${name}”\n确定要${deed}吗?`, deed))) return
+    const switched = { ...row, enable: isRunning ? 0 : 1 }
+    await taken(save(await latestOf(() => findListed(row.id, (page) => load(page, row)), row, switched)))
     done()
     toast('操作成功', { icon: 'success' })
   }).act

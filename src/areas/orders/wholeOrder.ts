@@ -1,5 +1,6 @@
 import { quietly } from '@/api/ask'
-import { taken, unreadFor } from '@/api/reply'
+import { findListed } from '@/api/findListed'
+import { unreadFor } from '@/api/reply'
 import type { ReplyEnvelope, Unread } from '@/api/reply'
 import { Failure } from '@/platform/failure'
 import { getObj, getPage } from './api/orders'
@@ -17,8 +18,9 @@ export async function getWholeOrder(id: string): Promise<ReplyEnvelope<WholeOrde
   if (!order?.orderNo) return reply
   const { orderNo } = order
   try {
-    const found = await quietly(() => taken(getPage({ orderNo })))
-    const { listOrderItem, paymentVoucher } = found?.records?.[0] ?? {}
+    // Orders that are paid as one can have one number.
+    const listed = await quietly(() => findListed(id, (page) => getPage({ orderNo, ...page })))
+    const { listOrderItem, paymentVoucher } = listed ?? {}
     return { ...reply, data: { ...order, listOrderItem, paymentVoucher } }
   } catch (failure) {
     if (!(failure instanceof Failure)) throw failure

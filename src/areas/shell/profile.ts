@@ -1,19 +1,26 @@
+import { getUserInfo } from '@/api/account'
+import { quietly } from '@/api/ask'
+import { Refused, taken } from '@/api/reply'
 import { editObj } from '@/areas/customers/api/staff'
 import { isSame } from '@/common/json'
+import { asItStands } from '@/components/asking/asItStands'
 import { getUser, saveUserInfo } from '@/store/service'
 import type { SysUser } from '@/store/service'
 
 /**
- * Saves what users change about themselves, at the back end and then on this phone. Nothing else goes along: the record that
- * the phone has may hold a role that was taken from them.
+ * Saves what users change about themselves, at the back end and then on this phone. It stores the whole record, which is read
+ * anew: the one that the phone has may hold a role that was taken from them.
  */
 export async function saveProfile(
   changes: Pick<Partial<SysUser>, 'avatar' | 'nickName'>,
-  options?: { quiet: boolean },
+  { quiet = false } = {},
 ): Promise<void> {
-  const user = getUser()
-  if (!user || isSame({ ...user, ...changes }, user)) return
-  await editObj({ id: user.id, ...changes }, options)
-  // The record may have been renewed meanwhile.
-  saveUserInfo({ ...(getUser() ?? user), ...changes })
+  const known = getUser()
+  if (!known || isSame({ ...known, ...changes }, known)) return
+  const read = () => taken(getUserInfo())
+  const now = (await (quiet ? quietly(read) : asItStands(read)))?.sysUser
+  if (!now) throw new Refused('')
+  const user = { ...now, ...changes }
+  await editObj(user, { quiet })
+  saveUserInfo(user)
 }

@@ -41,6 +41,16 @@ async function setAlias(userId: string): Promise<void> {
   }
 }
 
+/** Whoever has signed out gets no more notices here: their texts show on the locked phone. */
+export async function leavePush(): Promise<void> {
+  alias.userId = ''
+  try {
+    await (await service())?.removeAlias()
+  } catch (error) {
+    log('push', 'alias not removed', (error as Error).message)
+  }
+}
+
 /** The service refuses an alias as long as it is out of reach, as it is at the very first start. */
 function checkAlias({ code }: { code: number }): void {
   if (code === 0) return

@@ -9,7 +9,7 @@ import { keepDraft, UNPAID } from '@/store/drafts'
 import { saveUserInfoId } from '@/store/records'
 import { getLoginAccessToken, removeUser, saveUserInfo, saveUserPermissions } from '@/store/service'
 import type { SysUser } from '@/store/service'
-import { initPush } from './push'
+import { initPush, leavePush } from './push'
 
 /** Keeps what the back end says of the user, and lets notices for him reach this phone. */
 export function keepUser({ sysUser, permissions }: { sysUser: SysUser; permissions: string[] }): void {
@@ -32,6 +32,8 @@ export async function refreshUser(): Promise<void> {
 export async function signOut(): Promise<void> {
   await logout().catch(() => undefined)
   leaveMessages()
+  // The new run of the app would end the call.
+  await leavePush()
   // He has read that nobody will wait for their money any more.
   keepDraft(getLoginAccessToken()?.user_id, UNPAID)
   removeUser()

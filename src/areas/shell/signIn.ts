@@ -10,9 +10,10 @@ import {
   saveUserInfoId,
   saveWorkerRecord,
 } from '@/store/records'
-import { beginLogin, isKind } from '@/store/service'
+import { beginLogin, isKind, lastUser } from '@/store/service'
 import type { TokenRecord } from '@/store/service'
 import { keepUser } from './session'
+import { mayChooseShop } from './workbench/useShops'
 
 /** Goes on with a fresh login: learns whose it is. */
 export async function enter(token: TokenRecord): Promise<void> {
@@ -22,10 +23,12 @@ export async function enter(token: TokenRecord): Promise<void> {
   begin(data)
 }
 
-/** Hands the phone over to a user who is new to it, and opens the workbench. */
+/** Hands the phone over to a user who has signed in, and opens the workbench. */
 export function begin(data: Parameters<typeof keepUser>[0]): void {
   const { sysUser } = data
-  saveCurrentShop(isKind(sysUser, 'administrator') ? null : { id: sysUser.shopId })
+  // Who may choose goes on in the shop that he has left; the workbench looks whether he still may work there.
+  if (lastUser() !== sysUser.id || !mayChooseShop(sysUser))
+    saveCurrentShop(isKind(sysUser, 'administrator') ? null : { id: sysUser.shopId })
   saveUserInfoId(sysUser.userId)
   // Pages take them for the user's own, and one even saves the profile from them.
   saveOwnShop(null)

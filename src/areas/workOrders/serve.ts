@@ -7,7 +7,7 @@ import { getTopUps, workOrderCmd } from './api/workOrders'
 import { ownWorker } from './ownWorker'
 import { departureFor } from './records/departure'
 import type { Departure } from './records/departure'
-import { isOnline } from './records/workOrder'
+import { askedWork, isOnline } from './records/workOrder'
 import type { WorkOrder } from './records/workOrder'
 import { isStopped } from './records/workOrderButtons'
 import type { WorkButton } from './records/workOrderButtons'
@@ -18,12 +18,12 @@ const openChat = ({ user_id }: WorkOrder) =>
     ? open('timPackage/pages/TUI-Chat/chat', { conversationID: `C2C${user_id}` })
     : toast('该客户没有账号，无法发消息')
 
-const isSure = () => confirm('是否确认拒绝', '拒绝')
+const isSure = (order: WorkOrder) => confirm(`${askedWork(order)}\n是否确认拒绝`, '拒绝')
 
 /** Gives an order back that was taken or assigned. */
-export async function refuseOrder({ id }: WorkOrder) {
-  if (!(await isSure())) return
-  const reply = await workOrderCmd('WorkerConfirm', { id, status: '-1' })
+export async function refuseOrder(order: WorkOrder) {
+  if (!(await isSure(order))) return
+  const reply = await workOrderCmd('WorkerConfirm', { id: order.id, status: '-1' })
   await takenAloud(Promise.resolve(reply && { ...reply, msg: reply.data?.msg ?? reply.msg }))
 }
 
@@ -33,21 +33,18 @@ export async function cancelWork(id: string, departure: Departure = { address: '
   await taken(workOrderCmd('CancelWork', departureFor(id, departure, { worker_id })))
 }
 
-export async function turnDown({ id }: WorkOrder) {
-  if (!(await isSure())) return
-  await cancelWork(id)
+export async function turnDown(order: WorkOrder) {
+  if (!(await isSure(order))) return
+  await cancelWork(order.id)
   toast('操作成功')
 }
 
 /** The form, or what has become of those that were sent before. */
-async function askForTopUp({ id }: WorkOrder) {
+async function askForTopUp(order: WorkOrder) {
+  const { id } = order
   const asked = await asItStands(() => taken(getTopUps(id)))
-  open(
-    asked?.length
-      ? 'workOrderPackage/pages/applicationResult/applicationResult'
-      : 'workOrderPackage/pages/applyReplenishment/applyReplenishment',
-    { id },
-  )
+  if (asked?.length) open('workOrderPackage/pages/applicationResult/applicationResult', { id }, order)
+  else open('workOrderPackage/pages/applyReplenishment/applyReplenishment', { id }, { order })
 }
 
 /** What a worker does with an order. Most steps have a page of their own. */
@@ -55,30 +52,39 @@ const deeds: Record<WorkButton, (order: WorkOrder) => unknown> = {
   导航: ({ address_detail, lat, lng }) =>
     open('adminPackage/pages/navigateToMap/navigateToMap', { type: 0 }, { address_detail, lat, lng }),
   接单: (order) => open('workOrderPackage/pages/orderReceiving/orderReceiving', { id: order.id }, order),
-  接单报价: ({ id }) => open('workOrderPackage/pages/orderReceiving/orderReceiving', { id, isOfferMode: 1 }),
+  接单报价: (order) =>
+    open('workOrderPackage/pages/orderReceiving/orderReceiving', { id: order.id, isOfferMode: 1 }, order),
   确认订单: (order) => open('workOrderPackage/pages/workerConfirm/workerConfirm', { id: order.id }, order),
   拒绝: refuseOrder,
-  提交方案: ({ id, pg_quotation, worker_id, worker_name }) =>
-    open('workOrderPackage/pages/submitScheme/submitScheme', {
-      ...{ id, pg_quotation: pg_quotation ?? '', worker_id, worker_name },
-    }),
-  方案进度: ({ id, pg_quotation }) =>
-    open('workOrderPackage/pages/viewScheme/viewScheme', { id, pg_quotation: pg_quotation ?? '' }),
+  提交方案(order) {
+    const { id, pg_quotation, worker_id, worker_name } = order
+    open(
+      'workOrderPackage/pages/submitScheme/submitScheme',
+      { id, pg_quotation: pg_quotation ?? '', worker_id, worker_name },
+      { order },
+    )
+  },
+  方案进度(order) {
+    const { id, pg_quotation } = order
+    open('workOrderPackage/pages/viewScheme/viewScheme', { id, pg_quotation: pg_quotation ?? '' }, order)
+  },
   联系客户: openChat,
   开始服务: (order) =>
     isOnline(order)
       ? openChat(order)
-      : open('workOrderPackage/pages/startService/startService', { id: order.id }),
+      : open('workOrderPackage/pages/startService/startService', { id: order.id }, order),
   申请补款: askForTopUp,
-  填写动态: ({ id }) => open('workOrderPackage/pages/fillinDynamic/fillinDynamic', { id }),
+  填写动态: (order) => open('workOrderPackage/pages/fillinDynamic/fillinDynamic', { id: order.id }, order),
   继续服务: openChat,
   给TA开方: () => toast('功能开发中'),
-  完成服务: ({ id, device_sn, record_device_sn }) =>
-    open('workOrderPackage/pages/completeTheService/completeTheService', {
-      id,
-      record_device_sn: device_sn || 0,
-      showDevice: record_device_sn ?? '',
-    }),
+  完成服务(order) {
+    const { id, device_sn, record_device_sn } = order
+    open(
+      'workOrderPackage/pages/completeTheService/completeTheService',
+      { id, record_device_sn: device_sn || 0, showDevice: record_device_sn ?? '' },
+      order,
+    )
+  },
   验收确认: (order) => {
     const { id, order_no } = order
     open('workOrderPackage/pages/acceptanceConfirm/acceptanceConfirm', { id, order_no }, order)
@@ -96,7 +102,8 @@ export async function serve(button: WorkButton, order: WorkOrder) {
 }
 
 /** Why the customer is not content with the work. */
-export const openReview = ({ id }: WorkOrder) => open('workOrderPackage/pages/failReason/failReason', { id })
+export const openReview = (order: WorkOrder) =>
+  open('workOrderPackage/pages/failReason/failReason', { id: order.id }, order)
 
 export async function showReview(order: WorkOrder) {
   if (!(await isHeldBack(order))) openReview(order)

@@ -1,6 +1,6 @@
 import { forPage, quietly } from '@/api/ask'
 import { isRefusal } from '@/api/reply'
-import { confirm, loading } from '@/platform/dialogs'
+import { answerToBack, confirm, loading } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
 import { isOffline } from '@/platform/network'
 
@@ -13,6 +13,14 @@ export async function answerTo<Answer>(ask: () => Promise<Answer>): Promise<Answ
     throw error
   }
 }
+
+let isEdit = false
+
+/** Whether the action under way saves a stored record: then nothing comes of doing it twice. */
+export const noteEdit = (is = true) => void (isEdit = is)
+
+/** What the user does after a lost answer, where a form is still open that can simply be saved again. */
+export const wayAfterEdit = () => (isEdit && answerToBack() ? '没有收到答复，请再点一次保存' : undefined)
 
 /** Whether something has been done; nothing where the back end can't tell. */
 export type IsDone = () => Promise<boolean | undefined>
@@ -27,6 +35,7 @@ export async function arrives<Answer>(
   loadingText?: string,
 ): Promise<Answer | undefined> {
   const done = loading(loadingText)
+  noteEdit(false)
   try {
     return await quietly(send)
   } catch (failure) {

@@ -4,16 +4,18 @@ import { checkReply, reasonOf, Refused, wordIn } from '@/api/reply'
 import type { ScriptReply } from '@/api/reply'
 import { beginAction, confirm, inform, toast } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
+import { noteEdit, wayAfterEdit } from './lostAnswers'
 import { mendedElsewhere } from './mendedElsewhere'
 import { missed } from './useRereading'
 
 /** Says why something has failed, unless the road has said so or the user has given it up. */
 export function tell(failure: unknown) {
   if (failure instanceof Failure && (failure.isTold || /cancel$/.test(failure.errMsg))) return
-  const reason = reasonOf(failure, 'action')
+  const isLost = failure instanceof Failure && failure.isLost
+  const reason = (isLost && wayAfterEdit()) || reasonOf(failure, 'action')
   const elsewhere = mendedElsewhere(reason)
   if (elsewhere) void confirm(reason, elsewhere.text).then((isMeant) => isMeant && elsewhere.go())
-  else if (failure instanceof Failure && failure.isLost) void inform(reason)
+  else if (isLost) void inform(reason)
   else toast(reason)
 }
 
@@ -50,6 +52,7 @@ export function useAction<Args extends unknown[]>(
     if (busy.value) return
     busy.value = true
     end = beginAction()
+    noteEdit(false)
     try {
       await run(...args)
     } catch (error) {

@@ -6,7 +6,7 @@ import UserNotifications
 class PushService: CAPPlugin, CAPBridgedPlugin, NotificationHandlerProtocol {
     let identifier = "PushService"
     let jsName = "PushService"
-    let pluginMethods: [CAPPluginMethod] = ["start", "setAlias", "isStopped", "resume"].map {
+    let pluginMethods: [CAPPluginMethod] = ["start", "setAlias", "removeAlias", "isStopped", "resume"].map {
         CAPPluginMethod(name: $0, returnType: CAPPluginReturnPromise)
     }
 
@@ -46,6 +46,14 @@ class PushService: CAPPlugin, CAPBridgedPlugin, NotificationHandlerProtocol {
     @objc func setAlias(_ call: CAPPluginCall) {
         operation += 1
         JPUSHService.setAlias(call.getString("alias", ""), completion: { code, _, _ in
+            self.notifyListeners("alias", data: ["code": code])
+        }, seq: operation)
+        call.resolve()
+    }
+
+    @objc func removeAlias(_ call: CAPPluginCall) {
+        operation += 1
+        JPUSHService.deleteAlias({ code, _, _ in
             self.notifyListeners("alias", data: ["code": code])
         }, seq: operation)
         call.resolve()

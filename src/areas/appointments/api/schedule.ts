@@ -1,7 +1,9 @@
+import { allListed } from '@/api/findListed'
 import { getAppointmentList } from '@/api/shopInfo'
 import { scriptRequest } from '@/api/roads/signed'
 import { getUser } from '@/store/service'
 import type { Batch, ScheduledPerson } from '../records/schedule'
+import { isActive } from '../records/shiftPlan'
 import type { ShiftPlan } from '../records/shiftPlan'
 
 const route = '/php/router/admin'
@@ -16,13 +18,14 @@ export const appintmentPlanList = (fields: { page: number; limit: number; shop_i
 export const handleAppintmentPlan = (params: { id: string; status: '1' | '3' }) =>
   scriptRequest('Appoint.handleAppintmentPlan', { params, tenant_id: tenant() }, post)
 
-/** The plans that can be assigned. */
-export const getPlanChoices = (shop_id: string | undefined) =>
-  scriptRequest<{ list?: ShiftPlan[] | null } | null>(
-    'Appoint.appintmentPlanList',
-    { shop_id, isGetIdAuto: true },
-    { route },
-  )
+/** The plans that can be assigned: those in use. */
+export async function getPlanChoices(shop_id: string | undefined) {
+  const plans = await allListed<ShiftPlan>(async ({ current: page, size: limit }) => {
+    const { data, ...reply } = await appintmentPlanList({ page, limit, shop_id })
+    return { ...reply, data: { records: data?.list ?? [], total: data?.count } }
+  })
+  return plans.filter(isActive)
+}
 
 /** The coming days of a shop's staff, or of one subject. */
 export const getPlanTime = (whose: { shop_id: string | undefined } | { appoint_id: string }) =>

@@ -1,6 +1,7 @@
 import { taken } from '@/api/reply'
 import type { Page } from '@/api/reply'
 import { scriptRequest } from '@/api/roads/signed'
+import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { AppointOrder, AppointmentStatus } from '../records/appointment'
 import type { Evaluation, Technician } from '../records/technician'
@@ -44,7 +45,7 @@ export async function getTechnician(appoint_id: string) {
   const found = await taken(
     scriptRequest<Rows<Technician> | null>(names.phpGetShopByLongitude, { appoint_id }),
   )
-  return { data: found?.list?.[0] }
+  return { data: found?.list?.find((one) => is(one.appoint_id, appoint_id)) }
 }
 
 export const appointComment = ({ appoint_id, ...page }: Page & { appoint_id: string }) =>

@@ -1,3 +1,4 @@
+import { shopWorkedIn } from '@/api/chosenShop'
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { CardOption, CardType } from './memberCard'
@@ -40,6 +41,9 @@ export interface UserCardRecord {
 /** A card, as its holder chooses which one pays. */
 export const cardLable = ({ cardName, remainAmount }: UserCardRecord) =>
   `${cardName}（余额 ${Number(remainAmount) ? remainAmount : '0 '}）`
+
+/** Only the shop that has sold a card recharges, replaces or voids it: others may at most take it as payment. */
+export const isOurs = ({ shopId }: Pick<UserCardRecord, 'shopId'>) => !shopId || is(shopWorkedIn(), shopId)
 
 export interface ServiceRight {
   /** The customer's entitlement, which is written off. */

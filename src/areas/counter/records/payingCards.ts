@@ -7,6 +7,8 @@ export interface PayingCards {
   cardId: string
   lable: string
   count: number
+  /** Where they come from, unless it is this shop. */
+  shopName?: string | null
 }
 
 /** Only money pays, and some cards only in the shop that has sold them. */
@@ -19,9 +21,10 @@ export function payingCards(held: readonly UserCardRecord[], shopId: string | un
   const options = [...new Set(cards.map(({ cardId }) => cardId))]
   return options.map((cardId) => {
     const [first, ...others] = cards.filter((card) => card.cardId === cardId)
-    if (!others.length) return { cardId, lable: cardLable(first!), count: 1 }
+    const shopName = first!.shopId === shopId ? undefined : first!.shopName
+    if (!others.length) return { cardId, lable: cardLable(first!), count: 1, shopName }
     const balances = [first!, ...others].map(({ remainAmount }) => remainAmount || 0)
     const count = balances.length
-    return { cardId, lable: `${first!.cardName}（${count}张，余额 ${balances.join('、')}）`, count }
+    return { cardId, lable: `${first!.cardName}（${count}张，余额 ${balances.join('、')}）`, count, shopName }
   })
 }

@@ -64,6 +64,8 @@ export interface Sale {
   /** What was ordered, as text, and the order that came of it. */
   request?: string
   order?: unknown
+  /** What was taken off by hand, as the back end has it. */
+  reduction?: string | number
   /** What its tab shows of it when the counter is opened again. */
   held?: unknown
   bill?: Bill

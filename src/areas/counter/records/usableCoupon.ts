@@ -1,5 +1,5 @@
 import type { Coupon } from '@/areas/marketing/api/coupons'
-import { worthOf } from '@/areas/marketing/records/coupon'
+import { termsOf } from '@/areas/marketing/records/coupon'
 import { is } from '@/common/codes'
 
 /** A coupon that the customer can use for what he buys. */
@@ -13,14 +13,11 @@ export interface UsableCoupon {
 
 export const noCoupon: UsableCoupon = { couponId: '', name: '不使用优惠券' }
 
-/** What it takes off, as far as the cart can tell that beforehand. */
-const verbs: Partial<Record<string, string>> = { 1: '减', 2: '打' }
-
 export function usableCoupon(coupon: Coupon & { couponUser: { id: string } }): UsableCoupon {
-  const { couponUser, type, name, premiseAmount, canUseMarketId } = coupon
-  const [verb, worth] = [verbs[type], worthOf(coupon)]
-  const terms = verb && worth ? `(满${premiseAmount}${verb}${worth})` : ''
-  return { couponId: couponUser.id, name: name + terms, canUseMarketId }
+  const { couponUser, type, name, canUseMarketId } = coupon
+  // What the others take off the cart can't tell beforehand.
+  const terms = is(type, 1, 2) && termsOf(coupon)
+  return { couponId: couponUser.id, name: terms ? `${name}(${terms})` : name, canUseMarketId }
 }
 
 export const excludesMemberPrices = (coupon: UsableCoupon | undefined) =>

@@ -44,6 +44,9 @@ export const sexOf = ({ sex }: Pick<Student, 'sex'>) => (is(sex, 1) ? '男' : '�
 export const noteOf = (student: Student) =>
   [sexOf(student), student.age, `编号:${student.sn ?? ''}`].filter((one) => !isEmpty(one)).join(' ')
 
+/** A student above what is filled in about him. */
+export const askedStudent = (student: Student) => [student.name, noteOf(student)].filter(Boolean).join(' ')
+
 /** The difference of the years, as schools count ages; nothing without a birthday. */
 export const yearsSince = (birthday: string | null | undefined, now = new Date()) =>
   birthday ? now.getFullYear() - Number(birthday.split('-')[0]) : ''

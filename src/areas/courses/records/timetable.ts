@@ -12,6 +12,10 @@ export function lessonTime({ start_time, end_time }: Span): string {
   return `${minuteOf(start_time)} - ${dayOf(end_time) === dayOf(start_time) ? end.slice(11) : end}`
 }
 
+/** A lesson above what is filled in about it. */
+export const askedLesson = (lesson: ScheduleEntry) =>
+  [lesson.lessonInfo?.name, lessonTime(lesson)].filter(Boolean).join('，')
+
 /** How a lesson has gone for the school; who was there is each student's own. */
 const stateOf = ({ signStatus }: Pick<ScheduleEntry, 'signStatus'>): LessonState =>
   is(signStatus, 0) ? 'wait' : is(signStatus, 1) ? 'complete' : 'late'

@@ -5,6 +5,7 @@ import type { Coupon } from '@/areas/marketing/api/coupons'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
 import type { QueryValues } from '@/common/query'
+import { config } from '@/config'
 import type {
   Customer,
   CustomerCategory,
@@ -39,7 +40,7 @@ export const getUserList = (params: Page & { nickName: string }) =>
 
 /** All who have registered with the tenant's mall, by a part of their name. */
 export const getMallUsers = (params: Page & { descs: 'create_time'; nickName?: string }) =>
-  restRequest<PagedReply<Customer> | null>({ url: '/mall/userinfo/page', params })
+  restRequest<PagedReply<Customer> | null>({ url: config.endpoints.mallUsers, params })
 
 export const getUserInfo = (id: string) =>
   restRequest<Customer | null>({ url: path`/mall/userinfo/byId/${id}` })

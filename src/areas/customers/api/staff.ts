@@ -20,6 +20,6 @@ export const getShopuserStaff = (shopId: string) =>
 export const bindUser = (data: { phone: string; id: string }) =>
   restRequest({ url: '/upms/shopuser/binduser', method: 'POST', data })
 
-/** Saves what has changed of the user's own record; fails when the back end refuses it. */
-export const editObj = (user: Pick<SysUser, 'id'> & Partial<SysUser>, { quiet = false } = {}) =>
+/** Takes the place of the user's own record; fails when the back end refuses it. */
+export const editObj = (user: SysUser, { quiet = false } = {}) =>
   taken(restRequest({ url: config.endpoints.editUser, method: 'PUT', data: user, quiet }))

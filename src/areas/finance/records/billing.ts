@@ -1,3 +1,4 @@
+import { askedSale } from '@/areas/orders/records/orderInfo'
 import { is, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 
@@ -62,6 +63,10 @@ export const cancellationOf = ({ orderId, items }: BillingRecord): Cancellation 
   orderId,
   orderItems: (items ?? []).map(({ id, num }) => ({ orderItemId: id, num })),
 })
+
+/** A record in a question. */
+export const askedBilling = ({ nickName, realName, content, amount }: BillingRecord) =>
+  askedSale(nickName || realName, content, amount)
 
 export const customerOf = ({ nickName, realName, userPhone }: BillingRecord) =>
   `${nickName ?? ''}${realName ? `(${realName})` : ''}：${userPhone ?? ''}`

@@ -1,4 +1,5 @@
 import type { Code } from '@/common/codes'
+import { dayOf } from '@/common/dates'
 
 /** What the shop expects of a customer in one line of business: to pay in or to spend, how much, and when. */
 export interface ServicePlan {
@@ -31,6 +32,10 @@ export const offeredTypes = { 1: '收款', 2: '消费' } as const
 export const planTypes = { ...offeredTypes, 3: '收款+消费' } as const
 
 export const planCycles = { 1: '按天规划', 2: '按周期规划' } as const
+
+/** A plan in a question: of whom it is expected, when, and how much. */
+export const askedPlan = ({ realName, comingBeginDate, planAmount }: ServicePlan) =>
+  [realName, dayOf(comingBeginDate), planAmount && `￥${planAmount}`].filter(Boolean).join('，')
 
 /** In the order in which they are shown. */
 export const planStates = [

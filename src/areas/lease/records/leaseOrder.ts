@@ -1,3 +1,4 @@
+import { askedSale } from '@/areas/orders/records/orderInfo'
 import type { Code } from '@/common/codes'
 
 /** An order of something to be let, in a list. */
@@ -11,6 +12,10 @@ export interface LeaseOrder {
   order_amount: Code
   created_at: string
 }
+
+/** An order in a question. Lists don't tell whose it is, but when it was made. */
+export const askedLease = ({ order_goods_list: goods, order_amount, created_at }: LeaseOrder) =>
+  `${askedSale('', goods?.[0]?.goods_name, order_amount)}，${created_at}`
 
 /** The same by itself. */
 export interface LeaseOrderDetail {

@@ -4,8 +4,7 @@ import { backEnd, goodsNamed, listOf } from '../../../../tests/backend'
 const back = backEnd()
 
 test('activities are saved, found and switched off', async () => {
-  const api = await import('./activities')
-  const { getPage, putObj } = await import('./grouponInfo')
+  const { bargains, groupons, seckills } = await import('./activities')
   const { shopId = '' } = await back.signIn('owner')
   const grapes = await goodsNamed('阳光玫瑰葡萄')
   const activity = {
@@ -22,16 +21,15 @@ test('activities are saved, found and switched off', async () => {
     sort: '',
   }
   const groupon = { ...activity, grouponPrice: '29.9', grouponNum: '3', duration: '24', grouponRule: '' }
-  expect(await api.addGrouponinfo({ ...groupon, grouponPrice: '' })).toMatchObject({ code: 1 })
-  expect(await api.addGrouponinfo(groupon)).toMatchObject({ code: 0 })
+  expect(await groupons.save({ ...groupon, grouponPrice: '' })).toMatchObject({ code: 1 })
+  expect(await groupons.save(groupon)).toMatchObject({ code: 0 })
   const found = async () => {
     const query = { current: 1, size: 10, descs: 'create_time', shopId, name: 'A&B' } as const
-    return (await getPage(query)).data.records
+    return (await groupons.getPage(query)).data.records
   }
   const [saved] = await found()
   expect(saved).toMatchObject({ enable: 1, shopInfo: { name: expect.stringContaining('城南鲜果') } })
-  await api.addGrouponinfo({ ...saved!, grouponPrice: '25' }, 'put')
-  await putObj({ id: saved!.id, enable: 0 })
+  await groupons.save({ ...saved!, grouponPrice: '25', enable: 0 }, 'put')
   expect(await found()).toMatchObject([{ id: saved!.id, grouponPrice: '25', enable: 0 }])
 
   const bargain = {
@@ -42,8 +40,24 @@ test('activities are saved, found and switched off', async () => {
     selfCut: '1',
     floorBuy: '0',
   }
-  await api.addBargaininfo({ ...activity, ...bargain, cutRule: '' })
-  await api.addSeckillinfo({ ...activity, seckillPrice: '9.9', limitNum: '10', eachLimitNum: '' })
+  await bargains.save({ ...activity, ...bargain, cutRule: '' })
+  await seckills.save({ ...activity, seckillPrice: '9.9', limitNum: '10', eachLimitNum: '' })
   for (const kind of ['bargaininfo', 'seckillinfo'])
     expect(await listOf(`/mall/${kind}/page`, { shopId, name: 'A&B' })).toHaveLength(1)
+})
+
+test.each([
+  ['those of its type', { 1: [5, 2], 2: [4] }],
+  ['those of both types', { 1: [5, 4, 2], 2: [5, 4, 2] }],
+])('promotions stand once, the newest first, where a type brings %s', async (_, found) => {
+  const { getPageOfTypes } = await import('./marketActivities')
+  await back.signIn('owner')
+  back.answer = ({ url }) => {
+    const ids = found[new URL(url).searchParams.get('type') as unknown as 1 | 2]
+    const records = ids.map((id) => ({ id: String(id), createTime: `2026-12-0${id} 10:00:00` }))
+    return Response.json({ code: 0, data: { records, total: records.length } })
+  }
+  const { data } = await getPageOfTypes({ types: [1, 2], status: 1, current: 1, size: 10 })
+  back.answer = undefined
+  expect(data.records.map(({ id }) => id)).toEqual(['5', '4', '2'])
 })

@@ -1,5 +1,6 @@
 import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
+import { config } from '@/config'
 
 /** One sku on special terms. Amounts and numbers are as typed. */
 export interface Activity {
@@ -65,25 +66,21 @@ export interface Seckill extends Activity {
   seckillNum?: number
 }
 
-/** Creates an activity, and with "put" changes it. */
-const saveAt =
-  <Kind extends Activity>(url: string) =>
-  (data: Kind, method: 'post' | 'put' = 'post') =>
-    restRequest({ url, method: method.toUpperCase(), data, showLoading: true })
-
-export const addGrouponinfo = saveAt<Groupon>('/mall/grouponinfo')
-export const addBargaininfo = saveAt<Bargain>('/mall/bargaininfo')
-export const addSeckillinfo = saveAt<Seckill>('/mall/seckillinfo')
-
-/** A shop's activities of one kind, and what starts them with 1 and closes them with 0. */
-export interface ActivityApi<Stored extends Activity> {
+/** A shop's activities of one kind. */
+export interface ActivityApi<Kind extends Activity> {
   getPage: (
     params: Page & { descs?: 'create_time'; shopId?: string; name?: string },
-  ) => Promise<ReplyEnvelope<PagedReply<Stored>>>
-  putObj: (data: { id: string; enable: 0 | 1 }) => Promise<ReplyEnvelope>
+  ) => Promise<ReplyEnvelope<PagedReply<Kind & { id: string }>>>
+  /** Creates one, and with "put" takes the place of a stored one. */
+  save: (data: Kind, method?: 'post' | 'put') => Promise<ReplyEnvelope>
 }
 
-export const listAt = <Kind extends Activity>(url: string): ActivityApi<Kind & { id: string }> => ({
-  getPage: (params) => restRequest({ url: `${url}/page`, params }),
-  putObj: (data) => restRequest({ url, method: 'PUT', data }),
+const activitiesAt = <Kind extends Activity>(url: string, list: string): ActivityApi<Kind> => ({
+  getPage: (params) => restRequest({ url: list, params }),
+  save: (data, method = 'post') =>
+    restRequest({ url, method: method.toUpperCase(), data, showLoading: true }),
 })
+
+export const groupons = activitiesAt<Groupon>('/mall/grouponinfo', config.endpoints.groupons)
+export const bargains = activitiesAt<Bargain>('/mall/bargaininfo', config.endpoints.bargains)
+export const seckills = activitiesAt<Seckill>('/mall/seckillinfo', config.endpoints.seckills)

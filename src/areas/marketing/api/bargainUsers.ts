@@ -1,6 +1,7 @@
 import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
+import { config } from '@/config'
 
 /** A customer who lets friends cut the price of some goods. */
 export interface BargainRun {
@@ -32,7 +33,7 @@ export interface BargainCut {
 
 /** `name` is that of the activity. */
 export const getBargainRuns = (params: Page & { descs: 'create_time'; shopId?: string; name?: string }) =>
-  restRequest<PagedReply<BargainRun>>({ url: '/mall/bargainuser/page', params })
+  restRequest<PagedReply<BargainRun>>({ url: config.endpoints.bargainRuns, params })
 
 export const getBargainCuts = (params: Page & { descs: 'create_time'; bargainUserId: string }) =>
-  restRequest<PagedReply<BargainCut>>({ url: '/mall/bargaincut/page', params })
+  restRequest<PagedReply<BargainCut>>({ url: config.endpoints.bargainCuts, params })

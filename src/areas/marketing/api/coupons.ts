@@ -1,4 +1,5 @@
 import { currentShopId } from '@/api/chosenShop'
+import { findListed } from '@/api/findListed'
 import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import { getCTerminalSunCode } from '@/areas/shell/api/app'
@@ -42,9 +43,10 @@ export const giveCoupon = (data: {
 export const getPage = (params: Page & { descs: 'create_time'; enabled: 0 | 1 }) =>
   restRequest<PagedReply<IssuedCoupon>>({ url: '/mall/coupon/new/page', params, shop: currentShopId })
 
-/** One coupon, as the only record of a page. */
 export const getCouponDetail = (id: string) =>
-  restRequest<{ records: IssuedCoupon[] | null } | null>({ url: '/mall/coupon/new/page', params: { id } })
+  findListed(id, (page) =>
+    restRequest<PagedReply<IssuedCoupon> | null>({ url: '/mall/coupon/new/page', params: { id, ...page } }),
+  )
 
 /** How many coupons of a shop are in effect (1), and how many are void. */
 export const listCount = (belongId: string) =>

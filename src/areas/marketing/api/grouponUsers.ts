@@ -1,6 +1,7 @@
 import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
+import { config } from '@/config'
 
 /** Somebody who buys in a group. */
 interface GrouponUser {
@@ -26,4 +27,4 @@ export interface Group extends GrouponUser {
 }
 
 export const getGroups = (params: Page & { descs: 'create_time'; shopId?: string }) =>
-  restRequest<PagedReply<Group>>({ url: '/mall/grouponuser/page', params })
+  restRequest<PagedReply<Group>>({ url: config.endpoints.groups, params })

@@ -1,5 +1,6 @@
 import { currentShopId } from '@/api/chosenShop'
 import { restRequest } from '@/api/roads/rest'
+import { taken } from '@/api/reply'
 import type { Page, PagedReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
@@ -7,9 +8,20 @@ import type { ActivityToSave, MarketActivity } from '../records/marketActivity'
 
 const url = '/mall/marketActivity'
 
-/** 1 brings full reductions and full discounts, 3 second items at half price and free ones. */
-export const getPage = (params: Page & { type: 1 | 3; status: number }) =>
+/** Those of a type. Some back ends add those of the type that stands beside it. */
+export const getPage = (params: Page & { type: Code; status: number }) =>
   restRequest<PagedReply<MarketActivity>>({ url: `${url}/page`, params, shop: currentShopId })
+
+/** Those of several types as one list, the newest first, in which none stands twice. */
+export async function getPageOfTypes(asked: Page & { types: readonly Code[]; status: number }) {
+  const { types, ...params } = asked
+  const pages = await Promise.all(types.map((type) => taken(getPage({ ...params, type }))))
+  const rows = new Map(pages.flatMap((page) => page?.records ?? []).map((row) => [row.id, row]))
+  const timeOf = ({ createTime }: MarketActivity) => createTime ?? ''
+  const records = [...rows.values()].sort((one, other) => timeOf(other).localeCompare(timeOf(one)))
+  // The longest list has the last page.
+  return { data: { records, total: Math.max(...pages.map((page) => Number(page?.total ?? 0))) } }
+}
 
 export const getDetail = (id: string) =>
   restRequest<MarketActivity | null>({ url: path`/mall/marketActivity/${id}` })

@@ -2,6 +2,7 @@ import { shownShopId } from '@/api/chosenShop'
 import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
+import { config } from '@/config'
 import type { Seckill } from './activities'
 
 /** An hour at which flash sales begin together. */
@@ -17,17 +18,17 @@ export interface SeckillHall {
 /** Goods as the chooser leaves them: the mark says that they are taken. */
 type ChosenSeckill = Seckill & { disbale: true }
 
-const url = '/mall/seckillhall'
-
 /** Those of the current shop. */
-export const getPage = (params: Page & { descs: 'create_time' }) =>
-  restRequest<PagedReply<SeckillHall>>({ url: `${url}/page`, params, shop: shownShopId })
+export const getPage = (params: Page & { descs?: 'create_time' }) =>
+  restRequest<PagedReply<SeckillHall>>({ url: config.endpoints.seckillHalls, params, shop: shownShopId })
 
-export const putObj = (data: { id: string; enable: 0 | 1 }) => restRequest({ url, method: 'PUT', data })
+/** Takes the place of a stored one. */
+export const putObj = (data: SeckillHall) =>
+  restRequest({ url: config.endpoints.seckillHall, method: 'PUT', data })
 
 export const seckillhall = (data: {
   enable: 0 | 1
   hallDate: string
   hallTime: string
   listSeckillInfo: ChosenSeckill[]
-}) => restRequest({ url, method: 'POST', data })
+}) => restRequest({ url: config.endpoints.seckillHall, method: 'POST', data })

@@ -11,7 +11,7 @@ export interface ActivityForm<Kind extends Activity> {
   missing: (activity: Kind) => Record<string, string | false>
   save: (activity: Kind, method: 'post' | 'put') => Promise<ReplyEnvelope>
   /** The list: nothing else tells how a stored one stands by now. */
-  getPage: ActivityApi<Kind & { id: string }>['getPage']
+  getPage: ActivityApi<Kind>['getPage']
 }
 
 export const newActivity = {

@@ -1,8 +1,7 @@
 import { amountProblem } from '@/common/amounts'
 import { is, isOn } from '@/common/codes'
-import { addBargaininfo } from '../api/activities'
+import { bargains } from '../api/activities'
 import type { Bargain } from '../api/activities'
-import { getPage } from '../api/bargainInfo'
 import { newActivity, periodProblem } from './activityForm'
 import type { ActivityForm } from './activityForm'
 
@@ -41,7 +40,7 @@ export const bargainForm: ActivityForm<Bargain> = {
     picUrl: !bargain.picUrl && '请上传主图',
   }),
   save: (bargain, method) =>
-    addBargaininfo(
+    bargains.save(
       {
         ...bargain,
         floorBuy: isOn(bargain.floorBuy) ? '1' : '0',
@@ -49,5 +48,5 @@ export const bargainForm: ActivityForm<Bargain> = {
       },
       method,
     ),
-  getPage,
+  getPage: bargains.getPage,
 }

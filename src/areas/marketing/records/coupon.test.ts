@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
-import { channelsOf, typeName, validityOf, worthOf } from './coupon'
+import { channelsOf, termsOf, typeName, validityOf, worthOf } from './coupon'
 import type { IssuedCoupon } from './coupon'
 
 const coupon = {
+  premiseAmount: 200,
   reduceAmount: 12,
   reduceAmountDown: 3,
   reduceAmountUp: '18.80',
@@ -12,16 +13,17 @@ const coupon = {
 } as IssuedCoupon
 
 test.each([
-  [{ type: 1, reduceAmountFlag: 1 }, '现金券', '12'],
-  [{ type: '1', reduceAmountFlag: '2' }, '现金券', '3~18.80'],
-  [{ type: 2 }, '折扣券', '8.8折'],
-  [{ type: 3 }, '兑换券', '柠檬茶'],
-  [{ type: 3, coinCertificateSpuName: null }, '兑换券', ''],
-  [{ type: 4 }, '运费券', '10'],
-  [{ type: 5 }, '预留', ''],
-])('%j is a %s worth "%s"', (fields, name, worth) => {
+  [{ type: 1, reduceAmountFlag: 1 }, '现金券', '12', '满200减12'],
+  [{ type: '1', reduceAmountFlag: '2' }, '现金券', '3~18.80', '满200减3~18.80'],
+  [{ type: 2 }, '折扣券', '8.8折', '满200打8.8折'],
+  [{ type: 3 }, '兑换券', '柠檬茶', '换柠檬茶'],
+  [{ type: 3, coinCertificateSpuName: null }, '兑换券', '', ''],
+  [{ type: 4 }, '运费券', '10', '满200减运费10'],
+  [{ type: 5 }, '预留', '', ''],
+])('%j is a %s worth "%s"', (fields, name, worth, terms) => {
   expect(typeName({ ...coupon, ...fields })).toBe(name)
   expect(worthOf({ ...coupon, ...fields })).toBe(worth)
+  expect(termsOf({ ...coupon, ...fields })).toBe(terms)
 })
 
 test('a coupon says until when it counts, and how customers get it', () => {

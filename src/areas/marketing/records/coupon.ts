@@ -87,6 +87,21 @@ export function worthOf(coupon: Partial<IssuedCoupon>): string {
   return String(worth ?? '')
 }
 
+/** The same with what an order must come to: "满200减12". */
+export function termsOf(coupon: Partial<IssuedCoupon>): string {
+  const [worth, from] = [worthOf(coupon), `满${coupon.premiseAmount || 0}`]
+  const terms = {
+    1: `${from}减${worth}`,
+    2: `${from}打${worth}`,
+    3: `换${worth}`,
+    4: `${from}减运费${worth}`,
+  }[Number(coupon.type)]
+  return (worth && terms) || ''
+}
+
+/** A coupon in a question. */
+export const askedCoupon = (coupon: IssuedCoupon) => `“${coupon.name}” ${termsOf(coupon)}`
+
 export const scopeOf = ({ suitType }: IssuedCoupon) =>
   is(suitType, 1) ? '店铺全部商品可用' : is(suitType, 2) ? '店铺指定商品可用' : ''
 

@@ -1,8 +1,7 @@
 import { amountProblem } from '@/common/amounts'
 import { isEmpty } from '@/common/codes'
-import { addGrouponinfo } from '../api/activities'
+import { groupons } from '../api/activities'
 import type { Groupon } from '../api/activities'
-import { getPage } from '../api/grouponInfo'
 import { newActivity, periodProblem, withoutSku } from './activityForm'
 import type { ActivityForm } from './activityForm'
 
@@ -33,6 +32,6 @@ export const grouponForm: ActivityForm<Groupon> = {
     sort: isEmpty(groupon.sort) && '请输入排序',
   }),
   save: (groupon, method) =>
-    addGrouponinfo({ ...groupon, duration: isEmpty(groupon.duration) ? '24' : groupon.duration }, method),
-  getPage,
+    groupons.save({ ...groupon, duration: isEmpty(groupon.duration) ? '24' : groupon.duration }, method),
+  getPage: groupons.getPage,
 }

@@ -1,7 +1,6 @@
 import { amountProblem, isAtMost, isCount, isWhole } from '@/common/amounts'
-import { addSeckillinfo } from '../api/activities'
+import { seckills } from '../api/activities'
 import type { Seckill } from '../api/activities'
-import { getPage } from '../api/seckillInfo'
 import { newActivity, withoutSku } from './activityForm'
 import type { ActivityForm } from './activityForm'
 
@@ -28,6 +27,5 @@ export const seckillForm: ActivityForm<Seckill> = {
     eachLimitNum: isTooMuch(seckill) && '每人限购不能超过活动库存',
     picUrl: !seckill.picUrl && '请上传主图',
   }),
-  save: addSeckillinfo,
-  getPage,
+  ...seckills,
 }

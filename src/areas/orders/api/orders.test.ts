@@ -36,10 +36,7 @@ test('a service is written off by whoever has rendered it', async () => {
   const by = { verifyUserId: staff[0]!.id, verifyUserName: staff[0]!.nickName, verifyShopId: shopId }
   expect(await postOrderinfoDone(service!.id, by)).toMatchObject({ code: 0 })
   expect(await postOrderinfoDone(service!.id, by)).toMatchObject({ code: 1, msg: '该订单不能核销' })
-  expect((await getOderListToId({ id: service!.id })).data).toMatchObject({
-    total: 1,
-    records: [{ status: 3 }],
-  })
+  expect(await getOderListToId(service!.id)).toMatchObject({ status: 3 })
   expect((await getSelfPickupOrder({ current: 1, size: 20 })).data.records[0]).toMatchObject({
     items: [{ spuPaymentPrice: expect.any(Number) }],
   })

@@ -1,11 +1,18 @@
+import { findListed } from '@/api/findListed'
 import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
 import type { OrderInfo, OrderItem } from '../records/orderInfo'
 
-/** The order in a scanned code, as the only one of a list. */
-export const getOderListToId = (params: { id: string }) =>
-  restRequest<PagedReply<OrderInfo>>({ url: '/mall/orderinfo/page', params, showLoading: true })
+/** The order in a scanned code, which the back end gives as a list. */
+export const getOderListToId = (id: string) =>
+  findListed(id, (page) =>
+    restRequest<PagedReply<OrderInfo>>({
+      url: '/mall/orderinfo/page',
+      params: { id, ...page },
+      showLoading: true,
+    }),
+  )
 
 /** Who serves customers in a shop. */
 export const serviceUserList = (shopId: string) =>

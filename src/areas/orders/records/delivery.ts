@@ -1,4 +1,4 @@
-import { is } from '@/common/codes'
+import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { momentOf, two } from '@/common/dates'
 
@@ -39,6 +39,12 @@ export interface Inventory {
   goods_num?: Code | null
   departure_time?: Code | null
 }
+
+/** A plan in a question, and a parcel. */
+export const askedPlan = ({ mast_name, departure_time }: Pick<PlanInfo, 'mast_name' | 'departure_time'>) =>
+  [mast_name, dayText(departure_time)].filter(Boolean).join('，')
+export const askedNote = ({ nick_name, shop_name, goods_num }: Inventory) =>
+  [nick_name, shop_name, !isEmpty(goods_num) && `${goods_num}件`].filter(Boolean).join('，')
 
 /** Whom a list of notes can be narrowed to. */
 export interface NoteCustomer {

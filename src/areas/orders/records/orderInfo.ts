@@ -1,4 +1,4 @@
-import { is } from '@/common/codes'
+import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
 /** What the customer has handed in for a spec: the address of a picture with `valueType` 1, a list of them with 3, else a text. */
@@ -108,6 +108,13 @@ export interface OrderInfo {
 /** Who has ordered. */
 export const buyerOf = ({ userInfo, userName, orderLogistics }: OrderInfo) =>
   userInfo?.nickName || userName || orderLogistics?.userName || '客户'
+
+/** A sale in a question: whose it is, and for what he pays how much. */
+export const askedSale = (buyer?: string | null, goods?: string | null, sum?: Code | null) =>
+  [buyer, goods && `“${goods}”`, !isEmpty(sum) && `￥${sum}`].filter(Boolean).join('，')
+
+export const askedOrder = (order: OrderInfo) =>
+  askedSale(buyerOf(order), order.listOrderItem?.[0]?.spuName, order.paymentPrice)
 
 /** Whose turn it is, by status: 0 to pay, 1 to send, 2 to receive, 4 to review, 9 to check the payment, 13 to pack, 50 to accept. */
 const turns: Record<string, 'yours' | 'theirs'> = {

@@ -21,6 +21,12 @@ export interface ShopAssociation {
   auditTime?: string | null
 }
 
+/** One that something is about to happen to, with the name of the other shop. */
+export interface AskedAssociation {
+  id: string
+  name?: string | null
+}
+
 type Reviews = Pick<ShopAssociation, 'shopStatus' | 'platformStatus'>
 
 const reviewerWith =

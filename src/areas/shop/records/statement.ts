@@ -1,3 +1,5 @@
+import type { OrderStatement } from '@/areas/orders/api/statements'
+
 interface State {
   label: string
   /** Whether the shop acts next. */
@@ -12,3 +14,6 @@ export const statementStates: Partial<Record<string, State>> = {
   3: { label: '待发放', turn: 'over' },
   4: { label: '已发放', turn: 'over' },
 }
+
+/** A statement below the title of its form. */
+export const askedStatement = ({ name, totalAmount }: OrderStatement) => `${name}，￥${totalAmount}`

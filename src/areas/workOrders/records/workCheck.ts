@@ -2,6 +2,7 @@ import type { Code } from '@/common/codes'
 import { listIn } from './lists'
 import type { Listed } from './lists'
 import type { FittedPart } from './typedPart'
+import type { WorkOrder } from './workOrder'
 
 /** What the worker has reported of his work, and what the customer has said to it. */
 export interface WorkCheck {
@@ -29,6 +30,13 @@ export interface ServiceSummary extends WorkCheck {
     detail_info?: string | null
   } | null
 }
+
+/** What such a summary tells of the order itself. */
+export const orderIn = ({ goods, CustomerAddress: site }: ServiceSummary): Partial<WorkOrder> => ({
+  order_goods: goods ? [goods] : [],
+  consignee: site?.contacts,
+  tel_num: site?.phone_mob,
+})
 
 /** Forms leave empty parts behind. */
 export const typedPartsIn = ({ appendixGoodsList }: WorkCheck) =>

@@ -81,3 +81,7 @@ export const workerOf = ({ worker_name: name, worker_phone_mob: phone }: Partial
 /** A customer at his door. The number is not torn from its brackets. */
 export const contactOf = (name: string | null | undefined, phone: string | null | undefined) =>
   [name, phone && `(\u00a0${phone}\u00a0)`].filter(Boolean).join(' ')
+
+/** An order in a question, and above the forms of its steps: the service, and for whom. */
+export const askedWork = ({ order_goods, consignee, tel_num }: Partial<WorkOrder>) =>
+  [order_goods?.[0]?.goods_name, consignee || tel_num].filter(Boolean).join('，')

@@ -56,6 +56,12 @@ public class PushService extends Plugin {
     }
 
     @PluginMethod
+    public void removeAlias(PluginCall call) {
+        JPushInterface.deleteAlias(getContext(), ++operation);
+        call.resolve();
+    }
+
+    @PluginMethod
     public void isStopped(PluginCall call) {
         JSObject answer = new JSObject();
         answer.put("stopped", JPushInterface.isPushStopped(getContext()));

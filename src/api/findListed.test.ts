@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest'
+import { allListed, findListed } from './findListed'
+
+/** A service that ignores what it is asked for, and gives two rows at a time. */
+const load = async ({ current }: { current: number }) => {
+  const rows = ['11', '12', '13', '14', '15'].map((id) => ({ id }))
+  return { code: 0, data: { records: rows.slice(2 * (current - 1), 2 * current), total: rows.length } }
+}
+
+test.each([
+  ['12', { id: '12' }],
+  ['15', { id: '15' }],
+  ['1', null],
+  [undefined, null],
+])('of the rows that come, the one with the id %s is taken', async (id, found) => {
+  expect(await findListed(id, load)).toEqual(found)
+})
+
+test('a list is read to its end', async () => {
+  expect((await allListed(load)).map(({ id }) => id)).toEqual(['11', '12', '13', '14', '15'])
+})

@@ -1,0 +1,38 @@
+import { inject, test } from 'vitest'
+import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
+
+phone()
+
+const refusal = { status: 403, json: { code: 1, msg: '不允许访问', data: null } }
+
+test('whoever lacks a right leaves what he may not see, and keeps a form that asks for more than he may', async () => {
+  const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`, {
+    stored: await signedIn('owner'),
+    expected: /status of 403/,
+  })
+  const { shown, press, fill, answer, told } = handsOn(page)
+  const list = shown.getByRole('heading', { name: '全部商品' })
+  await list.waitFor()
+
+  await page.route('**/mall/goodsspu/getSpuDetail?*', (route) => route.fulfill(refusal))
+  await shown.getByRole('button', { name: '数据' }).first().click()
+  await answer('不允许访问')
+  await list.waitFor()
+
+  await page.route('**/dis/admin/rule/groups', (route) => route.fulfill(refusal))
+  await page.route(/\/mall\/goodsspu$/, (route) => route.fulfill(refusal))
+  await page.evaluate(() => (location.hash = '#/adminPackage/pages/mall/addGoods/index'))
+  await shown.getByRole('switch', { name: '开启分销:' }).click()
+  await shown.getByRole('button', { name: '分销设置:' }).click()
+  const sheet = page.locator('.form-sheet:visible')
+  await expect(sheet).toContainText('不允许访问')
+  await sheet.getByRole('button', { name: '关闭' }).click()
+  await choosePictures(shown.getByRole('button', { name: '选择图片' }), 'apple')
+  await told('上传成功')
+  const typed = { '名称:': '苹果', '客单价:': '12.5', '商品库存:': '40', '起售数量:': '1' }
+  await fill(typed)
+  await press('添加商品')
+  await told('不允许访问')
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
+  await expect(shown.getByRole('textbox', { name: '名称:' })).toHaveValue('苹果')
+})
