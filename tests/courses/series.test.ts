@@ -121,7 +121,7 @@ test('a series gets a video and a text to read, one of them courseware, and lose
   await told('操作成功')
 
   await row('备课笔记').getByRole('button', { name: '删除' }).click()
-  await answer(/备课笔记\s+确认删除该课程/, '删除')
+  await answer(/“备课笔记”\s+确认删除该课程/, '删除')
   await expect(row('备课笔记')).toHaveCount(0)
   await expect(rows).toHaveCount(4)
 })

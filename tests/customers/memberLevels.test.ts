@@ -97,7 +97,7 @@ test('a level is created, changed without a loss, and deleted', async () => {
     await levelNamed(page, name).getByRole('button', { name: '删除' }).click()
     const question = page
       .getByRole('alertdialog')
-      .filter({ hasText: RegExp(`${name}\\s+是否确认删除此数据`) })
+      .filter({ hasText: RegExp(`“${name}”\\s+是否确认删除此数据`) })
     await question.getByRole('button').last().click()
   }
   await remove(name)

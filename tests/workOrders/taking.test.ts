@@ -22,7 +22,7 @@ async function setOut({ page, shown }: ReturnType<typeof handsOn>) {
 test('a shop sends one of its workers, and nobody without a name', async () => {
   const hands = handsOn(await openApp(pageFor(open), { stored: await signedIn('owner') }))
   const { page, shown, press, field, pick, sent, told } = hands
-  await shown.getByText('空调不制冷检修，欧阳晓梅').waitFor()
+  await shown.getByText('“空调不制冷检修”，欧阳晓梅').waitFor()
   await press('出发接单')
   await told('请选择位置信息')
   await setOut(hands)

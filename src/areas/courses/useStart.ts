@@ -28,7 +28,7 @@ export const useStart = () =>
   useAction(async (exam: Exam) => {
     if (!mayStart(exam)) return toast('考试次数已用完')
     if (
-      !(await confirm(`${exam.name}\n${question}`, '确认开始', {
+      !(await confirm(`“${exam.name}”\n${question}`, '确认开始', {
         title: '确认是否考试',
         cancelText: '再考虑下',
       }))

@@ -65,7 +65,7 @@ export const appointmentStates: Record<AppointmentStatus, { text: MessageKey; tu
 
 /** An appointment in a question: who comes, for what, and when. Its year goes without saying. */
 export const askedAppointment = ({ user_name, project, start_time }: AppointOrder) =>
-  [user_name, project, minuteOf(start_time).slice(5)].filter(Boolean).join('，')
+  [user_name, project && `“${project}”`, minuteOf(start_time).slice(5)].filter(Boolean).join('，')
 
 /** Whether whoever has taken an order from the pool can still hand it back: its service has neither begun nor been cancelled. */
 export const canHandBack = ({ status }: Pick<AppointOrder, 'status'>) => !is(status, 3, 4, 5)

@@ -83,5 +83,7 @@ export const contactOf = (name: string | null | undefined, phone: string | null 
   [name, phone && `(\u00a0${phone}\u00a0)`].filter(Boolean).join(' ')
 
 /** An order in a question, and above the forms of its steps: the service, and for whom. */
-export const askedWork = ({ order_goods, consignee, tel_num }: Partial<WorkOrder>) =>
-  [order_goods?.[0]?.goods_name, consignee || tel_num].filter(Boolean).join('，')
+export const askedWork = ({ order_goods, consignee, tel_num }: Partial<WorkOrder>) => {
+  const service = order_goods?.[0]?.goods_name
+  return [service && `“${service}”`, consignee || tel_num].filter(Boolean).join('，')
+}
