@@ -80,6 +80,20 @@ test('whoever counts taps as fast as he likes', async () => {
   await expect(page.getByRole('textbox', { name: '数量' })).toHaveValue('7')
 })
 
+test('whoever has scrolled taps at once', async () => {
+  const page = await open('checkstand/index')
+  await button(page, '常用商品').click()
+  const next = page.getByRole('button', { name: /^添加阳光玫瑰葡萄/ })
+  const { x, y } = (await next.boundingBox())!
+  await tapPlace(page.getByRole('button', { name: /^添加云南高山香蕉/ }))
+  const place = (await page.getByRole('button', { name: /^添加云南高山香蕉/ }).boundingBox())!
+  await page.mouse.move(x, y)
+  await page.mouse.wheel(0, y - place.y)
+  await expect.poll(async () => (await next.boundingBox())!.y).toBe(place.y)
+  await tapPlace(next)
+  await expect(page.getByRole('dialog', { name: /^阳光玫瑰葡萄/ })).toBeVisible()
+})
+
 test('two taps on the words beside a switch turn it once', async () => {
   const page = await open('checkstand/index')
   await tapPlace(topPage(page).getByText('是否有会员', { exact: true }), 150)
