@@ -2,6 +2,8 @@
 const UNREAD = 500
 /** For so long a finger may wait for an answer where it has tapped. */
 const PATIENCE = 5000
+/** So long a finger is on its way to what its owner has seen. */
+const AIMED = 300
 /** Pixels between two taps that are meant for one place. */
 const NEAR = 24
 
@@ -32,6 +34,8 @@ const isSame = (one: Thing, other: Thing) => one.element === other.element && on
 
 /** Where the last tap was, what it hit, and what lies there since when. */
 const finger = { x: 0, y: 0, at: -Infinity, tapped: {} as Thing, seen: {} as Thing, since: 0 }
+/** The list whose rows have moved last. */
+const moved = { list: undefined as Element | undefined, at: -Infinity }
 let watch: ReturnType<typeof setInterval> | undefined
 
 function look() {
@@ -46,6 +50,10 @@ function judge(event: MouseEvent) {
   // Keyboards and the app itself tap without a finger, and a label hands its tap to its field.
   if (!detail || !isTrusted || at === finger.at) return
   const thing = thingAt(target as Element)
+  // Somebody else's row has come where this one was aimed at.
+  const isAstray = moved.list?.contains(target as Element) && Math.abs(at - moved.at) < AIMED
+  if (isAstray && !isSame(thing, finger.tapped))
+    Object.assign(finger, { x, y, at, tapped: {}, seen: thing, since: at })
   const isThere = at - finger.at < PATIENCE && Math.hypot(x - finger.x, y - finger.y) < NEAR
   // Ways to pay that have just risen let it through to what they lie in. It has begun nothing there.
   if (!isThere && (target as Element).querySelector('.ways-to-pay')) return
@@ -60,6 +68,9 @@ function judge(event: MouseEvent) {
   clearInterval(watch)
   watch = setInterval(look, 100)
 }
+
+/** A list says so when its rows have changed places by themselves: what is tapped right then was another one. */
+export const noteMove = (list: Element) => void Object.assign(moved, { list, at: performance.now() })
 
 /**
  * Many people tap twice by habit, or again when nothing seems to happen. The first tap may have put something else under the finger:

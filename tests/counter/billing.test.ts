@@ -261,6 +261,7 @@ test('ways to pay that have just risen take no tap for a second', async () => {
     content: '.ways-to-pay { animation-delay: -0.99s !important; animation-play-state: paused !important }',
   })
   await button(page, '确认下单').click()
+  await page.getByPlaceholder('请输入优惠金额').click()
   await button(page, '微信收款码').click({ force: true })
   await page.getByPlaceholder('请输入优惠金额').fill('2')
   expect(payments).toEqual([])

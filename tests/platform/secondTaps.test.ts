@@ -8,6 +8,8 @@ declare global {
   interface Window {
     /** Milliseconds after which the next tap comes, however busy the machine is. */
     pause?: number
+    /** When the next tap comes, by the page's clock. */
+    moment?: number
   }
 }
 
@@ -18,6 +20,7 @@ function keepTime() {
     // A label hands its tap on, with the same time.
     if (tap.timeStamp !== finger) last = window.pause === undefined ? tap.timeStamp : last + window.pause
     finger = tap.timeStamp
+    last = window.moment ?? last
     Object.defineProperty(tap, 'timeStamp', { value: last })
   }
   addEventListener('click', date, true)
@@ -58,6 +61,26 @@ test('a second tap does nothing to what the first one has put under the finger',
   await tapPlace(button(page, '接单').first())
   await expect(rows).toHaveCount(count - 2)
   expect(sent).toHaveLength(2)
+})
+
+test('a tap hits no order that has just come where another one was', async () => {
+  const page = await open('mall/order/list')
+  await page.getByRole('tab', { name: '待配货' }).click()
+  const notices = button(page, '配货通知')
+  await expect(notices).toHaveCount(3)
+  await page.waitForTimeout(400)
+  const { x, y } = (await notices.nth(1).boundingBox())!
+  await notices.first().click()
+  const isGone = () => document.querySelectorAll('.list > li').length === 2 && performance.now()
+  const gone = await page.waitForFunction(isGone)
+  await page.evaluate((at) => (window.moment = Number(at) + 100), await gone.jsonValue())
+  await page.touchscreen.tap(x + 10, y + 10)
+  await page.evaluate(() => (window.moment = undefined))
+  await page.waitForTimeout(700)
+  await expect(notices).toHaveCount(2)
+  // Whoever has seen it goes on.
+  await page.touchscreen.tap(x + 10, y + 10)
+  await expect(notices).toHaveCount(1)
 })
 
 test('two taps open one page, and leave one', async () => {
