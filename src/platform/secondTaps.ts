@@ -58,7 +58,7 @@ function judge(event: MouseEvent) {
 }
 
 /**
- * Many people tap twice by habit, or again when nothing seems to happen. The first tap may have put something else under the finger:
- * ways to pay, the next order, the same button's next step. As long as nobody can have read that, it takes no tap there.
+ * Many people tap twice by habit, or again when nothing seems to happen. The first tap may have put something else under the
+ * finger: ways to pay, the next order, the same button's next step. As long as nobody can have read that, it takes no tap there.
  */
 export const holdSecondTaps = () => addEventListener('click', judge, true)
