@@ -137,7 +137,8 @@ export function leftOn(card?: UserCardRecord, info?: CardAssetInfo): { label?: s
 /** A card in a question, with what its holder would lose. */
 export function askedCard(card: UserCardRecord): string {
   const { label, left } = leftOn(card)
-  return [card.nickName, `“${card.cardName}”`, label && `${label} ${left}`].filter(Boolean).join('，')
+  const amount = is(card.cardType, 1) ? `￥${left}` : left
+  return [card.nickName, `“${card.cardName}”`, label && `${label} ${amount}`].filter(Boolean).join('，')
 }
 
 /** A use of a card in words. */

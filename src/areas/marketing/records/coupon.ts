@@ -100,7 +100,8 @@ export function termsOf(coupon: Partial<IssuedCoupon>): string {
 }
 
 /** A coupon in a question. */
-export const askedCoupon = (coupon: IssuedCoupon) => `“${coupon.name}” ${termsOf(coupon)}`
+export const askedCoupon = (coupon: IssuedCoupon) =>
+  [`“${coupon.name}”`, termsOf(coupon)].filter(Boolean).join('，')
 
 export const scopeOf = ({ suitType }: IssuedCoupon) =>
   is(suitType, 1) ? '店铺全部商品可用' : is(suitType, 2) ? '店铺指定商品可用' : ''
