@@ -13,8 +13,10 @@ export function lessonTime({ start_time, end_time }: Span): string {
 }
 
 /** A lesson above what is filled in about it. */
-export const askedLesson = (lesson: ScheduleEntry) =>
-  [lesson.lessonInfo?.name, lessonTime(lesson)].filter(Boolean).join('，')
+export const askedLesson = (lesson: ScheduleEntry) => {
+  const name = lesson.lessonInfo?.name
+  return [name && `“${name}”`, lessonTime(lesson)].filter(Boolean).join('，')
+}
 
 /** How a lesson has gone for the school; who was there is each student's own. */
 const stateOf = ({ signStatus }: Pick<ScheduleEntry, 'signStatus'>): LessonState =>
