@@ -53,8 +53,7 @@ function judge(event: MouseEvent) {
   const thing = thingAt(target as Element)
   // Somebody else's row has come where this one was aimed at.
   const isAstray = moved.list?.contains(target as Element) && Math.abs(at - moved.at) < AIMED
-  if (isAstray && !isSame(thing, finger.tapped))
-    Object.assign(finger, { x, y, at, tapped: {}, seen: thing, since: at })
+  if (isAstray && !isSame(thing, finger.tapped)) Object.assign(finger, { x, y, at, tapped: {}, seen: {} })
   const isThere = at - finger.at < PATIENCE && Math.hypot(x - finger.x, y - finger.y) < NEAR
   // Ways to pay that have just risen let it through to what they lie in. It has begun nothing there.
   if (!isThere && (target as Element).querySelector('.ways-to-pay')) return
@@ -63,6 +62,8 @@ function judge(event: MouseEvent) {
   if (isThere && isUnread && !isSame(thing, finger.tapped)) {
     event.preventDefault()
     event.stopImmediatePropagation()
+    // From now on it can be read, also where it lies a little beside the last tap.
+    if (!isSame(thing, finger.seen)) Object.assign(finger, { x, y, seen: thing, since: performance.now() })
     return
   }
   Object.assign(finger, { x, y, tapped: thing, seen: thing, since: -Infinity })

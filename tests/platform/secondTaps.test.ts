@@ -84,6 +84,25 @@ test('a tap hits no order that has just come where another one was', async () =>
   await expect(notices).toHaveCount(1)
 })
 
+test('a customer is called once, however late the list shows it', async () => {
+  const page = await open('adminPackage/pages/mall/order/list')
+  await page.getByRole('tab', { name: '待配货' }).click()
+  const notices = button(page, '配货通知')
+  await expect(notices).toHaveCount(3)
+  await page.waitForTimeout(400)
+  const called: unknown[] = []
+  page.on('request', (one) => one.url().endsWith('/sendMsg') && called.push(one.postDataJSON().phone))
+  await page.route('**/orderinfo/page?*', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 1500))
+    await route.continue()
+  })
+  await notices.first().click()
+  await page.getByText('操作成功').waitFor()
+  await notices.first().click()
+  await expect(notices).toHaveCount(2)
+  expect(called).toHaveLength(1)
+})
+
 test('two taps open one page, and leave one', async () => {
   const page = await open('adminPackage/pages/mall/order/list?status=0')
   const title = topPage(page).locator('h1')
