@@ -128,7 +128,9 @@ test("a figure of several shops leads into the one that is meant, and nobody's d
   await turnover.click()
   await press('阿婆家常菜馆')
   await topPage(page).getByText('本页门店：阿婆家常菜馆').waitFor()
-  await press('返回')
+  await page.reload()
+  await topPage(page).getByText('本页门店：阿婆家常菜馆').waitFor()
+  await page.goBack()
   await expect(turnover).toHaveText(ofAll!)
 })
 
