@@ -1,6 +1,9 @@
 /** The label of a form's row as a heading. */
 export const withoutColon = (label: string) => label.replace(/\s*[:：]\s*$/, '')
 
+/** What is known of something, in a line: "陈思思，“热石理疗”，12-24 09:00". */
+export const inOneLine = (...parts: unknown[]) => parts.filter(Boolean).join('，')
+
 /** The words of a Chinese text, with their punctuation: lines break between them. */
 export function wordsOf(text: string): string[] {
   // Older web views know none: there lines break anywhere.
@@ -30,8 +33,9 @@ export function isPayeeNumber(text: string): boolean {
   return isIdentityNumber(text) && sum % 11 === 1
 }
 
-/** People write long numbers in groups. */
-export const withoutGaps = (number?: string | number | null) => String(number ?? '').replace(/\s/g, '')
+/** People write long numbers in groups, and phones copy them between marks that can't be seen. */
+export const withoutGaps = (number?: string | number | null) =>
+  String(number ?? '').replace(/[\s\p{Cf}]/gu, '')
 
 /** What a bank gives to a person, and what to a company. */
 export const isCardNumber = (text: string) => /^\d{12,19}$/.test(text)
