@@ -29,8 +29,16 @@ function thingAt(target: Element | null): Thing {
 const isOnWheel = (one: Element, other?: Element) => Boolean(other && one.closest(wheel)?.contains(other))
 const isSame = (one: Thing, other: Thing) => one.element === other.element && one.state === other.state
 
-/** Where the last tap was, what it hit, and what lies there since when. */
-const finger = { x: 0, y: 0, at: -Infinity, tapped: {} as Thing, seen: {} as Thing, since: 0 }
+/** Where the last tap was, what it hit, what lies there since when, and when a tap has last changed anything. */
+const finger = {
+  x: 0,
+  y: 0,
+  at: -Infinity,
+  tapped: {} as Thing,
+  seen: {} as Thing,
+  since: 0,
+  done: -Infinity,
+}
 let watch: ReturnType<typeof setInterval> | undefined
 
 function look() {
@@ -48,12 +56,9 @@ function judge(event: MouseEvent) {
   const isThere = at - finger.at < PATIENCE && Math.hypot(x - finger.x, y - finger.y) < NEAR
   const isUnread = !isSame(thing, finger.seen) || at - finger.since < UNREAD
   finger.at = at
-  if (
-    isThere &&
-    isUnread &&
-    !isSame(thing, finger.tapped) &&
-    !isOnWheel(target as Element, finger.tapped.element)
-  ) {
+  const isOther = !isSame(thing, finger.tapped) && !isOnWheel(target as Element, finger.tapped.element)
+  const isRepeated = at - finger.done < UNREAD
+  if (isThere && (isRepeated || (isUnread && isOther))) {
     event.preventDefault()
     event.stopImmediatePropagation()
     return
@@ -68,3 +73,9 @@ function judge(event: MouseEvent) {
  * ways to pay, the next order, the same button's next step. As long as nobody can have read that, it takes no tap there.
  */
 export const holdSecondTaps = () => addEventListener('click', judge, true)
+
+/**
+ * What a tap has begun is stored. Its row or form may look as before until it has been read again: nobody means the same once more
+ * before he can have seen what came of it.
+ */
+export const noteDone = () => void (finger.done = performance.now())

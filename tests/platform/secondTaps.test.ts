@@ -57,6 +57,29 @@ test('a second tap does nothing to what the first one has put under the finger',
   expect(sent).toHaveLength(2)
 })
 
+test('a second tap repeats nothing while the list still shows what the first one has changed', async () => {
+  const page = await open('mall/serveOrder/index')
+  const rows = topPage(page).locator('.list > li')
+  const accept = button(page, '接单').first()
+  await accept.click({ trial: true })
+  const { x, y } = (await accept.boundingBox())!
+  const count = await rows.count()
+  const sent: string[] = []
+  page.on('request', (request) => request.url().includes('/acceptOrder/') && sent.push(request.url()))
+  let answer = () => {}
+  const isRead = new Promise<void>((done) => (answer = done))
+  await page.route(/orderinfo\/page/i, (route) => isRead.then(() => route.fallback()))
+  const isStored = page.waitForResponse(/createGroup/)
+  await page.touchscreen.tap(x + 5, y + 5)
+  await isStored
+  await expect(page.locator('.over-work')).toHaveCount(0)
+  await page.evaluate(() => (window.pause = 400))
+  await page.touchscreen.tap(x + 5, y + 5)
+  answer()
+  await expect(rows).toHaveCount(count - 1)
+  expect(sent).toHaveLength(1)
+})
+
 test('two taps open one page, and leave one', async () => {
   const page = await open('mall/order/list?status=0')
   const title = topPage(page).locator('h1')
