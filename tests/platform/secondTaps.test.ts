@@ -20,8 +20,8 @@ function keepTime() {
   addEventListener('click', date, true)
 }
 
-async function open(route: string) {
-  const page = await openApp('about:blank', { stored: await signedIn('owner'), isUnhurried: true })
+async function open(route: string, user = 'owner') {
+  const page = await openApp('about:blank', { stored: await signedIn(user), isUnhurried: true })
   await page.addInitScript(keepTime)
   await page.goto(`${inject('app')}/#/${route}`)
   return page
@@ -58,7 +58,7 @@ test('a second tap does nothing to what the first one has put under the finger',
 })
 
 test('a second tap repeats nothing while the list still shows what the first one has changed', async () => {
-  const page = await open('mall/serveOrder/index')
+  const page = await open('adminPackage/pages/mall/serveOrder/index', 'salon')
   const rows = topPage(page).locator('.list > li')
   const accept = button(page, '接单').first()
   await accept.click({ trial: true })
