@@ -1,15 +1,15 @@
 /** Milliseconds in which nobody reads what has come under his finger. */
 const UNREAD = 500
-/** For so long a finger may wait for an answer where it has tapped. */
-const PATIENCE = 5000
-/** So long a finger is on its way to what its owner has seen. */
+/** For so long a finger is on its way to what its owner has seen. */
 const AIMED = 300
+/** For so long it may wait for an answer where it has tapped. */
+const PATIENCE = 5000
 /** Pixels between two taps that are meant for one place. */
 const NEAR = 24
 
-/** What takes taps. */
+/** What takes taps; those on the ground between mean nothing. */
 const takers = [
-  'button, a, label, input, textarea, li',
+  'button, a, label, input, textarea, li, .scrim, .van-overlay',
   ...['button', 'tab', 'switch', 'checkbox', 'radio', 'option'].map((role) => `[role=${role}]`),
 ].join()
 
@@ -23,7 +23,7 @@ function thingAt(target: Element | null): Thing {
   // Each tap on a wheel brings its next value under the finger.
   const wheel = target?.closest('.van-picker-column')
   if (wheel) return { element: wheel }
-  const element = target?.closest(takers) ?? target ?? undefined
+  const element = target?.closest(takers)
   if (!element) return {}
   const { ariaLabel, textContent, ariaPressed, ariaExpanded } = element
   // A row may turn the switch or the tick in it.
@@ -34,9 +34,9 @@ function thingAt(target: Element | null): Thing {
 const isSame = (one: Thing, other: Thing) => one.element === other.element && one.state === other.state
 
 /** Where the last tap was, what it hit, and what lies there since when. */
-const finger = { x: 0, y: 0, at: -Infinity, tapped: {} as Thing, seen: {} as Thing, since: 0 }
-/** The list whose rows have moved last. */
-const moved = { list: undefined as Element | undefined, at: -Infinity }
+const finger = { x: 0, y: 0, at: -Infinity, tapped: {} as Thing, seen: {} as Thing, since: -Infinity }
+/** When a change was stored last, and which list has moved its rows when. */
+const news = { stored: -Infinity, moved: -Infinity, list: undefined as Element | undefined }
 let watch: ReturnType<typeof setInterval> | undefined
 
 function look() {
@@ -46,33 +46,39 @@ function look() {
   if (now - finger.at > PATIENCE) clearInterval(watch)
 }
 
+/** Whether somebody taps what he can't have meant. */
+function isBlind({ clientX: x, clientY: y, timeStamp: at, target }: MouseEvent, thing: Thing): boolean {
+  const isOther = !isSame(thing, finger.tapped)
+  const isAstray = Math.abs(at - news.moved) < AIMED && news.list?.contains(target as Element)
+  if (isAstray && isOther) return true
+  if (at - finger.at > PATIENCE || Math.hypot(x - finger.x, y - finger.y) > NEAR) return false
+  const isUnread = !isSame(thing, finger.seen) || at - finger.since < UNREAD
+  return (isOther && isUnread) || at - news.stored < UNREAD
+}
+
 function judge(event: MouseEvent) {
-  const { clientX: x, clientY: y, timeStamp: at, detail, target, isTrusted } = event
+  const { clientX: x, clientY: y, timeStamp: at, detail, isTrusted, target } = event
   // Keyboards and the app itself tap without a finger, and a label hands its tap to its field.
   if (!detail || !isTrusted || at === finger.at) return
   const thing = thingAt(target as Element)
-  // Somebody else's row has come where this one was aimed at.
-  const isAstray = moved.list?.contains(target as Element) && Math.abs(at - moved.at) < AIMED
-  if (isAstray && !isSame(thing, finger.tapped)) Object.assign(finger, { x, y, at, tapped: {}, seen: {} })
-  const isThere = at - finger.at < PATIENCE && Math.hypot(x - finger.x, y - finger.y) < NEAR
-  // Ways to pay that have just risen let it through to what they lie in. It has begun nothing there.
-  if (!isThere && (target as Element).querySelector('.ways-to-pay')) return
-  const isUnread = !isSame(thing, finger.seen) || at - finger.since < UNREAD
-  finger.at = at
-  if (isThere && isUnread && !isSame(thing, finger.tapped)) {
+  if (isBlind(event, thing)) {
     event.preventDefault()
     event.stopImmediatePropagation()
-    // From now on it can be read, also where it lies a little beside the last tap.
+    // From now on it can be read.
     if (!isSame(thing, finger.seen)) Object.assign(finger, { x, y, seen: thing, since: performance.now() })
-    return
+    finger.at = at
+  } else if (thing.element) {
+    Object.assign(finger, { x, y, at, tapped: thing, seen: thing, since: -Infinity })
+    clearInterval(watch)
+    watch = setInterval(look, 100)
   }
-  Object.assign(finger, { x, y, tapped: thing, seen: thing, since: -Infinity })
-  clearInterval(watch)
-  watch = setInterval(look, 100)
 }
 
-/** A list says so when its rows have changed places by themselves: what is tapped right then was another one. */
-export const noteMove = (list: Element) => void Object.assign(moved, { list, at: performance.now() })
+/** What a tap has begun is stored. Its row or form may look as before until it has been read again: nobody means the same once more. */
+export const noteStored = () => void (news.stored = performance.now())
+
+/** The rows of a list have changed places by themselves: what is tapped right then was another one. */
+export const noteMoved = (list: Element) => void Object.assign(news, { list, moved: performance.now() })
 
 /**
  * Many people tap twice by habit, or again when nothing seems to happen. The first tap may have put something else under the

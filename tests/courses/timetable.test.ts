@@ -211,6 +211,8 @@ test('a teacher signs in on site, with and without a position', async () => {
   await page.context().grantPermissions(['geolocation'])
   await page.context().setGeolocation({ longitude: 120.62, latitude: 31.3 })
   await signIn.click()
+  await page.reload()
+  await expect(shown.getByText(/^“成人硬笔书法”，.*09:00 - 10:30$/)).toBeVisible()
   await expect(row('当前定位')).toContainText(place)
   const located = sent('education.sign_teacherSignIn')
   await press('确认签到')

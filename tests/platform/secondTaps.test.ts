@@ -26,8 +26,8 @@ function keepTime() {
   addEventListener('click', date, true)
 }
 
-async function open(route: string) {
-  const page = await openApp('about:blank', { stored: await signedIn('owner'), isUnhurried: true })
+async function open(route: string, user = 'owner') {
+  const page = await openApp('about:blank', { stored: await signedIn(user), isUnhurried: true })
   await page.addInitScript(keepTime)
   await page.goto(`${inject('app')}/#/${route}`)
   return page
@@ -101,6 +101,29 @@ test('a customer is called once, however late the list shows it', async () => {
   await notices.first().click()
   await expect(notices).toHaveCount(2)
   expect(called).toHaveLength(1)
+})
+
+test('a second tap repeats nothing while the list still shows what the first one has changed', async () => {
+  const page = await open('adminPackage/pages/mall/serveOrder/index', 'salon')
+  const rows = topPage(page).locator('.list > li')
+  const accept = button(page, '接单').first()
+  await accept.click({ trial: true })
+  const { x, y } = (await accept.boundingBox())!
+  const count = await rows.count()
+  const sent: string[] = []
+  page.on('request', (request) => request.url().includes('/acceptOrder/') && sent.push(request.url()))
+  let answer = () => {}
+  const isRead = new Promise<void>((done) => (answer = done))
+  await page.route(/orderinfo\/page/i, (route) => isRead.then(() => route.fallback()))
+  const isStored = page.waitForResponse(/createGroup/)
+  await page.touchscreen.tap(x + 5, y + 5)
+  await isStored
+  await expect(page.locator('.over-work')).toHaveCount(0)
+  await page.evaluate(() => (window.pause = 400))
+  await page.touchscreen.tap(x + 5, y + 5)
+  answer()
+  await expect(rows).toHaveCount(count - 1)
+  expect(sent).toHaveLength(1)
 })
 
 test('two taps open one page, and leave one', async () => {

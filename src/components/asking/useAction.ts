@@ -1,9 +1,11 @@
 import { getCurrentScope, onScopeDispose, shallowRef } from 'vue'
 import type { Ref } from 'vue'
+import { watchChanges } from '@/api/ask'
 import { checkReply, reasonOf, Refused, wordIn } from '@/api/reply'
 import type { ScriptReply } from '@/api/reply'
 import { beginAction, confirm, inform, toast } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
+import { noteStored } from '@/platform/secondTaps'
 import { noteEdit, wayAfterEdit } from './lostAnswers'
 import { mendedElsewhere } from './mendedElsewhere'
 import { missed } from './useRereading'
@@ -53,8 +55,10 @@ export function useAction<Args extends unknown[]>(
     busy.value = true
     end = beginAction()
     noteEdit(false)
+    const hasChanged = watchChanges()
     try {
       await run(...args)
+      if (hasChanged()) noteStored()
     } catch (error) {
       if (!isGone) tell(error)
       if (error instanceof Refused || (error as Failure).isLost) missed.emit()
