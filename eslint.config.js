@@ -4,6 +4,7 @@ import tseslint from 'typescript-eslint'
 import { borders } from './scripts/lint/borders.js'
 import { colours } from './scripts/lint/colours.js'
 import { plainAddresses } from './scripts/lint/plainAddresses.js'
+import { safeSaves } from './scripts/lint/safeSaves.js'
 import { textsWhenDrawn } from './scripts/lint/textsWhenDrawn.js'
 
 const outsidePlatform = {
@@ -117,8 +118,13 @@ export default tseslint.config(
   },
   {
     files: ['src/**'],
-    plugins: { app: { rules: { borders, colours, plainAddresses, textsWhenDrawn } } },
-    rules: { 'app/borders': 'error', 'app/plainAddresses': 'error', 'app/textsWhenDrawn': 'error' },
+    plugins: { app: { rules: { borders, colours, plainAddresses, safeSaves, textsWhenDrawn } } },
+    rules: {
+      'app/borders': 'error',
+      'app/plainAddresses': 'error',
+      'app/textsWhenDrawn': 'error',
+      'app/safeSaves': 'error',
+    },
   },
   // The start-up begins the shell's work and brings its first pages; the board shows the parts of its workbench.
   {

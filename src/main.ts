@@ -5,7 +5,7 @@ import { restoreLocale } from './locales'
 import './look/tokens.css'
 import './look/look.css'
 import { Failure } from './platform/failure'
-import { keepFieldInSight } from './platform/keyboard'
+import { closeUpPhoneNumbers, keepFieldInSight } from './platform/keyboard'
 import { launched } from './platform/launch'
 import { log, logFault } from './platform/log'
 import { enterPackage } from './platform/packages'
@@ -25,6 +25,7 @@ async function start() {
   startRouter(isSignedIn ? undefined : 'pages/login/login')
   createApp(App).mount('#app')
   keepFieldInSight()
+  closeUpPhoneNumbers()
   holdSecondTaps()
   if (isSignedIn) void getUserInfo()
   void launched.then(async () => (await import('./areas/shell/afterLaunch')).afterLaunch())

@@ -39,6 +39,17 @@ test.each([
   expect(all.filter((one) => amounts[rule](one))).toEqual(taken)
 })
 
+test.each([
+  ['1280', '128', '分佣基数1280元远高于价格128元'],
+  [30, 0, '分佣基数30元远高于价格0元'],
+  ['256', 128, false],
+  ['', '0.00', false],
+  [undefined, 5, false],
+  ['30', '', false],
+])('a commission base of %j for a price of %j is doubted: %s', (base, price, doubt) =>
+  expect(amounts.baseDoubt(base, price)).toBe(doubt),
+)
+
 test('a limit that nobody knows is none', () => {
   expect([null, undefined, ''].every((limit) => amounts.isAtMost('98.85', limit))).toBe(true)
   expect(['98.85', 100].every((limit) => amounts.isAtMost('98.85', limit))).toBe(true)

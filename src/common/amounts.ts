@@ -73,6 +73,10 @@ export const isWhole = (value: unknown): boolean =>
 /** Whether something typed is a number of things: "1.5" is none, and least of all 15. */
 export const isCount = (value: unknown): boolean => isWhole(value) && Number(value) > 0
 
+/** Commissions are reckoned on a part of the price, or on all of it: a base of more than twice as much may be a slip. */
+export const baseDoubt = (base: Code | null | undefined, price: Code | null | undefined) =>
+  !isEmpty(price) && Number(base) > accMul(price, 2) && `分佣基数${base}元远高于价格${price}元`
+
 /** Whether it is not above a limit, where there is one. */
 export const isAtMost = (value: unknown, limit: Code | null | undefined): boolean =>
   isEmpty(limit) || Number(value) <= Number(limit)

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
-import { backDate, dateNow, dayOf, getRealTime, minuteOf } from './dates'
+import { backDate, dayOf, getRealTime, minuteOf, today } from './dates'
 
 beforeAll(() => {
   vi.stubEnv('TZ', 'Asia/Shanghai')
@@ -14,7 +14,7 @@ test('texts and numbers of local time', () => {
   expect(getRealTime(1_700_000_000)).toBe('2023-11-15 06:13:20')
   expect(getRealTime(0, true, true)).toBe('1970/01/01 08:00:00')
   expect(getRealTime(Date.now(), false)).toBe('2027-03-05 09:07:02')
-  expect([backDate(0), dateNow()]).toEqual(['1970-01-01', 20270305])
+  expect([backDate(0), today()]).toEqual(['1970-01-01', '2027-03-05'])
 })
 
 test('the day of a stored time, which can be missing', () => {

@@ -12,6 +12,9 @@ export function getRealTime(time: number, inSeconds = true, withSlashes = false)
 /** The moment that such a text names, in epoch milliseconds. */
 export const momentOf = (text: string) => Date.parse(text.replace(' ', 'T'))
 
+/** The beginning of a day, as pickers have it. */
+export const dateOf = (day: string) => new Date(momentOf(`${day} 00:00:00`))
+
 /** The day of such a text; none without one. */
 export const dayOf = (time: string | null | undefined) => time?.split(' ')[0] ?? ''
 
@@ -22,9 +25,6 @@ export const backDate = (seconds: number) => getRealTime(seconds).slice(0, 10)
 
 /** As in "2026-12-23". */
 export const today = () => getRealTime(Date.now(), false).slice(0, 10)
-
-/** Today as a number: 20261223. */
-export const dateNow = () => Number(today().replaceAll('-', ''))
 
 /** Whether a span of two times of the day ends on the next one, as 18:00 to 02:00 does. */
 export const isOverMidnight = (start: string, end: string) =>

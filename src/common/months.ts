@@ -1,4 +1,4 @@
-import { getRealTime, today, two } from './dates'
+import { getRealTime, two } from './dates'
 
 /** Months are written as in "202612", days as in "2026-12-23". */
 export const monthOf = (day: string) => day.slice(0, 7).replace('-', '')
@@ -26,9 +26,9 @@ export function daysIn(month: string): [first: string, last: string] {
   return [`${start}-01`, `${start}-${cellsOf(month).at(-1)}`]
 }
 
-/** The current month and those before it, newest first. */
-export function lastMonths(count = 12): string[] {
-  const months = [monthOf(today())]
+/** A month and those before it, newest first. */
+export function lastMonths(newest: string, count = 12): string[] {
+  const months = [newest]
   while (months.length < count) months.push(monthBeside(months.at(-1)!, -1))
   return months
 }

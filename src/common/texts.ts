@@ -30,8 +30,9 @@ export function isPayeeNumber(text: string): boolean {
   return isIdentityNumber(text) && sum % 11 === 1
 }
 
-/** People write long numbers in groups. */
-export const withoutGaps = (number?: string | number | null) => String(number ?? '').replace(/\s/g, '')
+/** People write long numbers in groups, and phones copy them between marks that can't be seen. */
+export const withoutGaps = (number?: string | number | null) =>
+  String(number ?? '').replace(/[\s\p{Cf}]/gu, '')
 
 /** What a bank gives to a person, and what to a company. */
 export const isCardNumber = (text: string) => /^\d{12,19}$/.test(text)

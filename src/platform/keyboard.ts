@@ -1,3 +1,5 @@
+import { validateMobile, withoutGaps } from '@/common/texts'
+
 const fields = 'input, textarea, [contenteditable]'
 
 /** The window gets lower when the phone's keyboard rises. What is being typed in comes back into sight then. */
@@ -6,6 +8,24 @@ export const keepFieldInSight = () =>
     const field = document.activeElement
     if (field?.matches(fields)) (field.closest('.row') ?? field).scrollIntoView({ block: 'nearest' })
   })
+
+/** Phones copy phone numbers in groups: "138 1245 0407". Before a page hears of one, in a form or a search, its gaps go. */
+export const closeUpPhoneNumbers = () =>
+  addEventListener(
+    'input',
+    (event) => {
+      const field = event.target
+      if (!(field instanceof HTMLInputElement) || (event as InputEvent).isComposing) return
+      const number = withoutGaps(field.value)
+      const takesPhones = field.matches('[inputmode=tel], [type=tel]')
+      const isPhone = validateMobile(number) || (takesPhones && /^[\d+-]*$/.test(number))
+      if (!isPhone || number === field.value) return
+      const cursor = withoutGaps(field.value.slice(0, field.selectionStart ?? undefined)).length
+      field.value = number
+      field.setSelectionRange(cursor, cursor)
+    },
+    true,
+  )
 
 /** On some phones an editor keeps the cursor, and its last words, while a button is tapped. */
 export function leaveField(): void {

@@ -10,8 +10,8 @@ const takers = [
   'button, a, label, input, textarea, li',
   ...['button', 'tab', 'switch', 'checkbox', 'radio', 'option'].map((role) => `[role=${role}]`),
 ].join()
-/** Here each tap brings the next value under the finger. */
-const turning = '.van-picker-column'
+/** A wheel: each tap brings its next value under the finger. */
+const wheel = '.van-picker-column'
 
 /** Something to tap, as it reads and stands. Figures in it may count the taps. */
 interface Thing {
@@ -26,6 +26,7 @@ function thingAt(target: Element | null): Thing {
   const name = (ariaLabel ?? textContent ?? '').replace(/\d+/g, '')
   return { element, state: [name, ariaChecked, ariaPressed, ariaExpanded].join() }
 }
+const isOnWheel = (one: Element, other?: Element) => Boolean(other && one.closest(wheel)?.contains(other))
 const isSame = (one: Thing, other: Thing) => one.element === other.element && one.state === other.state
 
 /** Where the last tap was, what it hit, and what lies there since when. */
@@ -47,7 +48,12 @@ function judge(event: MouseEvent) {
   const isThere = at - finger.at < PATIENCE && Math.hypot(x - finger.x, y - finger.y) < NEAR
   const isUnread = !isSame(thing, finger.seen) || at - finger.since < UNREAD
   finger.at = at
-  if (isThere && isUnread && !isSame(thing, finger.tapped) && !(target as Element).closest(turning)) {
+  if (
+    isThere &&
+    isUnread &&
+    !isSame(thing, finger.tapped) &&
+    !isOnWheel(target as Element, finger.tapped.element)
+  ) {
     event.preventDefault()
     event.stopImmediatePropagation()
     return

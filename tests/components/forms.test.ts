@@ -197,3 +197,11 @@ test('a field that is typed in stays in sight when the keyboard takes half of th
   await page.setViewportSize({ width: 375, height: 380 })
   await expect(field).toBeInViewport({ ratio: 1 })
 })
+
+test('a page that would lose what is typed into its rows without a question fails its journeys', async () => {
+  const unasked = /"重量：" is lost without a question/
+  const page = await openForms({ expected: unasked })
+  const logged = page.waitForEvent('console', (line) => unasked.test(line.text()))
+  await page.getByRole('textbox', { name: '重量：' }).fill('2.6')
+  await logged
+})

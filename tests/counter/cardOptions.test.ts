@@ -74,6 +74,10 @@ test('a card is created, changed, granted to a customer and voided', async () =>
   await turn(page, '分销设置', '开启')
   await press(page, '分销规则 请选择分销规则')
   await pick(page)
+  await type(page, '分佣基数', '10000')
+  await press(page, '保 存')
+  await handsOn(page).answer('分佣基数10000元远高于价格1000元', '取消')
+  await type(page, '分佣基数', '')
 
   const right = { discount: null, discountType: null }
   expect(await saved(page, 'POST')).toEqual({

@@ -94,7 +94,7 @@ test('a member pays with his card, and never with that of the member before him'
   let lookup: Route | undefined
   await page.route(/queryUserLike/, (route) => void (lookup = route), { times: 1 })
   const member = numberField(page, '会员')
-  await member.fill('13812764594')
+  await member.fill('138 1276 4594')
   await payBy(page, '充值卡')
   await expect(card).toContainText('请选择充值卡')
   await lookup!.continue()

@@ -52,7 +52,10 @@ test('a course whose goods are refused at first is written, approved and put on 
   await shown.getByText('已上传').waitFor()
   await choose(shown.getByRole('button', { name: '上传', exact: true }), '花材.pdf', 'application/pdf')
   await shown.getByText('花材.pdf').waitFor()
-  await fill({ 试看设置: '3', 分佣基数: '0' })
+  await fill({ 试看设置: '3', 分佣基数: '2990' })
+  await press('保存')
+  await answer('分佣基数2990元远高于价格29.9元', '取消')
+  await fill({ 分佣基数: '0' })
 
   const refusal = { code: 1, msg: '商品名称包含敏感词', data: null }
   await page.route('**/mall/goodsspu/add', (route) => route.fulfill({ json: refusal }), { times: 1 })

@@ -1,5 +1,5 @@
 import { inject, test } from 'vitest'
-import { today } from '@/common/dates'
+import { getRealTime, today } from '@/common/dates'
 import { daysIn, monthBeside, monthOf } from '@/common/months'
 import { expect, handsOn, hideDates, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
 
@@ -215,4 +215,23 @@ test('a teacher signs in on site, with and without a position', async () => {
   const located = sent('education.sign_teacherSignIn')
   await press('确认签到')
   expect(await located).toEqual({ ...fields, lat: expect.closeTo(31.3, 1), lng: expect.closeTo(120.62, 1) })
+})
+
+test('a timetable that the phone has kept open overnight is that of the new day, unless another was chosen', async () => {
+  const { page, shown, day } = await openTimetable('coach')
+  const night = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  const shownDay = shown.getByText(/^\d{4}-\d\d-\d\d$/)
+  await expect(shownDay).toHaveText(today())
+  const next = getRealTime(Date.now() + 86_400_000, false).slice(0, 10)
+  // An answer would tell the time that it is.
+  await hideDates(page)
+  await page.clock.setFixedTime(Date.now() + 86_400_000)
+  await night()
+  await expect(shownDay).toHaveText(next)
+
+  const chosen = `${next.slice(0, 8)}15`
+  await day(chosen).click()
+  await page.clock.setFixedTime(Date.now() + 2 * 86_400_000)
+  await night()
+  await expect(shownDay).toHaveText(chosen)
 })

@@ -1,6 +1,7 @@
 import { inject, test } from 'vitest'
 import { accAdd } from '@/common/amounts'
-import { lastMonths, monthText } from '@/common/months'
+import { today } from '@/common/dates'
+import { lastMonths, monthOf, monthText } from '@/common/months'
 import { expect, handsOn, openApp, phone, signedIn, toLast } from '../phone'
 
 phone()
@@ -9,7 +10,7 @@ const digits = (text: string) => text.replace(/[^\d.]/g, '')
 const labelOf = (month: string) => `${Number(month.slice(4))}月`
 
 /** In its first days a month has few orders. */
-const months = lastMonths(2) as [string, string]
+const months = lastMonths(monthOf(today()), 2) as [string, string]
 const [month, other] = new Date().getDate() > 14 ? months : [months[1], months[0]]
 
 test('an agent finds what is still to be credited by month and kind, whatever another month answers late', async () => {
@@ -62,7 +63,7 @@ test('a month without orders says so', async () => {
   await expect(shown.locator('.display')).toHaveText(/接单 [1-9]\d* 笔/)
   await rows.first().waitFor()
 
-  const first = lastMonths().at(-1)!
+  const first = lastMonths(monthOf(today())).at(-1)!
   await tab(`${first.slice(4)}月`)
   await expect(shown.locator('.display')).toHaveText(
     new RegExp(`^${monthText(first)}月收益 累计业绩: 0 ?0 元 ?接单 0 笔$`),

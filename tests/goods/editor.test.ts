@@ -74,6 +74,10 @@ test('a refused save keeps what was typed, and is sent once for a double tap', a
   await save(page)
   await expect(page.locator('.row', { hasText: '名称:' }).getByRole('alert')).toHaveText('请输入商品名称')
   await fill(page, '拒收的商品')
+  await page.getByRole('textbox', { name: '分佣基数:' }).fill('1250')
+  await save(page)
+  await handsOn(page).answer('分佣基数1250元远高于价格12.5元', '取消')
+  await page.getByRole('textbox', { name: '分佣基数:' }).fill('12.5')
   const sent: unknown[] = []
   await page.route(/\/mall\/goodsspu$/, async (route) => {
     sent.push(route.request().postDataJSON())

@@ -38,7 +38,7 @@ async function chooseCategory(page: Page, name: string) {
 }
 
 test('goods are let by the day, in a package of the shop’s own', async () => {
-  const { page, shown, press, fill, pick, rows, sent, told } = await open('goodsList/goodsList')
+  const { page, shown, press, fill, pick, rows, sent, told, answer } = await open('goodsList/goodsList')
   await press('添加商品')
   await choosePicture(page, 'tent')
   await fill({ '名称:': '庆典帐篷', 权重设置: '5', 商品型号: 'T-6' })
@@ -69,7 +69,7 @@ test('goods are let by the day, in a package of the shop’s own', async () => {
       '规格:': '周末',
       '周期:': '3',
       '单周期租金:': '300',
-      '分佣基数:': '30',
+      '分佣基数:': '3000',
     }))
       await first.getByRole('textbox', { name, exact: true }).fill(text)
     await sheet.getByRole('button', { name: '添加套餐' }).click()
@@ -77,6 +77,9 @@ test('goods are let by the day, in a package of the shop’s own', async () => {
   })
   await expect(shown.getByRole('button', { name: '套餐设置' })).toContainText('120元 / 天，套餐模式')
 
+  await press('添加商品')
+  await answer('分佣基数3000元远高于价格300元', '取消')
+  await set(page, '套餐设置', (sheet) => sheet.getByRole('textbox', { name: '分佣基数:' }).first().fill('30'))
   const [saved] = await Promise.all([sent('rent.goodsUpdate'), press('添加商品')])
   const { goods_spec, ...goods } = saved
   expect(goods).toEqual({

@@ -67,7 +67,7 @@ test('a colleague is found by his number and asked, accepts on his phone, and is
   await search.fill('1380000000')
   await search.press('Enter')
   await owner.shown.getByText('该用户不存在').waitFor()
-  await search.fill('13800000003')
+  await search.fill('138 0000 0003')
   await search.press('Enter')
   await expect(owner.shown).toContainText('陈思思')
   await owner.press('添加到通讯录')

@@ -18,7 +18,7 @@ async function openBlock(ident: keyof typeof routes, username = 'owner', prepare
   return {
     ...hands,
     type: (lable: string, text: string) => hands.shown.getByRole('textbox', { name: lable }).fill(text),
-    turnSwitch: (lable: string) => hands.shown.getByRole('switch', { name: lable }).tap(),
+    turnSwitch: (lable: string) => hands.shown.getByRole('switch', { name: lable }).click(),
     /** The whole block that is sent by a tap. */
     async savedBy(name: string) {
       const saving = page.waitForRequest('**/tvxmall/foodshopset/saveOrUpdate')

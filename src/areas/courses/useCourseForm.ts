@@ -1,5 +1,8 @@
+import { baseDoubt } from '@/common/amounts'
+import type { Code } from '@/common/codes'
 import { copyOf } from '@/common/json'
 import { useAction } from '@/components/asking/useAction'
+import { isMeant } from '@/components/forms/isMeant'
 import { useDraft } from '@/components/forms/useDraft'
 import { useMissing } from '@/components/forms/useMissing'
 import { toast } from '@/platform/dialogs'
@@ -14,6 +17,7 @@ interface CourseKind<Draft extends CourseDraft> {
   /** The form of a stored course, or of what a new one begins with. */
   draftOf: (stored: Partial<Lesson>) => Draft | Promise<Draft>
   missing: (draft: Draft) => Record<string, string | false>
+  priceOf: (draft: Draft) => Code | null | undefined
   /** Answers with the back end's word. */
   store: (draft: Draft, before?: Draft) => Promise<string>
   /** What is said where it has none. */
@@ -27,6 +31,7 @@ export function useCourseForm<Draft extends CourseDraft>({
   if_more,
   draftOf,
   missing,
+  priceOf,
   store,
   done = '操作成功',
   follow,
@@ -41,6 +46,8 @@ export function useCourseForm<Draft extends CourseDraft>({
   const { isComplete } = useMissing(() => missing(course.data!))
   const { act: save, busy } = useAction(async () => {
     if (!isComplete()) return
+    const base = course.data!.commisson_base_amount
+    if (!(await isMeant(baseDoubt(base, priceOf(course.data!))))) return
     const draft = id ? await course.latest() : course.data!
     const word = await store(draft, course.before)
     const hasLeft = await follow?.(draft, course.before)

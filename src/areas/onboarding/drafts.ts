@@ -1,3 +1,4 @@
+import { noteKeeper } from '@/components/forms/useCare'
 import { useUnsaved } from '@/components/forms/useUnsaved'
 import { useHanded } from '@/platform/router'
 import { newCompany } from './records/company'
@@ -23,4 +24,9 @@ export function useNewDrafts(): Drafts {
 }
 
 /** They lie with the page where the user chooses one: after a way back each is as he left it. */
-export const useDrafts = () => useHanded<Drafts>() ?? useNewDrafts()
+export function useDrafts(): Drafts {
+  const handed = useHanded<Drafts>()
+  if (!handed) return useNewDrafts()
+  noteKeeper(() => true)
+  return handed
+}

@@ -1,15 +1,15 @@
+import { watch } from 'vue'
 import { changedLate, watchChanges } from '@/api/ask'
 import { shownShopIds } from '@/api/chosenShop'
-import { today } from '@/common/dates'
+import { currentPlatformDay } from '@/platform/day'
 import { channel } from '@/platform/events'
-import { onForeground } from '@/platform/foreground'
 import { onReturn } from '@/platform/router'
 
 /** Emitted when what the user has asked for was not done, or nobody knows: a colleague may have been faster. */
 export const missed = channel()
 
 /** The day, and the shop that is worked in. */
-const circumstances = () => `${today()} ${shownShopIds()}`
+const circumstances = () => `${currentPlatformDay()} ${shownShopIds()}`
 
 /**
  * What a page shows may have become old without a word of the page: after anything was changed on a page above it, another
@@ -22,7 +22,7 @@ export function useRereading(again: () => void, refreshOnShow = false): () => vo
   const isOld = () => asked !== circumstances()
   const isShown = onReturn(() => !refreshOnShow && (isChanged() || isOld()) && again())
   // The phone keeps the app open overnight.
-  onForeground(() => isShown() && isOld() && again())
+  watch(currentPlatformDay, () => isShown() && again())
   for (const news of [missed, changedLate]) news.on(() => isShown() && again())
   return () => {
     isChanged = watchChanges()

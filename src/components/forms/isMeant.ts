@@ -1,5 +1,7 @@
 import { confirm } from '@/platform/dialogs'
 
 /** Figures that contradict each other may be a slip, or what the user wants: he is asked. Without a doubt it goes on. */
-export const isMeant = async (doubt: string | false, deed = '保存'): Promise<boolean> =>
-  !doubt || confirm(`${doubt}，确定要${deed}吗？`, deed)
+export async function isMeant(doubts: string | false | (string | false)[], deed = '保存'): Promise<boolean> {
+  const doubt = [doubts].flat().filter(Boolean).join('，')
+  return !doubt || confirm(`${doubt}，确定要${deed}吗？`, deed)
+}

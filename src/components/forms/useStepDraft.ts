@@ -8,6 +8,7 @@ import { loading, toast } from '@/platform/dialogs'
 import { isOffline } from '@/platform/network'
 import { draftOf, folderOf, keepDraft } from '@/store/drafts'
 import { getLoginAccessToken } from '@/store/service'
+import { noteKeeper } from './useCare'
 
 interface Draft<Mark> {
   from?: object
@@ -55,6 +56,8 @@ export function useStepDraft<Mark>(
   let { sent } = draft
   keepUnsentFiles(folderOf(user, name))
   Object.assign(state, draft.entered)
+  const found = copyOf(state)
+  noteKeeper(() => !isSame(copyOf(state), found))
 
   const keep = () => keepDraft(user, name, { from, entered: copyOf(state), sent })
   // At once: the camera may push the app out of the phone's memory.

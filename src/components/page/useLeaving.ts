@@ -13,6 +13,10 @@ export function useWayBack(leave: () => void): void {
 type Question = () => string | false | undefined
 const questions = new WeakMap<Page, Set<Question>>()
 
+/** Whether the user would be asked now before he leaves the page. */
+export const wouldAsk = (page: Page): boolean =>
+  [...(questions.get(page) ?? [])].some((question) => question())
+
 /**
  * For a page that holds what is not kept yet: the phone's way back asks first. `question` is empty while nothing can be lost.
  * Several parts of one page can each have their own.

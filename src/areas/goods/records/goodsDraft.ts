@@ -4,7 +4,7 @@ import type { Code, Switch } from '@/common/codes'
 import { copyOf, fillGaps } from '@/common/json'
 import type { MergeRules } from '@/common/merge'
 import type { Category } from './category'
-import { combinationOf, hasPrice, priceProblem, stockProblem } from './goodsSku'
+import { baseDoubtIn, combinationOf, hasPrice, priceProblem, stockProblem } from './goodsSku'
 import type { SpecRow } from './goodsSpec'
 import { hasSpecs, limitProblem } from './goodsSpu'
 import type { CouponExp, GoodsSku, GoodsSpu, PackageExp, ServiceExp } from './goodsSpu'
@@ -173,6 +173,8 @@ export function missingIn(goods: GoodsDraft) {
       ((!skus.every(hasPrice) && '请设置每个规格的销售价') || priceProblem(skus) || stockProblem(skus)),
   }
 }
+
+export const doubtIn = (goods: GoodsDraft) => baseDoubtIn(hasSpecs(goods) ? goods.skus : [goods.oneSku])
 
 const flag = (value: Switch) => (isOn(value) ? 1 : 0)
 

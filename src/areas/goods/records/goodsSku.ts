@@ -1,4 +1,4 @@
-import { isFigure, isPayable } from '@/common/amounts'
+import { baseDoubt, isFigure, isPayable } from '@/common/amounts'
 import { isEmpty } from '@/common/codes'
 import type { SpecRow } from './goodsSpec'
 import type { GoodsSku, SkuSpec } from './goodsSpu'
@@ -17,6 +17,10 @@ export const priceProblem = (skus: readonly Terms[]) =>
 export const stockProblem = (skus: readonly Terms[]) =>
   (skus.some(({ stock }) => Number(stock) < 0) && '库存不能小于0') ||
   (!skus.every(({ stock }) => isFigure(stock)) && '请输入正确的库存')
+
+/** What may be a slip in the bases of their commissions. */
+export const baseDoubtIn = (skus: readonly Pick<GoodsSku, 'salesPrice' | 'commissionBase'>[]) =>
+  skus.map(({ commissionBase, salesPrice }) => baseDoubt(commissionBase, salesPrice)).find(Boolean) ?? false
 
 /** What tells a sku from the others of its goods, in whatever order the specs stand; empty for a single one. */
 export const combinationOf = ({ specs }: Pick<GoodsSku, 'specs'>) =>

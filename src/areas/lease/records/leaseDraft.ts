@@ -1,4 +1,4 @@
-import { amountProblem, isWhole } from '@/common/amounts'
+import { amountProblem, baseDoubt, isWhole } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { copyOf, fillGaps } from '@/common/json'
@@ -122,6 +122,13 @@ export function missingIn(draft: LeaseDraft, letsVehicles: boolean): Record<stri
     buyout_fee: amountProblem(goods.buyout_fee),
   }
 }
+
+/** What may be a slip in the packages. */
+export const doubtIn = (draft: LeaseDraft) =>
+  packagesOf(draft)
+    .filter(hasRent)
+    .map(({ income_base, period_fee }) => baseDoubt(income_base, period_fee))
+    .find(Boolean) ?? false
 
 /** As the back end stores them: they are on sale then, also if they were not before. */
 export function leaseGoodsToSave(draft: LeaseDraft, shop_id: string, letsVehicles: boolean): SavedLeaseGoods {

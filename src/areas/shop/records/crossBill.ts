@@ -1,6 +1,5 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { getRealTime } from '@/common/dates'
 
 /** What a shop and another one owe each other for a month. */
 export interface CrossBill {
@@ -13,9 +12,6 @@ export interface CrossBill {
   /** 0 until they have settled it. */
   status?: Code | null
 }
-
-/** As in "2026-12". */
-export const thisMonth = () => getRealTime(Date.now(), false).slice(0, 7)
 
 /**
  * What a shop and a joint one still owe each other by these bills, which know the other one by its name alone. They count no
