@@ -1,6 +1,9 @@
 /** The label of a form's row as a heading. */
 export const withoutColon = (label: string) => label.replace(/\s*[:：]\s*$/, '')
 
+/** What is known of something, in a line: "陈思思，“热石理疗”，12-24 09:00". */
+export const inOneLine = (...parts: unknown[]) => parts.filter(Boolean).join('，')
+
 /** The words of a Chinese text, with their punctuation: lines break between them. */
 export function wordsOf(text: string): string[] {
   // Older web views know none: there lines break anywhere.

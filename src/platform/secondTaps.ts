@@ -10,8 +10,6 @@ const takers = [
   'button, a, label, input, textarea, li',
   ...['button', 'tab', 'switch', 'checkbox', 'radio', 'option'].map((role) => `[role=${role}]`),
 ].join()
-/** A wheel: each tap brings its next value under the finger. */
-const wheel = '.van-picker-column'
 
 /** Something to tap, as it reads and stands. Figures in it may count the taps. */
 interface Thing {
@@ -20,13 +18,15 @@ interface Thing {
 }
 
 function thingAt(target: Element | null): Thing {
+  // Each tap on a wheel brings its next value under the finger.
+  const wheel = target?.closest('.van-picker-column')
+  if (wheel) return { element: wheel }
   const element = target?.closest(takers) ?? target ?? undefined
   if (!element) return {}
   const { ariaLabel, textContent, ariaChecked, ariaPressed, ariaExpanded } = element
   const name = (ariaLabel ?? textContent ?? '').replace(/\d+/g, '')
   return { element, state: [name, ariaChecked, ariaPressed, ariaExpanded].join() }
 }
-const isOnWheel = (one: Element, other?: Element) => Boolean(other && one.closest(wheel)?.contains(other))
 const isSame = (one: Thing, other: Thing) => one.element === other.element && one.state === other.state
 
 /** Where the last tap was, what it hit, and what lies there since when. */
@@ -48,12 +48,7 @@ function judge(event: MouseEvent) {
   const isThere = at - finger.at < PATIENCE && Math.hypot(x - finger.x, y - finger.y) < NEAR
   const isUnread = !isSame(thing, finger.seen) || at - finger.since < UNREAD
   finger.at = at
-  if (
-    isThere &&
-    isUnread &&
-    !isSame(thing, finger.tapped) &&
-    !isOnWheel(target as Element, finger.tapped.element)
-  ) {
+  if (isThere && isUnread && !isSame(thing, finger.tapped)) {
     event.preventDefault()
     event.stopImmediatePropagation()
     return
@@ -64,7 +59,7 @@ function judge(event: MouseEvent) {
 }
 
 /**
- * Many people tap twice by habit, or again when nothing seems to happen. The first tap may have put something else under the finger:
- * ways to pay, the next order, the same button's next step. As long as nobody can have read that, it takes no tap there.
+ * Many people tap twice by habit, or again when nothing seems to happen. The first tap may have put something else under the
+ * finger: ways to pay, the next order, the same button's next step. As long as nobody can have read that, it takes no tap there.
  */
 export const holdSecondTaps = () => addEventListener('click', judge, true)

@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, openApp, phone, pick, signedIn, topPage } from '../phone'
 
 phone()
 
@@ -23,7 +23,7 @@ function keepTime() {
 async function open(route: string) {
   const page = await openApp('about:blank', { stored: await signedIn('owner'), isUnhurried: true })
   await page.addInitScript(keepTime)
-  await page.goto(`${inject('app')}/#/adminPackage/pages/${route}`)
+  await page.goto(`${inject('app')}/#/${route}`)
   return page
 }
 const button = (page: Page, name: string) => topPage(page).getByRole('button', { name, exact: true })
@@ -41,10 +41,10 @@ async function tapPlace(target: Locator, ...pauses: number[]) {
 }
 
 test('a second tap does nothing to what the first one has put under the finger', async () => {
-  const page = await open('mall/serveOrder/index')
+  const page = await open('adminPackage/pages/mall/serveOrder/index')
   const sent: string[] = []
   page.on('request', (request) => request.method() !== 'GET' && sent.push(new URL(request.url()).pathname))
-  const rows = topPage(page).locator('.list > li')
+  const rows = topPage(page).locator('.list:not([aria-busy]) > li')
   await rows.first().waitFor()
   const count = await rows.count()
   // The next order moves up, with the same button in the same place.
@@ -58,7 +58,7 @@ test('a second tap does nothing to what the first one has put under the finger',
 })
 
 test('two taps open one page, and leave one', async () => {
-  const page = await open('mall/order/list?status=0')
+  const page = await open('adminPackage/pages/mall/order/list?status=0')
   const title = topPage(page).locator('h1')
   const start = await title.textContent()
   await tapPlace(button(page, '详情查询').first(), 150)
@@ -69,10 +69,25 @@ test('two taps open one page, and leave one', async () => {
 })
 
 test('whoever counts taps as fast as he likes', async () => {
-  const page = await open('checkstand/index')
+  const page = await open('adminPackage/pages/checkstand/index')
   await button(page, '常用商品').click()
   await tapPlace(page.getByRole('button', { name: /^添加云南高山香蕉/ }), 80, 80)
   await page.getByRole('dialog', { name: '常用商品' }).getByRole('button', { name: '关闭' }).click()
   await tapPlace(button(page, '加'), 80, 80, 80)
   await expect(page.getByRole('textbox', { name: '数量' })).toHaveValue('7')
+})
+
+test('a second tap on "删除" leaves the row that has moved up', async () => {
+  const page = await open('adminPackage/pages/mall/shopUser/list')
+  await button(page, '赠送').first().click()
+  const rows = page.getByLabel('满减券数量')
+  for (const count of [1, 2]) {
+    await page.getByRole('button', { name: '增加优惠券' }).click()
+    await pick(page, '满减券')
+    await expect(rows).toHaveCount(count)
+    await page.waitForTimeout(600)
+  }
+  await tapPlace(page.getByRole('button', { name: '删除满减券' }).first(), 150)
+  await page.waitForTimeout(200)
+  await expect(rows).toHaveCount(1)
 })

@@ -17,7 +17,7 @@ export interface Waiting {
 }
 
 /** For whom a request is made. Much can change until its answer comes: this is as it was when it began. */
-export interface Asker {
+interface Asker {
   quiet: boolean
   /** A page shows the answer, and says in place why there is none. */
   isDrawn: boolean

@@ -27,13 +27,8 @@ async function begin(exam: Exam): Promise<StartedExam | null | undefined> {
 export const useStart = () =>
   useAction(async (exam: Exam) => {
     if (!mayStart(exam)) return toast('考试次数已用完')
-    if (
-      !(await confirm(`“${exam.name}”\n${question}`, '确认开始', {
-        title: '确认是否考试',
-        cancelText: '再考虑下',
-      }))
-    )
-      return
+    const texts = { title: '确认是否考试', cancelText: '再考虑下' }
+    if (!(await confirm(`“${exam.name}”\n${question}`, '确认开始', texts))) return
     const asked = Date.now()
     const begun = isUnderWay(exam) ? undefined : await begin(exam)
     open('microClass/pages/examination/questionMaking/questionMaking', {

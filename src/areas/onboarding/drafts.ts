@@ -1,4 +1,4 @@
-import { noteKeeper } from '@/components/forms/useCare'
+import { noteKeeper } from '@/components/forms/useLossAlarm'
 import { useUnsaved } from '@/components/forms/useUnsaved'
 import { useHanded } from '@/platform/router'
 import { newCompany } from './records/company'

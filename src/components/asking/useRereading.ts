@@ -13,8 +13,8 @@ const circumstances = () => `${currentPlatformDay()} ${shownShopIds()}`
 
 /**
  * What a page shows may have become old without a word of the page: after anything was changed on a page above it, another
- * shop among that, after a refused step, and overnight. Then it is read `again`, and place and input stay. Call what this returns whenever it is
- * read. What is read on every return anyway (`refreshOnShow`) would be read twice then.
+ * shop among that, after a refused step, and overnight. Then it is read `again`, and place and input stay. Call what this
+ * returns whenever it is read. What is read on every return anyway (`refreshOnShow`) would be read twice then.
  */
 export function useRereading(again: () => void, refreshOnShow = false): () => void {
   let isChanged = watchChanges()

@@ -8,7 +8,7 @@ import { loading, toast } from '@/platform/dialogs'
 import { isOffline } from '@/platform/network'
 import { draftOf, folderOf, keepDraft } from '@/store/drafts'
 import { getLoginAccessToken } from '@/store/service'
-import { noteKeeper } from './useCare'
+import { noteKeeper } from './useLossAlarm'
 
 interface Draft<Mark> {
   from?: object

@@ -1,6 +1,7 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { minuteOf } from '@/common/dates'
+import { inOneLine } from '@/common/texts'
 import type { MessageKey } from '@/locales'
 
 /** 1 to be accepted … 6 to be assigned, 7 in the pool that technicians grab from. */
@@ -65,7 +66,7 @@ export const appointmentStates: Record<AppointmentStatus, { text: MessageKey; tu
 
 /** An appointment in a question: who comes, for what, and when. Its year goes without saying. */
 export const askedAppointment = ({ user_name, project, start_time }: AppointOrder) =>
-  [user_name, project && `“${project}”`, minuteOf(start_time).slice(5)].filter(Boolean).join('，')
+  inOneLine(user_name, project && `“${project}”`, minuteOf(start_time).slice(5))
 
 /** Whether whoever has taken an order from the pool can still hand it back: its service has neither begun nor been cancelled. */
 export const canHandBack = ({ status }: Pick<AppointOrder, 'status'>) => !is(status, 3, 4, 5)

@@ -1,6 +1,7 @@
 import { shopWorkedIn } from '@/api/chosenShop'
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
+import { inOneLine } from '@/common/texts'
 import type { CardOption, CardType } from './memberCard'
 
 /** A card that a customer holds. */
@@ -137,7 +138,7 @@ export function leftOn(card?: UserCardRecord, info?: CardAssetInfo): { label?: s
 /** A card in a question, with what its holder would lose. */
 export function askedCard(card: UserCardRecord): string {
   const { label, left } = leftOn(card)
-  return [card.nickName, `“${card.cardName}”`, label && `${label} ${left}`].filter(Boolean).join('，')
+  return inOneLine(card.nickName, `“${card.cardName}”`, label && `${label} ${left}`)
 }
 
 /** A use of a card in words. */

@@ -1,6 +1,7 @@
 import { is, isOn, wordFor } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { dayOf, getRealTime, minuteOf, momentOf } from '@/common/dates'
+import { inOneLine } from '@/common/texts'
 import { platformNow } from '@/platform/clock'
 import type { DayMark, LessonState, ScheduleEntry, SignRow } from './schedule'
 
@@ -13,8 +14,7 @@ export function lessonTime({ start_time, end_time }: Span): string {
 }
 
 /** A lesson above what is filled in about it. */
-export const askedLesson = (lesson: ScheduleEntry) =>
-  [lesson.lessonInfo?.name, lessonTime(lesson)].filter(Boolean).join('，')
+export const askedLesson = (lesson: ScheduleEntry) => inOneLine(lesson.lessonInfo?.name, lessonTime(lesson))
 
 /** How a lesson has gone for the school; who was there is each student's own. */
 const stateOf = ({ signStatus }: Pick<ScheduleEntry, 'signStatus'>): LessonState =>

@@ -20,7 +20,7 @@ export const stockProblem = (skus: readonly Terms[]) =>
 
 /** What may be a slip in the bases of their commissions. */
 export const baseDoubtIn = (skus: readonly Pick<GoodsSku, 'salesPrice' | 'commissionBase'>[]) =>
-  skus.map(({ commissionBase, salesPrice }) => baseDoubt(commissionBase, salesPrice)).find(Boolean) ?? false
+  skus.map(({ commissionBase, salesPrice }) => baseDoubt(commissionBase, salesPrice)).find(Boolean)
 
 /** What tells a sku from the others of its goods, in whatever order the specs stand; empty for a single one. */
 export const combinationOf = ({ specs }: Pick<GoodsSku, 'specs'>) =>

@@ -1,5 +1,6 @@
 import type { Code } from '@/common/codes'
 import { dayOf } from '@/common/dates'
+import { inOneLine } from '@/common/texts'
 
 /** What the shop expects of a customer in one line of business: to pay in or to spend, how much, and when. */
 export interface ServicePlan {
@@ -35,7 +36,7 @@ export const planCycles = { 1: '按天规划', 2: '按周期规划' } as const
 
 /** A plan in a question: of whom it is expected, when, and how much. */
 export const askedPlan = ({ realName, comingBeginDate, planAmount }: ServicePlan) =>
-  [realName, dayOf(comingBeginDate), planAmount && `￥${planAmount}`].filter(Boolean).join('，')
+  inOneLine(realName, dayOf(comingBeginDate), planAmount && `￥${planAmount}`)
 
 /** In the order in which they are shown. */
 export const planStates = [

@@ -128,7 +128,7 @@ export const doubtIn = (draft: LeaseDraft) =>
   packagesOf(draft)
     .filter(hasRent)
     .map(({ income_base, period_fee }) => baseDoubt(income_base, period_fee))
-    .find(Boolean) ?? false
+    .find(Boolean)
 
 /** As the back end stores them: they are on sale then, also if they were not before. */
 export function leaseGoodsToSave(draft: LeaseDraft, shop_id: string, letsVehicles: boolean): SavedLeaseGoods {

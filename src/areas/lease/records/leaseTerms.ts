@@ -1,5 +1,6 @@
 import { isAmount } from '@/common/amounts'
 import { is, isEmpty, wordFor } from '@/common/codes'
+import { inOneLine } from '@/common/texts'
 import type { LeaseGoods, LeasePackage, LeaseTerms, ListedLeaseGoods } from './leaseGoods'
 
 /** By `period`. */
@@ -34,24 +35,22 @@ export const hasRent = ({ period_fee }: Pick<LeasePackage, 'period_fee'>) => isA
 /** The first part of such a sentence. */
 const inShort = (sentence: string) => sentence.split('，')[0]!
 
-const joined = (...parts: string[]) => parts.filter(Boolean).join('，')
-
 /** What is set, in a few words. Each is empty as long as an amount is missing. */
 export const summaries = {
   deposit({ cash_need, cash, cash_free }: LeaseTerms) {
     if (!is(cash_need, 1)) return inShort(wordFor(cash_need, choices.cash_need))
-    return isEmpty(cash) ? '' : joined(`${cash}元`, wordFor(cash_free, choices.cash_free))
+    return isEmpty(cash) ? '' : inOneLine(`${cash}元`, wordFor(cash_free, choices.cash_free))
   },
   renewal: ({ expire_remind, renewal_type }: LeaseTerms) =>
     isEmpty(expire_remind)
       ? ''
-      : joined(`提前${expire_remind}天提醒`, inShort(wordFor(renewal_type, choices.renewal_type))),
+      : inOneLine(`提前${expire_remind}天提醒`, inShort(wordFor(renewal_type, choices.renewal_type))),
   buyout: ({ buyout_fee, buyout_type }: LeaseTerms) =>
-    isEmpty(buyout_fee) ? '' : joined(`${buyout_fee}元`, wordFor(buyout_type, choices.buyout_type)),
+    isEmpty(buyout_fee) ? '' : inOneLine(`${buyout_fee}元`, wordFor(buyout_type, choices.buyout_type)),
   packages: ({ actual_period_fee, rent_type, ...terms }: LeaseTerms) =>
     isEmpty(actual_period_fee)
       ? ''
-      : joined(`${actual_period_fee}元 / ${unitOf(terms)}`, wordFor(rent_type, choices.rent_type)),
+      : inOneLine(`${actual_period_fee}元 / ${unitOf(terms)}`, wordFor(rent_type, choices.rent_type)),
 }
 
 /** What goods cost for one period, and which: of fixed packages the first that has a rent counts. */

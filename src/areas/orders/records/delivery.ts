@@ -1,6 +1,7 @@
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { momentOf, two } from '@/common/dates'
+import { inOneLine } from '@/common/texts'
 
 /** A driver with a vehicle on a day, and what is loaded onto it. Times are epoch seconds, 0 for what is still to come. */
 export interface PlanInfo {
@@ -42,9 +43,9 @@ export interface Inventory {
 
 /** A plan in a question, and a parcel. */
 export const askedPlan = ({ mast_name, departure_time }: Pick<PlanInfo, 'mast_name' | 'departure_time'>) =>
-  [mast_name, dayText(departure_time)].filter(Boolean).join('，')
+  inOneLine(mast_name, dayText(departure_time))
 export const askedNote = ({ nick_name, shop_name, goods_num }: Inventory) =>
-  [nick_name, shop_name, !isEmpty(goods_num) && `${goods_num}件`].filter(Boolean).join('，')
+  inOneLine(nick_name, shop_name, !isEmpty(goods_num) && `${goods_num}件`)
 
 /** Whom a list of notes can be narrowed to. */
 export interface NoteCustomer {

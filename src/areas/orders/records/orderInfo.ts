@@ -1,5 +1,6 @@
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
+import { inOneLine } from '@/common/texts'
 
 /** What the customer has handed in for a spec: the address of a picture with `valueType` 1, a list of them with 3, else a text. */
 export interface SubSpec {
@@ -111,7 +112,7 @@ export const buyerOf = ({ userInfo, userName, orderLogistics }: OrderInfo) =>
 
 /** A sale in a question: whose it is, and for what he pays how much. */
 export const askedSale = (buyer?: string | null, goods?: string | null, sum?: Code | null) =>
-  [buyer, goods && `“${goods}”`, !isEmpty(sum) && `￥${sum}`].filter(Boolean).join('，')
+  inOneLine(buyer, goods && `“${goods}”`, !isEmpty(sum) && `￥${sum}`)
 
 export const askedOrder = (order: OrderInfo) =>
   askedSale(buyerOf(order), order.listOrderItem?.[0]?.spuName, order.paymentPrice)

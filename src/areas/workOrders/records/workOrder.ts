@@ -1,5 +1,6 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
+import { inOneLine } from '@/common/texts'
 import type { Listed } from './lists'
 
 /** What was ordered. */
@@ -85,5 +86,5 @@ export const contactOf = (name: string | null | undefined, phone: string | null 
 /** An order in a question, and above the forms of its steps: the service, and for whom. */
 export const askedWork = ({ order_goods, consignee, tel_num }: Partial<WorkOrder>) => {
   const service = order_goods?.[0]?.goods_name
-  return [service && `“${service}”`, consignee || tel_num].filter(Boolean).join('，')
+  return inOneLine(service && `“${service}”`, consignee || tel_num)
 }

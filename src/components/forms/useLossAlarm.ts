@@ -22,7 +22,7 @@ export function noteKeeper(isKept: () => boolean): void {
  * For a row that is typed into: call what this returns. Where neither its sheet nor its page would ask before that is lost,
  * somebody has forgotten `useUnsaved`, or a `:draft`.
  */
-export function useCare(lable: () => string, text: () => unknown): () => Promise<void> {
+export function useLossAlarm(lable: () => string, text: () => unknown): () => Promise<void> {
   const page = usePage()
   const isAskedInSheet = inject(sheetAsks, () => false)
   const written = () => String(text() ?? '')
