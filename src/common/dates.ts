@@ -21,6 +21,10 @@ export const dayOf = (time: string | null | undefined) => time?.split(' ')[0] ??
 /** Such a text without its seconds, for what people arrange. */
 export const minuteOf = (time: string | null | undefined) => time?.replace(/(\d:\d\d):\d\d$/, '$1') ?? ''
 
+/** The same in a sentence: its year goes without saying, and no line ends within it. As in "12-23 09:05". */
+export const shortTime = (time: string | null | undefined) =>
+  minuteOf(time).slice(5).replace('-', '-\u2060').replace(' ', '\u00a0')
+
 export const backDate = (seconds: number) => getRealTime(seconds).slice(0, 10)
 
 /** As in "2026-12-23". */

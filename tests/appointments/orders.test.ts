@@ -107,7 +107,7 @@ test('a technician accepts what is booked of him, and starts and ends the servic
   await page.reload()
   await tab('待服务')
   await row.getByRole('button', { name: '开始服务' }).click()
-  const question = page.getByRole('alertdialog').filter({ hasText: /，.+，.+:00\s+确定开始‘.+’的服务？/ })
+  const question = page.getByRole('alertdialog').filter({ hasText: /，\d\d-.+:00\s+确定开始‘.+’的服务？/ })
   await question.getByRole('button', { name: '开始服务' }).click()
   await told('核销成功')
   await tab('服务中')

@@ -63,7 +63,7 @@ test('a card is replaced by another one, voided, and a new one sold', async () =
 
   await valid.getByRole('button', { name: '换卡' }).click()
   const sheet = page.getByRole('dialog', { name: '换卡' })
-  await expect(sheet).toContainText('欧阳晓梅，“鲜果储值卡 充500送50”，卡内余额 55')
+  await expect(sheet).toContainText('欧阳晓梅，“鲜果储值卡 充500送50”，卡内余额 ￥55')
   const replace = () => sheet.getByRole('button', { name: '换卡' }).click()
   await replace()
   await page.locator('.toast', { hasText: '请选择会员卡' }).waitFor()

@@ -36,7 +36,8 @@ export async function startService({ order_id }: AppointOrder, user_id: string) 
 export async function startOwnService(order: AppointOrder) {
   const { subject_id } = appointInfo()
   if (!subject_id) return toast(t('reservation.toastOne'))
-  const question = `${askedAppointment(order)}\n确定开始‘${order.project}’的服务？`
+  const whose = askedAppointment({ ...order, project: undefined })
+  const question = `${whose}\n确定开始‘${order.project}’的服务？`
   if (await confirm(question, '开始服务')) await startService(order, subject_id)
 }
 
@@ -52,7 +53,7 @@ export async function assign(order: AppointOrder, { offers }: AppointmentSetting
   ].filter((way) => way !== false)
   const chosen = await choose(
     ways.map(({ text }) => text),
-    '指派订单',
+    `指派订单：${askedAppointment(order)}`,
   )
   if (chosen !== undefined) await ways[chosen]!.go()
 }

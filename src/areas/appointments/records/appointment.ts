@@ -1,6 +1,6 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { minuteOf } from '@/common/dates'
+import { shortTime } from '@/common/dates'
 import { inOneLine } from '@/common/texts'
 import type { MessageKey } from '@/locales'
 
@@ -64,9 +64,9 @@ export const appointmentStates: Record<AppointmentStatus, { text: MessageKey; tu
   7: { text: 'reservation.waitSizeOrder', turn: 'yours' },
 }
 
-/** An appointment in a question: who comes, for what, and when. Its year goes without saying. */
+/** An appointment in a question: who comes, for what, and when. */
 export const askedAppointment = ({ user_name, project, start_time }: AppointOrder) =>
-  inOneLine(user_name, project && `“${project}”`, minuteOf(start_time).slice(5))
+  inOneLine(user_name, project && `“${project}”`, shortTime(start_time))
 
 /** Whether whoever has taken an order from the pool can still hand it back: its service has neither begun nor been cancelled. */
 export const canHandBack = ({ status }: Pick<AppointOrder, 'status'>) => !is(status, 3, 4, 5)

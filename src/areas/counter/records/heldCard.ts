@@ -138,7 +138,8 @@ export function leftOn(card?: UserCardRecord, info?: CardAssetInfo): { label?: s
 /** A card in a question, with what its holder would lose. */
 export function askedCard(card: UserCardRecord): string {
   const { label, left } = leftOn(card)
-  return inOneLine(card.nickName, `“${card.cardName}”`, label && `${label} ${left}`)
+  const amount = is(card.cardType, 1) ? `￥${left}` : left
+  return inOneLine(card.nickName, `“${card.cardName}”`, label && `${label} ${amount}`)
 }
 
 /** A use of a card in words. */

@@ -1,5 +1,6 @@
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
+import { inOneLine } from '@/common/texts'
 
 /** Somebody who takes courses. */
 export interface Student {
@@ -45,7 +46,7 @@ export const noteOf = (student: Student) =>
   [sexOf(student), student.age, `编号:${student.sn ?? ''}`].filter((one) => !isEmpty(one)).join(' ')
 
 /** A student above what is filled in about him. */
-export const askedStudent = (student: Student) => [student.name, noteOf(student)].filter(Boolean).join(' ')
+export const askedStudent = (student: Student) => inOneLine(student.name, noteOf(student))
 
 /** The difference of the years, as schools count ages; nothing without a birthday. */
 export const yearsSince = (birthday: string | null | undefined, now = new Date()) =>

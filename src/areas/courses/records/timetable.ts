@@ -14,7 +14,10 @@ export function lessonTime({ start_time, end_time }: Span): string {
 }
 
 /** A lesson above what is filled in about it. */
-export const askedLesson = (lesson: ScheduleEntry) => inOneLine(lesson.lessonInfo?.name, lessonTime(lesson))
+export const askedLesson = (lesson: ScheduleEntry) => {
+  const name = lesson.lessonInfo?.name
+  return inOneLine(name && `“${name}”`, lessonTime(lesson))
+}
 
 /** How a lesson has gone for the school; who was there is each student's own. */
 const stateOf = ({ signStatus }: Pick<ScheduleEntry, 'signStatus'>): LessonState =>

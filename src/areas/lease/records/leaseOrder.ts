@@ -1,5 +1,7 @@
 import { askedSale } from '@/areas/orders/records/orderInfo'
 import type { Code } from '@/common/codes'
+import { shortTime } from '@/common/dates'
+import { inOneLine } from '@/common/texts'
 
 /** An order of something to be let, in a list. */
 export interface LeaseOrder {
@@ -15,7 +17,7 @@ export interface LeaseOrder {
 
 /** An order in a question. Lists don't tell whose it is, but when it was made. */
 export const askedLease = ({ order_goods_list: goods, order_amount, created_at }: LeaseOrder) =>
-  `${askedSale('', goods?.[0]?.goods_name, order_amount)}，${created_at}`
+  inOneLine(askedSale('', goods?.[0]?.goods_name, order_amount), shortTime(created_at))
 
 /** The same by itself. */
 export interface LeaseOrderDetail {

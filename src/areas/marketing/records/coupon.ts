@@ -1,6 +1,7 @@
 import { is, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 import { dayOf } from '@/common/dates'
+import { inOneLine } from '@/common/texts'
 
 /** What a coupon has no use for is null. */
 type Figure = Code | null
@@ -100,7 +101,7 @@ export function termsOf(coupon: Partial<IssuedCoupon>): string {
 }
 
 /** A coupon in a question. */
-export const askedCoupon = (coupon: IssuedCoupon) => `“${coupon.name}” ${termsOf(coupon)}`
+export const askedCoupon = (coupon: IssuedCoupon) => inOneLine(`“${coupon.name}”`, termsOf(coupon))
 
 export const scopeOf = ({ suitType }: IssuedCoupon) =>
   is(suitType, 1) ? '店铺全部商品可用' : is(suitType, 2) ? '店铺指定商品可用' : ''

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { handedIn } from './orderInfo'
+import { askedOrder, handedIn } from './orderInfo'
+import type { OrderInfo } from './orderInfo'
 
 test.each([
   [{ valueType: 1, value: '/a.png' }, ['/a.png'], ''],
@@ -8,4 +9,13 @@ test.each([
   [{ value: null }, [], ''],
 ])('what a customer has handed in: %o', (spec, pictures, text) =>
   expect(handedIn({ name: '贺卡', ...spec })).toEqual({ pictures, text }),
+)
+
+test.each([
+  [{ deliveryWay: '1', userName: '小鱼儿', orderLogistics: { userName: '宋雅琴' } }, '宋雅琴，￥0'],
+  [{ deliveryWay: 2, userName: '小鱼儿', orderLogistics: { userName: '宋雅琴' } }, '小鱼儿，￥0'],
+  [{ userInfo: { nickName: '小鱼儿' }, listOrderItem: [{ spuName: '麒麟西瓜' }] }, '小鱼儿，“麒麟西瓜”，￥0'],
+  [{ paymentPrice: null }, '客户'],
+])('a question names an order as its list does: %o', (order, asked) =>
+  expect(askedOrder({ paymentPrice: 0, ...order } as OrderInfo)).toBe(asked),
 )

@@ -110,12 +110,16 @@ export interface OrderInfo {
 export const buyerOf = ({ userInfo, userName, orderLogistics }: OrderInfo) =>
   userInfo?.nickName || userName || orderLogistics?.userName || '客户'
 
+/** Whose name an order bears in lists: a parcel may go to somebody else than its buyer. */
+export const nameOn = (order: OrderInfo) =>
+  (is(order.deliveryWay, 1) && order.orderLogistics?.userName) || buyerOf(order)
+
 /** A sale in a question: whose it is, and for what he pays how much. */
 export const askedSale = (buyer?: string | null, goods?: string | null, sum?: Code | null) =>
   inOneLine(buyer, goods && `“${goods}”`, !isEmpty(sum) && `￥${sum}`)
 
 export const askedOrder = (order: OrderInfo) =>
-  askedSale(buyerOf(order), order.listOrderItem?.[0]?.spuName, order.paymentPrice)
+  askedSale(nameOn(order), order.listOrderItem?.[0]?.spuName, order.paymentPrice)
 
 /** Whose turn it is, by status: 0 to pay, 1 to send, 2 to receive, 4 to review, 9 to check the payment, 13 to pack, 50 to accept. */
 const turns: Record<string, 'yours' | 'theirs'> = {

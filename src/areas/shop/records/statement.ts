@@ -1,4 +1,5 @@
 import type { OrderStatement } from '@/areas/orders/api/statements'
+import { askedSale } from '@/areas/orders/records/orderInfo'
 
 interface State {
   label: string
@@ -16,4 +17,4 @@ export const statementStates: Partial<Record<string, State>> = {
 }
 
 /** A statement below the title of its form. */
-export const askedStatement = ({ name, totalAmount }: OrderStatement) => `${name}，￥${totalAmount}`
+export const askedStatement = ({ name, totalAmount }: OrderStatement) => askedSale(name, '', totalAmount)
