@@ -1,4 +1,4 @@
-import { agencyOf, isDashboard, shopWorkedIn } from '@/api/chosenShop'
+import { agencyOf, isDashboard, shopWorkedIn, shownShopIds } from '@/api/chosenShop'
 import { taken } from '@/api/reply'
 import { getAppList, getObj, getShopuserGetShopInfos } from '@/api/shopInfo'
 import type { ShopInfo } from '@/api/shopInfo'
@@ -72,7 +72,7 @@ function useChosenShop() {
   if (stored.ids)
     useRecord(getShopuserGetShopInfos, {
       keep(own) {
-        if (!own?.length || currentShop().ids !== stored.ids || agencyOf(own).ids === stored.ids) return
+        if (!own?.length || shownShopIds() !== stored.ids || agencyOf(own).ids === stored.ids) return
         saveCurrentShop(own.length > 1 ? agencyOf(own) : own[0]!)
       },
     })
