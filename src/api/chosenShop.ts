@@ -25,6 +25,9 @@ export const agencyOf = (shops: readonly { id: string }[]): CurrentShop => ({
 /** Whether it stands for a whole tenant, or for several shops of an agent. */
 export const isDashboard = ({ id, ids = id }: CurrentShop): boolean => id === '-1' || ids !== id
 
+/** These users may work on several shops. */
+export const mayChooseShop = (user = getUser()): boolean => isKind(user, 'administrator', 'driver')
+
 /** The one shop that the user works in, if it is one: a dashboard of several is none. */
 export function shopWorkedIn(): string | undefined {
   const shop = currentShop()

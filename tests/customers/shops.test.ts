@@ -128,8 +128,36 @@ test("a figure of several shops leads into the one that is meant, and nobody's d
   await turnover.click()
   await press('阿婆家常菜馆')
   await topPage(page).getByText('本页门店：阿婆家常菜馆').waitFor()
-  await press('返回')
+  await page.reload()
+  await topPage(page).getByText('本页门店：阿婆家常菜馆').waitFor()
+  await page.goBack()
   await expect(turnover).toHaveText(ofAll!)
+})
+
+test('nobody is moved out of the shop that a figure has led him into, however late the list of all shops comes', async () => {
+  const page = await openApp(inject('app'), { stored: await signedIn('driver') })
+  const press = (name: string) => topPage(page).getByRole('button', { name }).click()
+  await press('城南鲜果')
+  await press('代理商看板')
+  await topPage(page).getByRole('button', { name: '代理商', exact: true }).waitFor()
+
+  let answer = () => {}
+  const isVisiting = new Promise<void>((done) => (answer = done))
+  // The first answers of a large tenant hold others.
+  await page.route('**/mall/shopinfo/appList?*', async (route) => {
+    await isVisiting
+    await route.fulfill({ json: { code: 0, data: [{ id: '1', name: '分店' }] } })
+  })
+  await page.reload()
+  await press('待发货')
+  await press('城南鲜果')
+  const orders = topPage(page).locator('.list:not([aria-busy]) > li').filter({ hasText: '城南鲜果' })
+  await expect(orders.first()).toBeVisible()
+  const answered = page.waitForResponse(/appList/)
+  answer()
+  await answered
+  await topPage(page).getByRole('tab', { name: '待收货' }).click()
+  await expect(orders.filter({ hasText: '待收货' }).first()).toBeVisible()
 })
 
 test('where orders of several shops stand in a list, each says who has to pack it', async () => {

@@ -1,4 +1,5 @@
 import { getAppointInfoBySubjectId, getUserInfo } from '@/api/account'
+import { mayChooseShop } from '@/api/chosenShop'
 import { Refused } from '@/api/reply'
 import { log } from '@/platform/log'
 import { relaunch } from '@/platform/router'
@@ -13,7 +14,6 @@ import {
 import { beginLogin, isKind, lastUser } from '@/store/service'
 import type { TokenRecord } from '@/store/service'
 import { keepUser } from './session'
-import { mayChooseShop } from './workbench/useShops'
 
 /** Goes on with a fresh login: learns whose it is. */
 export async function enter(token: TokenRecord): Promise<void> {

@@ -1,15 +1,11 @@
-import { agencyOf, isDashboard, shopWorkedIn, shownShopIds } from '@/api/chosenShop'
+import { agencyOf, isDashboard, mayChooseShop, shopWorkedIn, shownShopIds } from '@/api/chosenShop'
 import { taken } from '@/api/reply'
 import { getAppList, getObj, getShopuserGetShopInfos } from '@/api/shopInfo'
 import type { ShopInfo } from '@/api/shopInfo'
 import { useRecord } from '@/components/asking/useRecord'
 import { onShow } from '@/platform/router'
 import { currentShop, saveCurrentShop, saveOwnShop } from '@/store/records'
-import { isKind } from '@/store/service'
 import type { SysUser } from '@/store/service'
-
-/** These users may work on several shops. */
-export const mayChooseShop = (user: SysUser) => isKind(user, 'administrator', 'driver')
 
 /**
  * Keeps the shop that the user belongs to and the one that he works on, which other pages read from the phone. What it
@@ -60,8 +56,8 @@ function useChosenShop() {
   const shops = useRecord(async () => ({ data: await shopsUpTo(wanted) }), {
     keep(list = []) {
       const shop = currentShop()
-      // Another one may have been chosen while they were on their way.
-      if (shop.id !== stored.id || isDashboard(shop)) return
+      // Another one may have been chosen while they were on their way, or be visited.
+      if (shop.id !== stored.id || isDashboard(shop) || isDashboard(stored)) return
       const known = list.find(({ id }) => id === shop.id)
       // The sign-in keeps no more than the id.
       if (!known || !shop.name) saveCurrentShop(known ?? list[0] ?? null)
