@@ -2,12 +2,13 @@ import { path } from '@/common/query'
 import type { AppointInfo } from '@/store/records'
 import type { SysUser } from '@/store/service'
 import { restRequest } from './roads/rest'
+import type { Call } from './roads/rest'
 import { guestRequest } from './roads/guest'
 import type { ReplyEnvelope } from './reply'
 import { scriptRequest } from './roads/signed'
 
-export const getUserInfo = () =>
-  restRequest<{ sysUser: SysUser; permissions: string[] }>({ url: '/upms/user/info' })
+export const getUserInfo = (call: Pick<Call, 'header'> = {}) =>
+  restRequest<{ sysUser: SysUser; permissions: string[] }>({ url: '/upms/user/info', ...call })
 
 export const logout = () => restRequest({ url: '/auth/token/logout', method: 'DELETE', showLoading: true })
 

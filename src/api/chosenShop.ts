@@ -15,6 +15,13 @@ export function chosenShop(id: string | undefined): string {
   return id
 }
 
+/** Stands for all shops that are an agent's own. */
+export const agencyOf = (shops: readonly { id: string }[]): CurrentShop => ({
+  name: '代理商',
+  id: shops[0]!.id,
+  ids: shops.map(({ id }) => id).join(),
+})
+
 /** Whether it stands for a whole tenant, or for several shops of an agent. */
 export const isDashboard = ({ id, ids = id }: CurrentShop): boolean => id === '-1' || ids !== id
 

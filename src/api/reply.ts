@@ -55,7 +55,8 @@ export const endsLogin = (failure: unknown): boolean =>
   failure instanceof Refused && is(failure.statusCode, 400, 401, 426)
 
 /** Whether the user lacks the right to what was asked for. */
-const isForbidden = (failure: unknown): boolean => failure instanceof Refused && failure.statusCode === 403
+export const isForbidden = (failure: unknown): boolean =>
+  failure instanceof Refused && failure.statusCode === 403
 
 /** Whether the back end has said that it won't. After any other failure it may have done what it was asked for. */
 export const isRefusal = (failure: unknown): failure is Refused =>

@@ -10,8 +10,18 @@ test('whoever lacks a right leaves what he may not see, and keeps a form that as
     stored: await signedIn('owner'),
     expected: /status of 403/,
   })
-  const { shown, press, fill, answer, told } = handsOn(page)
+  const { shown, press, fill, tab, answer, told } = handsOn(page)
   const list = shown.getByRole('heading', { name: '全部商品' })
+  await list.waitFor()
+
+  await page.route('**/mall/goodsspu/page?*', (route) => route.fulfill(refusal), { times: 1 })
+  await tab('服务商品')
+  await expect(shown).toContainText('不允许访问')
+  await tab('全部商品')
+  await page.route('**/mall/goodsspecvalue/list?*', (route) => route.fulfill(refusal))
+  await shown.getByRole('button', { name: '编辑' }).first().click()
+  await press('修改商品')
+  await told('操作成功')
   await list.waitFor()
 
   await page.route('**/mall/goodsspu/getSpuDetail?*', (route) => route.fulfill(refusal))

@@ -193,7 +193,7 @@ test('after a login that has ended the same user goes on in his shop, and the ne
   await shop('阿婆家常菜馆').click()
   await page.getByRole('heading', { name: '首页' }).waitFor()
 
-  for (const username of ['driver', 'admin']) {
+  async function comeBack(username: string) {
     await page.route(/oauth\/token\?refresh_token=/, (route) => route.fulfill({ status: 401, json: {} }), {
       times: 1,
     })
@@ -203,6 +203,22 @@ test('after a login that has ended the same user goes on in his shop, and the ne
     })
     await page.reload()
     await signIn(username)
-    await shop(username === 'driver' ? '阿婆家常菜馆' : '城南鲜果').waitFor()
   }
+  await comeBack('driver')
+  await shop('阿婆家常菜馆').waitFor()
+
+  // The shop is taken from him, and with it who he is whenever that is asked for in its name.
+  await page.route('**/mall/shopinfo/appList?*', async (route) => {
+    const response = await route.fetch()
+    const [first] = JSON.parse((await response.text()).replace(/:(\d{16,})/g, ':"$1"')).data
+    await route.fulfill({ response, json: { code: 0, data: [first] } })
+  })
+  await page.route('**/upms/user/info', (route) =>
+    route.request().headers()['shop-id'] ? route.fulfill({ status: 403, json: {} }) : route.fallback(),
+  )
+  await comeBack('driver')
+  await shop('城南鲜果').waitFor()
+  await page.unrouteAll()
+  await comeBack('admin')
+  await shop('城南鲜果').waitFor()
 })

@@ -30,10 +30,10 @@ export async function refreshUser(): Promise<void> {
 
 /** Ends the login, also when the back end can't be told. */
 export async function signOut(): Promise<void> {
+  // Before the login ends: until then nothing that the page still asks for is turned away.
+  await leavePush()
   await logout().catch(() => undefined)
   leaveMessages()
-  // The new run of the app would end the call.
-  await leavePush()
   // He has read that nobody will wait for their money any more.
   keepDraft(getLoginAccessToken()?.user_id, UNPAID)
   removeUser()

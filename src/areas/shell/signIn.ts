@@ -18,7 +18,8 @@ import { keepUser } from './session'
 /** Goes on with a fresh login: learns whose it is. */
 export async function enter(token: TokenRecord): Promise<void> {
   beginLogin(token)
-  const { data, msg } = await getUserInfo()
+  // He may no longer work in the shop that the phone still has.
+  const { data, msg } = await getUserInfo({ header: { 'shop-id': undefined } })
   if (!data?.sysUser) throw new Refused(msg)
   begin(data)
 }

@@ -1,4 +1,4 @@
-import { taken } from '@/api/reply'
+import { isForbidden, taken } from '@/api/reply'
 import { is } from '@/common/codes'
 import { reduceArr } from '@/common/lists'
 import { getGoodsspuspec, getObj } from '../api/goods'
@@ -17,10 +17,20 @@ export async function loadDraft(id: string): Promise<GoodsDraft | null> {
   return draftOf(goods, await Promise.all((specs ?? []).map(withAllValues)))
 }
 
+/** Whoever may not read a spec of the shop changes the goods without it. */
+async function valuesOf(specId: string) {
+  try {
+    return (await taken(getGoodsspecvalue(specId))) ?? []
+  } catch (failure) {
+    if (isForbidden(failure)) return []
+    throw failure
+  }
+}
+
 /** Of a spec the goods name only the values that they are sold in. One that the shop has deleted since still counts. */
 async function withAllValues({ leaf, ...spec }: GoodsSpec): Promise<SpecRow> {
   const sold = (leaf ?? []).map(({ id, value }): SpecChoice => ({ id, name: value }))
-  const values = (await taken(getGoodsspecvalue(spec.id))) ?? []
+  const values = await valuesOf(spec.id)
   const isSold = ({ id }: SpecChoice) => sold.some((one) => is(one.id, id))
   return {
     ...spec,

@@ -1,6 +1,6 @@
-import { isDashboard, mayChooseShop, shopWorkedIn } from '@/api/chosenShop'
+import { agencyOf, isDashboard, mayChooseShop, shopWorkedIn, shownShopIds } from '@/api/chosenShop'
 import { taken } from '@/api/reply'
-import { getAppList, getObj } from '@/api/shopInfo'
+import { getAppList, getObj, getShopuserGetShopInfos } from '@/api/shopInfo'
 import type { ShopInfo } from '@/api/shopInfo'
 import { useRecord } from '@/components/asking/useRecord'
 import { onShow } from '@/platform/router'
@@ -64,5 +64,13 @@ function useChosenShop() {
     },
   })
   onShow(() => void (shops.failure && shops.load()))
+  // The dashboard adds up the shops that are the user's by now: one that was taken from him would refuse all its figures.
+  if (stored.ids)
+    useRecord(getShopuserGetShopInfos, {
+      keep(own) {
+        if (!own?.length || shownShopIds() !== stored.ids || agencyOf(own).ids === stored.ids) return
+        saveCurrentShop(own.length > 1 ? agencyOf(own) : own[0]!)
+      },
+    })
   return shops
 }
