@@ -7,9 +7,9 @@ const PATIENCE = 5000
 /** Pixels between two taps that are meant for one place. */
 const NEAR = 24
 
-/** What takes taps; those on the ground between mean nothing. */
+/** What takes taps as a whole. */
 const takers = [
-  'button, a, label, input, textarea, li, .scrim, .van-overlay',
+  'button, a, label, input, textarea, li',
   ...['button', 'tab', 'switch', 'checkbox', 'radio', 'option'].map((role) => `[role=${role}]`),
 ].join()
 
@@ -23,7 +23,7 @@ function thingAt(target: Element | null): Thing {
   // Each tap on a wheel brings its next value under the finger.
   const wheel = target?.closest('.van-picker-column')
   if (wheel) return { element: wheel }
-  const element = target?.closest(takers)
+  const element = target?.closest(takers) ?? target
   if (!element) return {}
   const { ariaLabel, textContent, ariaPressed, ariaExpanded } = element
   // A row may turn the switch or the tick in it.
@@ -67,7 +67,8 @@ function judge(event: MouseEvent) {
     // From now on it can be read.
     if (!isSame(thing, finger.seen)) Object.assign(finger, { x, y, seen: thing, since: performance.now() })
     finger.at = at
-  } else if (thing.element) {
+  } else if (!(target as Element).querySelector('.ways-to-pay')) {
+    // Those sleep when they have just risen. A tap on them hits what they lie in, and begins nothing.
     Object.assign(finger, { x, y, at, tapped: thing, seen: thing, since: -Infinity })
     clearInterval(watch)
     watch = setInterval(look, 100)
