@@ -52,8 +52,9 @@ function isBlind({ clientX: x, clientY: y, timeStamp: at, target }: MouseEvent, 
   const isAstray = Math.abs(at - news.moved) < AIMED && news.list?.contains(target as Element)
   if (isAstray && isOther) return true
   if (at - finger.at > PATIENCE || Math.hypot(x - finger.x, y - finger.y) > NEAR) return false
-  const isUnread = !isSame(thing, finger.seen) || at - finger.since < UNREAD
-  return (isOther && isUnread) || at - news.stored < UNREAD
+  look()
+  // Neighbours that have lain there all along are meant, however close they are.
+  return (isOther && at - finger.since < UNREAD) || at - news.stored < UNREAD
 }
 
 function judge(event: MouseEvent) {
@@ -71,7 +72,7 @@ function judge(event: MouseEvent) {
     // Those sleep when they have just risen. A tap on them hits what they lie in, and begins nothing.
     Object.assign(finger, { x, y, at, tapped: thing, seen: thing, since: -Infinity })
     clearInterval(watch)
-    watch = setInterval(look, 100)
+    watch = setInterval(look, 50)
   }
 }
 

@@ -146,6 +146,19 @@ test('whoever counts taps as fast as he likes', async () => {
   await expect(page.getByRole('textbox', { name: '数量' })).toHaveValue('7')
 })
 
+test('neighbours take taps however close they are', async () => {
+  const page = await open('adminPackage/pages/mall/shopUser/editMember')
+  const [man, woman] = ['男', '女'].map((name) => page.getByRole('radio', { name, exact: true }))
+  await man!.click({ trial: true })
+  const [left, right] = [(await man!.boundingBox())!, (await woman!.boundingBox())!]
+  const y = left.y + left.height / 2
+  await page.touchscreen.tap(left.x + left.width - 4, y)
+  await expect(man!).toBeChecked()
+  await page.evaluate(() => (window.pause = 700))
+  await page.touchscreen.tap(right.x + 4, y)
+  await expect(woman!).toBeChecked()
+})
+
 test('whoever has scrolled taps at once', async () => {
   const page = await open('adminPackage/pages/checkstand/index')
   await button(page, '常用商品').click()
