@@ -106,6 +106,10 @@ test('a package that a colleague has loaded goes from the list, and the others s
   await mine.page.getByText('不在仓库中').waitFor()
   await expect(mine.page.getByRole('checkbox', { name: gone })).toHaveCount(0)
   await expect(mine.ticks.first()).toBeChecked()
+
+  // There are more than the list has read.
+  await mine.page.getByRole('checkbox', { name: '全选' }).click()
   await mine.load()
-  await expect(tab(mine.page, '待配送(3)')).toBeVisible()
+  await mine.page.getByText(/仓库还有.+没有装车/).waitFor()
+  await expect(tab(mine.page, '待配送(12)')).toBeVisible()
 })
