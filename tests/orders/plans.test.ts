@@ -106,6 +106,29 @@ test('a package that a colleague has loaded goes from the list, and the others s
   await mine.page.getByText('不在仓库中').waitFor()
   await expect(mine.page.getByRole('checkbox', { name: gone })).toHaveCount(0)
   await expect(mine.ticks.first()).toBeChecked()
+
+  // There are more than the list has read.
+  await mine.page.getByRole('checkbox', { name: '全选' }).click()
   await mine.load()
-  await expect(tab(mine.page, '待配送(3)')).toBeVisible()
+  await mine.page.getByText(/仓库还有.+没有装车/).waitFor()
+  await expect(tab(mine.page, '待配送(12)')).toBeVisible()
+})
+
+test('packages of several customers are ticked one customer after the other, and loaded together', async () => {
+  const address = 'adminPackage/pages/logistics/logisticsInfo/logisticsInfo?plan_id=102997500000000001'
+  const page = await openApp(`${inject('app')}/#/${address}`, { stored: await signedIn('depot') })
+  await press(page, '手动装车')
+  const ticks = page.getByRole('checkbox', { name: /^\d{18}$/ })
+  const first = await ticks.last().getAttribute('aria-label')
+  await ticks.last().click()
+  await press(page, '全部客户')
+  await pick(page, /^\s*(?!全部客户|\s)/)
+  await expect(page.getByRole('checkbox', { name: first! })).toHaveCount(0)
+  const second = await ticks.first().getAttribute('aria-label')
+  await ticks.first().click()
+  const [sent] = await Promise.all([
+    asked(page, 'Wagonplan.loadingInvoice'),
+    page.getByRole('button', { name: '确认装车（共2个）' }).click(),
+  ])
+  expect(sent[2]).toEqual(['invoice_ids', `${first},${second}`])
 })
