@@ -88,7 +88,7 @@ export const noteMoved = (list: Element) => void Object.assign(news, { list, mov
  */
 export function holdSecondTaps() {
   addEventListener('click', judge, true)
-  // Whoever scrolls has looked for what he taps next.
-  for (const scroll of ['pointercancel', 'wheel'])
-    addEventListener(scroll, () => (finger.at = -Infinity), { capture: true, passive: true })
+  // Whoever scrolls or types has looked for what he taps next.
+  for (const deed of ['pointercancel', 'wheel', 'beforeinput'])
+    addEventListener(deed, () => (finger.at = -Infinity), { capture: true, passive: true })
 }

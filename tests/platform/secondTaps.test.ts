@@ -173,6 +173,16 @@ test('whoever has scrolled taps at once', async () => {
   await expect(page.getByRole('dialog', { name: /^阳光玫瑰葡萄/ })).toBeVisible()
 })
 
+test('whoever has typed the next message sends it at once', async () => {
+  const page = await open('timPackage/pages/TUI-Chat/chat?conversationID=C2C1854808000000000001')
+  const messages = topPage(page).getByRole('log').getByRole('listitem')
+  for (const text of ['好的', '马上到', '稍等']) {
+    await topPage(page).getByRole('textbox', { name: '消息' }).fill(text)
+    await tapPlace(button(page, '发送'))
+    await expect(messages.last()).toContainText(text)
+  }
+})
+
 test('two taps on the words beside a switch turn it once', async () => {
   const page = await open('adminPackage/pages/checkstand/index')
   await tapPlace(topPage(page).getByText('是否有会员', { exact: true }), 150)
