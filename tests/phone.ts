@@ -93,7 +93,7 @@ export async function openApp(
     // Nobody who reads taps as fast as a journey: a tap comes ten seconds after the last one, unless it is meant as a double one.
     let now = 1e9
     const later = (tap: MouseEvent) =>
-      Object.defineProperty(tap, 'timeStamp', { value: (now += tap.detail > 1 ? 100 : 10_000) })
+      tap.detail > 1 || Object.defineProperty(tap, 'timeStamp', { value: (now += 10_000) })
     if (!isUnhurried) addEventListener('click', later, true)
     // Codes are typed in, as where there is no camera.
     const { mediaDevices } = navigator

@@ -72,7 +72,8 @@ test('a tapped notice sounds, unless that is switched off, and opens the message
   await shown.getByRole('button', { name: '退出登录' }).click()
   await handsOn(page).answer('确定要退出登录吗')
   await page.getByPlaceholder('请输入账号').waitFor()
-  expect(await page.evaluate(() => sessionStorage.left)).toBe('yes')
+  // The app starts anew meanwhile.
+  await page.waitForFunction(() => sessionStorage.left === 'yes')
 })
 
 test('whoever has switched notices off is reminded; whom Android can still ask itself is not', async () => {
