@@ -91,9 +91,13 @@ export async function openApp(
         wait(run, shorter(pause), ...rest),
     })
     // Nobody who reads taps as fast as a journey: a tap comes ten seconds after the last one, unless it is meant as a double one.
-    let now = 1e9
-    const later = (tap: MouseEvent) =>
-      tap.detail > 1 || Object.defineProperty(tap, 'timeStamp', { value: (now += 10_000) })
+    const now = performance.now.bind(performance)
+    let skipped = 0
+    performance.now = () => now() + skipped
+    const later = (tap: MouseEvent) => {
+      if (tap.detail < 2) skipped += 10_000
+      Object.defineProperty(tap, 'timeStamp', { value: tap.timeStamp + skipped })
+    }
     if (!isUnhurried) addEventListener('click', later, true)
     // Codes are typed in, as where there is no camera.
     const { mediaDevices } = navigator

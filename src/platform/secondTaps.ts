@@ -59,8 +59,10 @@ function isBlind({ clientX: x, clientY: y, timeStamp: at, target }: MouseEvent, 
 
 function judge(event: MouseEvent) {
   const { clientX: x, clientY: y, timeStamp: at, detail, isTrusted, target } = event
-  // Keyboards and the app itself tap without a finger, and a label hands its tap to its field.
-  if (!detail || !isTrusted || at === finger.at) return
+  const { element } = finger.tapped
+  const isHandedOn = at === finger.at && element instanceof HTMLLabelElement && element.control === target
+  // Keyboards, the app itself, and a label that hands its tap to its field, tap without a finger.
+  if (!detail || !isTrusted || isHandedOn) return
   const thing = thingAt(target as Element)
   if (isBlind(event, thing)) {
     event.preventDefault()
