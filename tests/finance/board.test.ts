@@ -1,6 +1,6 @@
 import { inject, test } from 'vitest'
 import { daysAgo } from '@/areas/finance/records/board'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, handsOn, hideDates, openApp, phone, signedIn } from '../phone'
 
 phone()
 
@@ -60,6 +60,8 @@ test('a board that the phone has kept open overnight tells of the new day', asyn
   expect(evening.url()).toContain(daysAgo(1))
   await expect(shown.locator('.fig', { hasText: '现金流收入' })).toContainText('前一日')
 
+  // An answer would tell the time that it is.
+  await hideDates(page)
   await page.clock.setFixedTime(Date.now() + 86_400_000)
   const comeBack = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   const [morning] = await Promise.all([asked(), comeBack()])
