@@ -63,12 +63,18 @@ test('a second tap does nothing to what the first one has put under the finger',
   expect(sent).toHaveLength(2)
 })
 
-test('a tap hits no order that has just come where another one was', async () => {
+/** Three orders that can be packed, whose customers are called by a tap. */
+async function openNotices() {
   const page = await open('adminPackage/pages/mall/order/list')
   await page.getByRole('tab', { name: '待配货' }).click()
   const notices = button(page, '配货通知')
   await expect(notices).toHaveCount(3)
   await page.waitForTimeout(400)
+  return { page, notices }
+}
+
+test('a tap hits no order that has just come where another one was', async () => {
+  const { page, notices } = await openNotices()
   const { x, y } = (await notices.nth(1).boundingBox())!
   await notices.first().click()
   const isGone = () =>
@@ -85,11 +91,7 @@ test('a tap hits no order that has just come where another one was', async () =>
 })
 
 test('a customer is called once, however late the list shows it', async () => {
-  const page = await open('adminPackage/pages/mall/order/list')
-  await page.getByRole('tab', { name: '待配货' }).click()
-  const notices = button(page, '配货通知')
-  await expect(notices).toHaveCount(3)
-  await page.waitForTimeout(400)
+  const { page, notices } = await openNotices()
   const called: unknown[] = []
   page.on('request', (one) => one.url().endsWith('/sendMsg') && called.push(one.postDataJSON().phone))
   await page.route('**/orderinfo/page?*', async (route) => {
@@ -98,29 +100,38 @@ test('a customer is called once, however late the list shows it', async () => {
   })
   await notices.first().click()
   await page.getByText('操作成功').waitFor()
+  // Long enough to be no second tap any more.
+  await page.waitForTimeout(600)
   await notices.first().click()
   await expect(notices).toHaveCount(2)
   expect(called).toHaveLength(1)
 })
 
 test('a second tap repeats nothing while the list still shows what the first one has changed', async () => {
-  const page = await open('adminPackage/pages/mall/serveOrder/index', 'salon')
+  const page = await open('adminPackage/pages/appointmentList/index', 'salon')
   const rows = topPage(page).locator('.list > li')
   const accept = button(page, '接单').first()
   await accept.click({ trial: true })
   const { x, y } = (await accept.boundingBox())!
   const count = await rows.count()
   const sent: string[] = []
-  page.on('request', (request) => request.url().includes('/acceptOrder/') && sent.push(request.url()))
+  page.on('request', (request) => {
+    const asked = request.postData() ?? ''
+    if (asked.includes('updateAppointOrder')) sent.push(asked)
+  })
   let answer = () => {}
   const isRead = new Promise<void>((done) => (answer = done))
-  await page.route(/orderinfo\/page/i, (route) => isRead.then(() => route.fallback()))
-  const isStored = page.waitForResponse(/createGroup/)
+  await page.route('**/php/**', (route) =>
+    route.request().postData()?.includes('appointOrderList')
+      ? isRead.then(() => route.fallback())
+      : route.fallback(),
+  )
   await page.touchscreen.tap(x + 5, y + 5)
-  await isStored
+  await page.getByText('操作成功').waitFor()
   await expect(page.locator('.over-work')).toHaveCount(0)
   await page.evaluate(() => (window.pause = 400))
   await page.touchscreen.tap(x + 5, y + 5)
+  await page.waitForTimeout(300)
   answer()
   await expect(rows).toHaveCount(count - 1)
   expect(sent).toHaveLength(1)
