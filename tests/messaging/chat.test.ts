@@ -70,7 +70,8 @@ test('a customer who writes stands first in the list of chats, with one more to 
   const first = topPage(page).getByRole('listitem').first()
   await expect(first).toContainText('[服务评价]')
   const count = first.locator('.badge')
-  const before = Number(await count.innerText())
+  // Not `innerText`: a row that has not been drawn yet has none.
+  const before = Number(await count.textContent())
   await customer.writes('今天几点关门？')
   await expect(first).toContainText('今天几点关门？')
   await expect(count).toHaveText(String(before + 1))

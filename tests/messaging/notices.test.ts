@@ -16,7 +16,7 @@ async function openAt(address: string, start: Start = {}) {
 test('a notice leads to its order, and is one less to read afterwards', async () => {
   const { page, shown, rows, unread, back, go } = await openAt('')
   await go()
-  const before = Number(await unread.innerText())
+  const before = Number(await unread.textContent())
   await shown.getByRole('button', { name: /^消息/ }).click()
   await shown.getByRole('button', { name: /订单消息/ }).click()
   const dots = rows.getByRole('img', { name: '未读' })
