@@ -2,10 +2,20 @@ import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import type { Store } from '../../store.ts'
 import type { Order } from '../orders/order.ts'
-import { type UserCard, isHeldBy } from './cards.samples.ts'
+import { areJoint } from '../shop/associations.ts'
+import { type UserCard, isHeldBy, isValid } from './cards.samples.ts'
 
-const isOver = ({ status, endTime }: UserCard) =>
-  status !== 1 || Boolean(endTime && Date.parse(endTime) < Date.now())
+/** Why a card counts for nothing in a shop: neither its money nor its services and discounts. Empty where it counts. */
+function objection(store: Store, card: UserCard, shopId: string): string {
+  if (!isValid(card)) return '该卡已失效'
+  if (card.shopId === shopId) return ''
+  if (Number(card.scope) === 3) return '该卡仅限售卡门店使用'
+  return areJoint(store, card.shopId, shopId) ? '' : '该卡仅限联营门店使用'
+}
+
+/** A customer's cards that count in a shop. */
+export const cardsFor = (store: Store, userId: unknown, shopId: string) =>
+  store.userCards.rows.filter((card) => isHeldBy(userId)(card) && !objection(store, card, shopId))
 
 /** A service on a customer's card, by its entitlement. */
 function find({ userCards }: Store, id: string | undefined) {
@@ -15,12 +25,17 @@ function find({ userCards }: Store, id: string | undefined) {
 }
 
 /** The card that pays for its holder's order. Of several of one option it is the first with enough on it. */
-export function payingCard({ userCards }: Store, order: Order, cardId: string | undefined): UserCard {
-  const held = userCards.rows.filter(isHeldBy(order.userId)).filter((card) => card.cardId === cardId)
-  const card = held.find((one) => one.remainAmount >= order.paymentPrice) ?? held[0] ?? refuse('请选择充值卡')
-  if (card.cardType !== 1) refuse('只有充值卡可以付款')
-  if (Number(card.scope) === 3 && card.shopId !== order.shopId) refuse('该卡仅限售卡门店使用')
-  return card
+export function payingCard(store: Store, order: Order, cardId: string | undefined): UserCard {
+  const { userId, shopId, paymentPrice } = order
+  const held = store.userCards.rows.filter((card) => card.userId === userId && card.cardId === cardId)
+  const any = held[0] ?? refuse('请选择充值卡')
+  if (any.cardType !== 1) refuse('只有充值卡可以付款')
+  const paying = held.filter((card) => !objection(store, card, shopId))
+  return (
+    paying.find((card) => card.remainAmount >= paymentPrice) ??
+    paying[0] ??
+    refuse(objection(store, any, shopId))
+  )
 }
 
 function countUse({ card, right }: ReturnType<typeof find>, sign: 1 | -1) {
@@ -30,11 +45,18 @@ function countUse({ card, right }: ReturnType<typeof find>, sign: 1 | -1) {
   card.consumeTimes += sign
 }
 
+interface Placed {
+  userId: string
+  shopId: string
+  listOrderItem: { spuId: string }[]
+}
+
 /** Pays for a service with one of the uses that are left. */
-export function takeUse(store: Store, id: string, { userId, spuId }: { userId: string; spuId: string }) {
+export function takeUse(store: Store, id: string, { userId, shopId, listOrderItem }: Placed) {
   const { card, right } = find(store, id)
-  if (card.userId !== userId || right.rightId !== spuId) refuse('该卡项不包含此服务')
-  if (isOver(card)) refuse('该卡已失效')
+  if (card.userId !== userId || right.rightId !== listOrderItem[0]!.spuId) refuse('该卡项不包含此服务')
+  const fault = objection(store, card, shopId)
+  if (fault) refuse(fault)
   if (right.num < 1) refuse('该服务的可用次数不足')
   countUse({ card, right }, 1)
 }
@@ -43,7 +65,7 @@ export function takeUse(store: Store, id: string, { userId, spuId }: { userId: s
 export const returnUse = (store: Store, id: string) => countUse(find(store, id), -1)
 
 export const cardServices: Part = (api, store) => {
-  api.get('/mall/packageDetail/detail/:id', ({ params, query }) => {
+  api.get('/mall/packageDetail/detail/:id', ({ params, query, shopId }) => {
     const { card, right } = find(store, params.id)
     if (right.rightId !== query.spuId) refuse('该卡项不包含此服务')
     const { id: spuId, name: spuName, picUrls } = store.goods.get(right.rightId)
@@ -58,7 +80,7 @@ export const cardServices: Part = (api, store) => {
       allCount: right.num + right.used,
       count: right.used,
       // The back end spells it so.
-      statsu: isOver(card) ? 3 : 1,
+      statsu: objection(store, card, shopId) ? 3 : 1,
     }
   })
 }

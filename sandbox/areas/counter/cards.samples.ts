@@ -28,6 +28,8 @@ interface Option {
   amount: number
   giveAmount?: number
   days?: number
+  /** 3 pays in this shop alone, 4 in joint shops, too. */
+  scope?: 4
   status?: -1
 }
 
@@ -47,11 +49,12 @@ const options: Option[] = [
   { shop: 1, cardType: 2, name: '护理年卡', amount: 6880, days: 365 },
   { shop: 1, cardType: 3, name: '剪发10次卡', amount: 880 },
   { shop: 3, cardType: 3, name: '瑜伽10次卡', amount: 780 },
+  { shop: 2, cardType: 1, name: '家常菜储值卡', amount: 500, giveAmount: 30, scope: 4 },
 ]
 
 export function sampleCards(shops: Shop[], goods: Goods[], coupons: Coupon[], rights: Right[]) {
   const id = idsOf('rechargecard')
-  return options.map(({ shop: place, cardType, name, amount, giveAmount = 0, days, status = 1 }, index) => {
+  return options.map(({ shop: place, cardType, name, amount, giveAmount = 0, days, ...option }, index) => {
     const shop = shops[place]!
     const services = goods.filter((one) => one.shopId === shop.id && one.goodsType === 2).slice(0, 2)
     const coupon = coupons.find((one) => one.belongId === shop.id)!
@@ -78,7 +81,7 @@ export function sampleCards(shops: Shop[], goods: Goods[], coupons: Coupon[], ri
       effectiveType: days ? 2 : 1,
       effectiveValue: String(days ?? -1),
       onlineBuy: 1,
-      scope: 3,
+      scope: option.scope ?? 3,
       num: '-1',
       distributionFlag: 'false',
       distributionId: '',
@@ -86,7 +89,7 @@ export function sampleCards(shops: Shop[], goods: Goods[], coupons: Coupon[], ri
       commissionBase: '',
       descrition: '仅限本人使用，售出后不兑换现金。',
       sort: index,
-      status,
+      status: option.status ?? 1,
       ris:
         cardType === 1
           ? [
@@ -146,6 +149,8 @@ export function issue(card: Card, customer: Customer, startTime = timeText(), us
     serviceRights,
     couponRights: granted(1).map((right) => ({ ...right, used: Math.floor(Number(right.num) * used) })),
     discountRights: granted(4),
+    /** Those that came with it. */
+    points: Number(granted(2)[0]?.num ?? 0),
   }
 }
 
@@ -185,5 +190,9 @@ export function sampleUserCards(cards: Card[], customers: Customer[]) {
 
 export type UserCard = ReturnType<typeof sampleUserCards>[number]
 
+/** Neither void nor past its date. */
+export const isValid = ({ status, endTime }: UserCard) =>
+  status === 1 && !(endTime && Date.parse(endTime) < Date.now())
+
 /** Tells the cards that a customer can use. */
-export const isHeldBy = (userId: unknown) => (card: UserCard) => card.userId === userId && card.status === 1
+export const isHeldBy = (userId: unknown) => (card: UserCard) => card.userId === userId && isValid(card)

@@ -4,42 +4,72 @@ import { paged, select } from '../../frame/rows.ts'
 import { picture, timeText, yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { type Order, cardSale, placedOrder } from '../orders/order.ts'
-import { giveCoupon } from '../marketing/claims.ts'
+import { movePoints } from '../customers/points.ts'
+import { giveCoupon, takeBackGifts, usedGifts } from '../marketing/claims.ts'
 import { noteChange } from './cardChanges.ts'
 import type { User } from '../shared/session.ts'
 import { issued, needIssuable } from './cardOptions.ts'
-import { type Card, type UserCard, isHeldBy, issue, sampleTopUps } from './cards.samples.ts'
+import { cardsFor } from './cardServices.ts'
+import { type Card, type UserCard, isValid, issue, sampleTopUps } from './cards.samples.ts'
+
+/** A customer's new card, with the coupons and the points that come with it. */
+function give(store: Store, cardId: string, userId: string, reason: 'sold' | 'given'): UserCard {
+  const { cards, customers, userCards } = store
+  const held = userCards.add(issue(cards.get(cardId), customers.get(userId)))
+  noteChange(store, held, reason, held.remainAmount, `${reason === 'sold' ? '购买' : '发放'}${held.cardName}`)
+  for (const { rightId, num } of held.couponRights)
+    giveCoupon(store, String(rightId), userId, Number(num), held.id)
+  movePoints(store, held, held.points)
+  return held
+}
+
+/** Puts money on a card, or below zero takes it off, as customers pay for it or get that back. */
+function topUp(store: Store, card: UserCard, amount: number, detail: string): void {
+  const { id, remainAmount, totalRechargeAmount } = card
+  store.userCards.change({
+    id,
+    remainAmount: yuan(remainAmount + amount),
+    totalRechargeAmount: yuan(totalRechargeAmount + amount),
+  })
+  noteChange(store, card, 'sold', amount, `${detail}${card.cardName}`)
+}
 
 /** Gives the customer the card that he has paid for, or the one that he holds what it was recharged with. Answers with its id. */
-export function handOver(order: Order, store: Store): string {
-  const { cards, customers, userCards } = store
+export function handOver(store: Store, order: Order): string {
   const { spuId, salesPrice } = order.listOrderItem[0]!
-  if (!order.relationId) {
-    const added = userCards.add(issue(cards.get(spuId), customers.get(order.userId)))
-    noteChange(store, added, 'sold', added.remainAmount, `购买${added.cardName}`)
-    return added.id
+  if (!order.isTopUp) return give(store, spuId, order.userId, 'sold').id
+  const held = store.userCards.get(order.relationId)
+  for (const couponId of order.gifts) giveCoupon(store, couponId, order.userId, 1, order.id)
+  topUp(store, held, salesPrice, '充值')
+  return held.id
+}
+
+/** What came as a gift belongs to the order that has recharged a card, or to the card itself. */
+const giftsOf = ({ id, isTopUp, relationId }: Order) => (isTopUp ? id : relationId!)
+
+/** An order can only be cancelled while its customer can give back what it has brought. */
+export function needUnused(store: Store, order: Order): void {
+  const { isTopUp, relationId, listOrderItem } = order
+  const { cardName, remainAmount, ...card } = store.userCards.get(relationId)
+  const { salesPrice } = listOrderItem[0]!
+  if (usedGifts(store, giftsOf(order)).length) refuse('该客户已使用赠送的优惠券，不能取消')
+  if (isTopUp) {
+    if (remainAmount < salesPrice) refuse(`“${cardName}”的余额已不足充值金额，不能取消`)
+    return
   }
-  const held = userCards.get(order.relationId)
-  const totalRechargeAmount = yuan(held.totalRechargeAmount + salesPrice)
-  const remainAmount = yuan(held.remainAmount + salesPrice)
-  for (const couponId of order.gifts) giveCoupon(store, couponId, order.userId)
-  const { id, cardName } = userCards.change({ id: held.id, remainAmount, totalRechargeAmount })
-  noteChange(store, held, 'sold', salesPrice, `充值${cardName}`)
-  return id
-}
-
-/** The card that an order has brought, as long as its customer can give it back as it was. */
-export function unusedCard({ relationId, listOrderItem }: Order, { userCards }: Store): UserCard {
-  const card = userCards.get(relationId)
-  if (card.consumPrice || card.consumeTimes) refuse(`该客户已使用“${card.cardName}”，不能取消`)
+  if (card.consumPrice || card.consumeTimes) refuse(`该客户已使用“${cardName}”，不能取消`)
   // Other orders have paid into it, too.
-  if (card.totalRechargeAmount !== listOrderItem[0]!.salesPrice) refuse('该卡已充值，不能取消')
-  return card
+  if (card.totalRechargeAmount !== salesPrice) refuse('该卡已充值，不能取消')
 }
 
-export function takeBackCard(store: Store, { id, cardName, remainAmount }: UserCard): void {
-  const card = store.userCards.change({ id, status: -1, remainAmount: 0 })
+export function takeBack(store: Store, order: Order): void {
+  const card = store.userCards.get(order.relationId)
+  takeBackGifts(store, giftsOf(order))
+  if (order.isTopUp) return topUp(store, card, -order.listOrderItem[0]!.salesPrice, '取消充值')
+  const { id, cardName, remainAmount } = card
+  store.userCards.change({ id, status: -1, remainAmount: 0 })
   noteChange(store, card, 'sold', -remainAmount, `退回${cardName}`)
+  movePoints(store, card, -card.points)
 }
 
 export const cards: Part = (api, store) => {
@@ -53,31 +83,33 @@ export const cards: Part = (api, store) => {
     const spu = goods.rows.find((one) => one.id === right.rightId)
     return { ...right, priceUp: spu?.priceUp, priceDown: spu?.priceDown }
   }
+  /** Cards that are past their date are told like void ones. */
+  const withStatus = (card: UserCard) => ({ ...card, status: isValid(card) ? 1 : -1 })
   api.get('/mall/rechargecard/user/page', ({ query }) =>
-    paged(userCards.rows, { descs: 'create_time', ...query }),
+    paged(userCards.rows.map(withStatus), { descs: 'create_time', ...query }),
   )
   api.get('/mall/rechargecard/user/:id{[0-9]+}', ({ params }) => {
-    const held = userCards.get(params.id)
+    const held = withStatus(userCards.get(params.id))
+    const usedCoupons = usedGifts(store, held.id)
     return {
       ...held,
       orderNo: orders.rows.filter((order) => order.relationId === held.id).at(-1)?.orderNo,
       card: cards.get(held.cardId),
+      couponRights: held.couponRights.map((right) => ({
+        ...right,
+        used: right.used + usedCoupons.filter(({ couponId }) => couponId === right.rightId).length,
+      })),
       discountRights: held.discountRights.map(toldDiscount),
     }
   })
 
-  function give(cardId: string, userId: string) {
-    const held = userCards.add(issue(needIssuable(cards.get(cardId), store), customers.get(userId)))
-    noteChange(store, held, 'given', held.remainAmount, `发放${held.cardName}`)
-    return held
-  }
   // One customer has a card of another shop, too, which joint shops take.
-  const salonCard = cards.rows.find(({ name }) => name === '素颜坊尊享储值卡')!
-  give(salonCard.id, customers.rows[10]!.id).scope = 4
+  give(store, cards.rows.find(({ scope }) => scope === 4)!.id, customers.rows[10]!.id, 'given')
 
   // With `oldCardId` the new card takes the place of the one that the customer holds.
   api.post<{ cardId: string; userId: string; oldCardId?: string }>('/mall/rechargecard/user', ({ body }) => {
-    const held = give(body.cardId, body.userId)
+    const { id: cardId } = needIssuable(cards.get(body.cardId), store)
+    const held = give(store, cardId, body.userId, 'given')
     const old = userCards.rows.find(
       (one) =>
         one !== held && one.cardId === body.oldCardId && one.userId === body.userId && one.status === 1,
@@ -111,13 +143,10 @@ export const cards: Part = (api, store) => {
     )
   })
 
-  const heldBy = (userId = '', cardType = '') =>
-    userCards.rows
-      .filter(isHeldBy(userId))
-      .filter((card) => !cardType || String(card.cardType) === cardType)
-      .map((card) => ({ ...card, userInfo: { realName: '', nickName: customers.get(userId).nickName } }))
-  api.get('/mall/rechargecard/user/info/:userId', ({ params, query }) =>
-    heldBy(params.userId, query.scene === 'recharge' ? '1' : ''),
+  api.get('/mall/rechargecard/user/info/:userId', ({ params: { userId }, query: { scene }, shopId }) =>
+    cardsFor(store, userId, shopId)
+      .filter(({ cardType }) => scene !== 'recharge' || cardType === 1)
+      .map((card) => ({ ...card, userInfo: { realName: '', nickName: customers.get(userId).nickName } })),
   )
 
   interface Wish {
@@ -156,11 +185,9 @@ export const cards: Part = (api, store) => {
       createTime: timeText(),
       billedBy: user.nickName,
     })
-    return orders.add({ ...placed, platformOrderType: 1, relationId, gifts })
+    const isTopUp = Boolean(relationId)
+    return orders.add({ ...placed, platformOrderType: 1, relationId, isTopUp, gifts })
   }
-
-  const held = ({ id, userId }: { id: string; userId: string }) =>
-    userCards.rows.filter(isHeldBy(userId)).find((card) => card.id === id) ?? refuse('该客户没有这张卡')
 
   interface Purchase {
     cardId: string
@@ -182,8 +209,9 @@ export const cards: Part = (api, store) => {
   )
   api.post<{ id: string; userId: string; amount: string; investOptionId?: string }>(
     '/mall/rechargecard/user/recharge',
-    ({ user, body }) => {
-      const { id: relationId, cardId, userId } = held(body)
+    ({ user, body, shopId }) => {
+      const held = cardsFor(store, body.userId, shopId).find(({ id }) => id === body.id)
+      const { id: relationId, cardId, userId } = held ?? refuse('该客户没有可充值的此卡')
       const option = topUps.find((one) => one.id === body.investOptionId)
       const price = option?.giveAmount ?? Number(body.amount)
       const gifts = option?.coupons.map((coupon) => coupon.id)

@@ -3,7 +3,8 @@ import { yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { type Goods, specText } from '../goods/goods.ts'
 import { suits } from '../marketing/coupons.ts'
-import { type UserCard, isHeldBy } from './cards.samples.ts'
+import { cardsFor } from './cardServices.ts'
+import type { UserCard } from './cards.samples.ts'
 
 export interface Cart {
   skuItems: {
@@ -37,8 +38,8 @@ function priceWith(card: UserCard | undefined, spuId: string, salesPrice: string
 }
 
 /** The skus of goods, each with the card that makes it cheapest for a customer. */
-export function offersOf({ id: spuId, skus }: Goods, userId: string | undefined, { userCards }: Store) {
-  const held = userCards.rows.filter(isHeldBy(userId))
+export function offersOf({ id: spuId, shopId, skus }: Goods, userId: string | undefined, store: Store) {
+  const held = cardsFor(store, userId, shopId)
   return skus.map((sku) => {
     const salesPrice = Number(sku.salesPrice)
     const [best] = held
@@ -59,12 +60,13 @@ export function offersOf({ id: spuId, skus }: Goods, userId: string | undefined,
 /**
  * What a cart comes to, picked up at the shop and so without freight. Nobody takes anything off full carts.
  */
-export function priceOf(cart: Cart, { coupons, couponUsers, customers, goods, userCards }: Store) {
+export function priceOf(cart: Cart, store: Store) {
+  const { coupons, couponUsers, customers, goods } = store
   const lines = cart.skuItems.map(({ spuId, skuId, num, marketId }) => {
     const { shopId, skus } = goods.get(spuId)
     const sku = skus.find((one) => one.id === skuId) ?? refuse('商品规格不存在')
     if (!(num > 0)) refuse('请输入正确的数量')
-    const card = userCards.rows.filter(isHeldBy(cart.userId)).find((one) => one.id === marketId)
+    const card = cardsFor(store, cart.userId, shopId).find((one) => one.id === marketId)
     const salePrice = priceWith(card, spuId, sku.salesPrice)
     return {
       spuId,

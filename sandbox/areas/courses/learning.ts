@@ -78,6 +78,7 @@ export const learning: Part = (api, store) => {
         studentId: fields.student_id,
         pay_status: 20,
         buy_hours: 0,
+        reduce_class_type: 2,
         total_amount: 0,
       })
     }

@@ -12,6 +12,8 @@ interface LessonOrder {
   /** 11 unpaid, 20 completed, -1 cancelled. */
   pay_status: number
   buy_hours: number
+  /** 1 each lesson takes its hours off them, 2 none does. */
+  reduce_class_type: number
   total_amount: number
 }
 
@@ -28,7 +30,7 @@ export function sampleOrders(
   return students.flatMap((student, n) =>
     (histories[n] ?? pick(histories.slice(1), n)).map((pay_status, at) => {
       const specs = packages.find((one) => one.id === pick(offline, n + at).rates_id)!.list
-      const { class_hours, price } = pick(specs, at + 1)
+      const { class_hours, price, reduce_class_type } = pick(specs, at + 1)
       return {
         id: id(),
         createTime: daysAgo(60 + 20 * at, 0.3),
@@ -36,6 +38,7 @@ export function sampleOrders(
         studentId: student.id,
         pay_status,
         buy_hours: class_hours,
+        reduce_class_type,
         total_amount: price,
       }
     }),

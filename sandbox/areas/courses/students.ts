@@ -32,10 +32,14 @@ const lessonsOf = ({ courseSchedule }: Store, studentId: string) =>
     return sign ? [{ ...lesson, signStatus: Number(sign.sign_status) }] : []
   })
 
-/** Whoever came took his hours, also late or not to the end. */
+/** Whoever came took his hours, also late or not to the end, unless he has a pass for the course. */
 function hoursOf(store: Store, studentId: string) {
   const paid = select(store.lessonOrders.rows, { studentId }).filter(({ pay_status }) => pay_status === 20)
-  const taken = lessonsOf(store, studentId).filter(({ signStatus }) => [1, 3, 5].includes(signStatus))
+  const passes = paid.filter(({ reduce_class_type }) => reduce_class_type === 2)
+  const taken = lessonsOf(store, studentId).filter(
+    ({ lesson_id, signStatus }) =>
+      [1, 3, 5].includes(signStatus) && !passes.some(({ lessonId }) => lessonId === lesson_id),
+  )
   const total_hours = sum(paid.map(({ buy_hours }) => buy_hours))
   const consumer_hours = sum(taken.map(({ cut_time }) => Number(cut_time)))
   return { total_hours, consumer_hours, residue: Math.max(total_hours - consumer_hours, 0) }

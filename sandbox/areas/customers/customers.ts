@@ -5,6 +5,7 @@ import { total } from '../../frame/figures.ts'
 import { restReply, sendJson } from '../../frame/replies.ts'
 import { paged } from '../../frame/rows.ts'
 import { yuan } from '../../frame/values.ts'
+import { isHeldBy } from '../counter/cards.samples.ts'
 import { isDeal, takings } from '../orders/order.ts'
 import { type Customer, tags } from './customers.samples.ts'
 import { customerSearch } from './search.ts'
@@ -27,7 +28,7 @@ export const customers: Part = (api, store) => {
 
   function withFigures(customer: Customer) {
     const paid = orders.rows.filter((order) => order.userId === customer.id && isDeal(order))
-    const held = userCards.rows.filter((card) => card.userId === customer.id && card.status === 1)
+    const held = userCards.rows.filter(isHeldBy(customer.id))
     const stored = held.filter((card) => card.cardType === 1)
     const totalPayAmount = total(paid, takings)
     return {

@@ -1,6 +1,7 @@
 import type { Part } from '../../app.ts'
 import { type Period, earlier, groups, perCent, thisMonth, today, total } from '../../frame/figures.ts'
 import { type Query, paged, select } from '../../frame/rows.ts'
+import { yuan } from '../../frame/values.ts'
 import { itemsSold } from '../orders/order.ts'
 import { type Order, createFigures, figuresOf, spent } from './figures.ts'
 
@@ -101,14 +102,14 @@ export const analyses: Part = (api, store) => {
   api.get('/mall/card/time/stat', ({ shopId, query }) => {
     const yesterday = earlier(today())
     const uses = usesIn(shopId, [query.startDate ?? yesterday, query.endDate ?? yesterday])
-    const [amount, count] = [spent(uses), uses.filter((use) => use.amount > 0).length]
+    const cross = uses.filter(({ card, order }) => order && order.shopId !== card.shopId)
+    const countOf = (some: typeof uses) => some.filter((use) => use.amount > 0).length
+    const [totalAmount, totalCount] = [spent(uses), countOf(uses)]
+    const [crossAmount, crossCount] = [spent(cross), countOf(cross)]
     return {
-      totalAmount: amount,
-      totalCount: count,
-      selfAmount: amount,
-      selfCount: count,
-      crossAmount: 0,
-      crossCount: 0,
+      ...{ totalAmount, totalCount, crossAmount, crossCount },
+      selfAmount: yuan(totalAmount - crossAmount),
+      selfCount: totalCount - crossCount,
     }
   })
   api.get('/mall/card/sale/stat', ({ shopId, query: { type = '', sortColumn = '' } }) => {

@@ -1,6 +1,6 @@
 import { yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
-import { isDeal, takings } from '../orders/order.ts'
+import { isDeal, isOnCard, takings } from '../orders/order.ts'
 import { createTeam } from './team.ts'
 
 /** Of what a customer pays, who brought him gets a part, and so does the agent above that one. */
@@ -16,7 +16,7 @@ export function createEarnings(store: Pick<Store, 'customers' | 'orders'>) {
       ...below(uid).map((one) => [one.id, referral] as const),
     ])
     return store.orders.rows
-      .filter((order) => kinds.has(order.userId) && order.isPay === '1')
+      .filter((order) => kinds.has(order.userId) && order.isPay === '1' && !isOnCard(order))
       .map((order) => {
         const { type, share, mark } = kinds.get(order.userId)!
         const paid = isDeal(order) ? takings(order) : order.paymentPrice

@@ -34,16 +34,13 @@ export const createFigures = ({ cardChanges, orders, userCards }: Store) => ({
   ordersIn: (shopId = '', period: Period) => within(select(orders.rows, { shopId }), period),
   /** Each time that a customer paid with his card, and with an amount below zero that he got money back there. */
   usesIn(shopId = '', period: Period) {
-    const types = new Map(select(userCards.rows, { shopId }).map(({ id, cardType }) => [id, cardType]))
-    const uses = cardChanges.rows.filter((change) => types.has(change.cardId) && isUse(change))
+    const cards = new Map(select(userCards.rows, { shopId }).map((card) => [card.id, card]))
+    const uses = cardChanges.rows.filter((change) => cards.has(change.cardId) && isUse(change))
     return within(uses, period).map(({ cardId, amount, detail }) => ({
-      cardType: types.get(cardId),
-      /** Of the order that was paid. Nothing is left of those of earlier visits. */
-      orderType: orders.rows.find(({ orderNo }) => detail === `订单${orderNo}`)?.orderType,
+      card: cards.get(cardId)!,
+      /** That was paid. Nothing is left of those of earlier visits. */
+      order: orders.rows.find(({ orderNo }) => detail === `订单${orderNo}`),
       amount: -amount,
     }))
   },
-  /** Money for a card that the customer has held already. */
-  isTopUp: ({ relationId, createTime }: Order) =>
-    userCards.rows.some((card) => card.id === relationId && card.createTime < createTime),
 })

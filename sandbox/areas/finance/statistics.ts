@@ -11,7 +11,7 @@ import {
 } from '../../frame/figures.ts'
 import { type Query, paged, select } from '../../frame/rows.ts'
 import { yuan } from '../../frame/values.ts'
-import { takings } from '../orders/order.ts'
+import { isOnCard, takings } from '../orders/order.ts'
 import { type Order, createFigures, figuresOf, isReturned, spent } from './figures.ts'
 import { settledAs, sumOf } from './settlements.ts'
 
@@ -31,7 +31,7 @@ function periodsOf({ statDay, statMonth, beginDay, endDay }: Query): Period[] {
 /** The shops' figures, on the workbench and on the data board. */
 export const statistics: Part = (api, store) => {
   const { customers, orders, userCards } = store
-  const { isTopUp, ordersIn, usesIn } = createFigures(store)
+  const { ordersIn, usesIn } = createFigures(store)
 
   api.get('/mall/shopinfo/index', ({ shopId, query: { type } }) => {
     const time = type === '2' ? thisMonth() : today()
@@ -60,14 +60,15 @@ export const statistics: Part = (api, store) => {
       const of = (...kinds: number[]) => figuresOf(paid.filter((order) => kinds.includes(order.orderType)))
       const [goods, service, cashier, other] = [of(1, 7), of(2, 5), of(14), of(3, 4)]
       const [topUp, card] = [true, false].map((wanted) =>
-        figuresOf(of(8).paid.filter((order) => isTopUp(order) === wanted)),
+        figuresOf(of(8).paid.filter((order) => order.isTopUp === wanted)),
       ) as [typeof goods, typeof goods]
       const returned = found.filter(isReturned)
       const isNew = ({ userId }: Order) =>
         !orders.rows.some((one) => one.userId === userId && one.isPay === '1' && one.createTime < period[0])
-      const uses = groups(usesIn(shopId, period), ({ cardType, orderType }) => {
+      const uses = groups(usesIn(shopId, period), ({ card, order }) => {
+        const orderType = order?.orderType
         if (orderType === 14) return 'cashier'
-        return (orderType ? [2, 5].includes(orderType) : cardType !== 1) ? 'service' : 'goods'
+        return (orderType ? [2, 5].includes(orderType) : card.cardType !== 1) ? 'service' : 'goods'
       })
       const usedFor = (what: string) => spent(uses.find(([key]) => key === what)?.[1] ?? [])
       const held = select(userCards.rows, { shopId })
@@ -82,7 +83,7 @@ export const statistics: Part = (api, store) => {
         cashierIncome: cashier.amount,
         memberIncome: figuresOf(paid.filter((order) => holders.has(order.userId))).amount,
         otherIncome: other.amount,
-        refundAmount: total(returned, (order) => (order.packageId ? 0 : order.refundAmount)),
+        refundAmount: total(returned, (order) => (isOnCard(order) ? 0 : order.refundAmount)),
         goodsCardPayIncome: usedFor('goods'),
         serviceCardPayIncome: usedFor('service'),
         cashierCardPayIncome: usedFor('cashier'),

@@ -34,19 +34,41 @@ export function sampleCouponUsers(coupons: Coupon[], customers: Customer[], orde
           userId: customer.id,
           status: order ? used : taken.expireTime < timeText() ? expired : toUse,
           usedOrderInfoId: order ? order.id : '',
+          giftOf: '',
           ...taken,
         }
       }),
   )
 }
 
-/** A customer gets some of a coupon's stock. */
-export function giveCoupon({ coupons, couponUsers }: Store, couponId: string, userId: string, count = 1) {
+/** A customer gets some of a coupon's stock, if need be as a gift that comes with a card or an order. */
+export function giveCoupon(
+  { coupons, couponUsers }: Store,
+  couponId: string,
+  userId: string,
+  count = 1,
+  giftOf = '',
+) {
   const coupon = coupons.get(couponId)
   coupon.allStock -= count
   coupon.receivedCount += count
   for (let copy = 0; copy < count; copy++)
-    couponUsers.add({ couponId, userId, status: toUse, usedOrderInfoId: '', ...takenAt(timeText(), coupon) })
+    couponUsers.add({
+      ...{ couponId, userId, status: toUse, usedOrderInfoId: '', giftOf },
+      ...takenAt(timeText(), coupon),
+    })
+}
+
+export const usedGifts = ({ couponUsers }: Store, giftOf: string) =>
+  couponUsers.rows.filter((one) => one.giftOf === giftOf && one.status === used)
+
+export function takeBackGifts({ coupons, couponUsers }: Store, giftOf: string): void {
+  for (const { id, couponId } of couponUsers.rows.filter((one) => one.giftOf === giftOf)) {
+    couponUsers.remove(id)
+    const coupon = coupons.get(couponId)
+    coupon.allStock++
+    coupon.receivedCount--
+  }
 }
 
 /** A coupon that pays for an order pays for no other one. */

@@ -76,6 +76,8 @@ export function placedOrder({ kind, shopId, buyer, bought, createTime, billedBy 
     /** The service on the customer's card that has paid, by its entitlement, or the card whose money has. */
     packageId: '',
     payCardId: '',
+    /** It puts money on a card that its customer holds already. */
+    isTopUp: false,
     /** The coupons that its customer gets with it. */
     gifts: [] as string[],
     /** Who has served, and when. */
@@ -160,15 +162,19 @@ function descOf(order: Written) {
   return statuses[order.status] ?? ''
 }
 
-type Paid = Pick<Written, 'isPay' | 'packageId' | 'paymentPrice' | 'refundAmount'>
+type Paid = Pick<Written, 'isPay' | 'packageId' | 'payCardId' | 'paymentPrice' | 'refundAmount'>
 
 /** Paid, and not given back as a whole. */
 export const isDeal = ({ isPay, paymentPrice, refundAmount }: Paid) =>
   isPay === '1' && (!refundAmount || refundAmount < paymentPrice)
 
-/** The money that an order has brought to stay. The use of a card brings none: it was paid with the card. */
-export const takings = ({ isPay, packageId, paymentPrice, refundAmount }: Paid) =>
-  isPay === '1' && !packageId ? yuan(paymentPrice - refundAmount) : 0
+/** Its customer has paid when he bought his card, and the shop has had that money. */
+export const isOnCard = ({ packageId, payCardId }: Pick<Written, 'packageId' | 'payCardId'>) =>
+  Boolean(packageId || payCardId)
+
+/** The money that an order has brought to stay. */
+export const takings = (order: Paid) =>
+  order.isPay === '1' && !isOnCard(order) ? yuan(order.paymentPrice - order.refundAmount) : 0
 
 /** Of a paid order, what the customer has kept. */
 export const itemsSold = <Item extends { isRefunded: boolean }>({
@@ -179,10 +185,6 @@ export const itemsSold = <Item extends { isRefunded: boolean }>({
 
 /** Customers earn one for each yuan that they spend. */
 export const pointsFor = (order: Paid) => Math.floor(takings(order))
-
-/** Its customer has paid when he bought his card, and the shop has had that money. */
-export const isOnCard = ({ packageId, payCardId }: Pick<Written, 'packageId' | 'payCardId'>) =>
-  Boolean(packageId || payCardId)
 
 /** What the shop gets of a payment. */
 export const incomeOf = (amount: number) => yuan(amount * 0.994)

@@ -3,7 +3,8 @@ import { timeText, yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { moveMoney } from '../counter/cardChanges.ts'
 import { returnUse, takeUse } from '../counter/cardServices.ts'
-import { handOver, takeBackCard, unusedCard } from '../counter/cards.ts'
+import { handOver, needUnused, takeBack as takeBackCard } from '../counter/cards.ts'
+import { movePoints } from '../customers/points.ts'
 import { balanceReasons } from '../finance/balances.samples.ts'
 import { returnCoupons, useCoupon } from '../marketing/claims.ts'
 import { type Order, type placedOrder, cancelled, itemsSold, pointsFor } from './order.ts'
@@ -52,12 +53,6 @@ function countSales(store: Store, pieces: Piece[], sign: 1 | -1): void {
   }
 }
 
-function movePoints({ customers, pointsChanges }: Store, { userId, shopId }: Order, points: number): void {
-  if (!points) return
-  customers.change({ id: userId, pointsCurrent: customers.get(userId).pointsCurrent + points })
-  pointsChanges.add({ userId, shopId, points })
-}
-
 /** Changes what an order has brought, and with it the customer's points. */
 function account(store: Store, id: string, fields: Partial<Order>): Order {
   const { orders } = store
@@ -73,9 +68,9 @@ export function place(
   order: ReturnType<typeof placedOrder> & { name: string; userMessage?: string },
   couponIds: string[],
 ): Order {
-  const { packageId, userId, listOrderItem } = order
+  const { packageId, listOrderItem } = order
   needStock(store, listOrderItem)
-  if (packageId) takeUse(store, packageId, { userId, spuId: listOrderItem[0]!.spuId })
+  if (packageId) takeUse(store, packageId, order)
   moveStock(store, listOrderItem, -1)
   const placed = store.orders.add(order)
   for (const id of couponIds) useCoupon(store, id, placed.id)
@@ -95,7 +90,7 @@ export function pay(store: Store, id: string, payment: Payment): Order {
   if (order.status === cancelled(order)) refuse('订单已取消')
   if (payment.payCardId) moveMoney(store, payment.payCardId, -order.paymentPrice, order.orderNo)
   countSales(store, order.listOrderItem, 1)
-  const relationId = order.platformOrderType ? handOver(order, store) : order.relationId
+  const relationId = order.platformOrderType ? handOver(store, order) : order.relationId
   return account(store, id, { ...payment, isPay: '1', paymentTime: timeText(), relationId })
 }
 
@@ -136,9 +131,10 @@ export function cancel(
 ): void {
   const { orders } = store
   const before = orders.get(id)
-  const card = before.platformOrderType && before.isPay === '1' && unusedCard(before, store)
+  const isCard = before.platformOrderType && before.isPay === '1'
+  if (isCard) needUnused(store, before)
   const order = orders.step(id, expected, { status: cancelled(before) }, refusal)
-  if (card) takeBackCard(store, card)
+  if (isCard) takeBackCard(store, order)
   takeBack(store, order, itemsSold(order))
   returnCoupons(store, order.id)
   movePoints(store, order, order.paymentPoints)

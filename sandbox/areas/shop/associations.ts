@@ -1,15 +1,22 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { paged, table } from '../../frame/rows.ts'
+import { paged } from '../../frame/rows.ts'
 import { timeText } from '../../frame/values.ts'
-import { type Association, sampleAssociations } from './associations.samples.ts'
+import type { Store } from '../../store.ts'
+import type { Association } from './associations.samples.ts'
 import { mayKeep } from './keepers.ts'
 import { platformShop } from './platformShops.ts'
 
-/** Joint shops: each takes the cards that the other has sold. */
-export const associations: Part = (api, { shops }) => {
-  const associations = table(sampleAssociations(shops.rows))
+const isBetween =
+  (one: string, other: string) =>
+  ({ activeShopId, passiveShopId }: Association) =>
+    [activeShopId, passiveShopId].every((shop) => [one, other].includes(shop))
 
+export const areJoint = ({ associations }: Store, one: string, other: string) =>
+  associations.rows.filter(isBetween(one, other)).some(({ status }) => status === '1')
+
+/** Joint shops: each takes the cards that the other has sold. */
+export const associations: Part = (api, { associations, shops }) => {
   /** What shops have passed since the start. The platform has examined it by the time the applicant looks again. */
   const passed = new Set<string>()
   function examineForPlatform() {
@@ -45,12 +52,8 @@ export const associations: Part = (api, { shops }) => {
       const { id } = shops.get(activeShopId)
       if (!mayKeep(user, { id })) refuse('没有申请联营的权限')
       if (id === platformShop(shops.rows, passiveShopId).id) refuse('不能与本店联营')
-      const isOpen = associations.rows.some(
-        (one) =>
-          ['0', '1'].includes(one.status) &&
-          [one.activeShopId, one.passiveShopId].every((shop) => [id, passiveShopId].includes(shop)),
-      )
-      if (isOpen) refuse('两店已联营或正在审核中')
+      const between = associations.rows.filter(isBetween(id, passiveShopId))
+      if (between.some(({ status }) => ['0', '1'].includes(status))) refuse('两店已联营或正在审核中')
       const unexamined = { status: '0', shopStatus: 0, platformStatus: 0, platformDesc: '', auditTime: '' }
       associations.add({ activeShopId, passiveShopId, ...unexamined })
     },

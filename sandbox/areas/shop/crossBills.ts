@@ -2,6 +2,8 @@ import type { Part } from '../../app.ts'
 import { groups, total } from '../../frame/figures.ts'
 import { paged } from '../../frame/rows.ts'
 import { daysAgo, idsOf, pick, spread } from '../../frame/values.ts'
+import { isOnCard } from '../orders/order.ts'
+import { leftOf } from '../orders/trade.ts'
 import { sampleAssociations } from './associations.samples.ts'
 import { platformShop } from './platformShops.ts'
 import type { Shop } from './shops.ts'
@@ -38,17 +40,40 @@ function sampleUses(shops: readonly Shop[]) {
 }
 
 /** What joint shops owe each other: whoever has sold a card pays the shop in which it was used. */
-export const crossBills: Part = (api, { shops }) => {
-  const uses = sampleUses(shops.rows)
+export const crossBills: Part = (api, { orders, shops, userCards }) => {
+  const samples = sampleUses(shops.rows)
+
+  /** What customers have paid with cards of other shops since the start, and have not got back. */
+  const paidElsewhere = (): typeof samples =>
+    orders.rows.filter(isOnCard).flatMap((order) => {
+      const card = userCards.rows.find(
+        ({ id, serviceRights }) =>
+          id === order.payCardId || serviceRights.some((right) => right.id === order.packageId),
+      )
+      const amount = leftOf(order)
+      if (!card || card.shopId === order.shopId || !amount) return []
+      return {
+        id: order.id,
+        sShopId: order.shopId,
+        sShopName: platformShop(shops.rows, order.shopId).name,
+        tShopId: card.shopId,
+        tShopName: card.shopName,
+        cardName: card.cardName,
+        amount,
+        orderDetail: order.listOrderItem.map(({ spuName }) => spuName).join('、'),
+        status: 0,
+        buyTime: order.paymentTime,
+      }
+    })
 
   function usesOf(shop = '', month = '') {
-    const inMonth = uses.filter(({ buyTime }) => buyTime.startsWith(month))
+    const inMonth = [...samples, ...paidElsewhere()].filter(({ buyTime }) => buyTime.startsWith(month))
     return {
       receivable: inMonth.filter(({ sShopId }) => sShopId === shop),
       payable: inMonth.filter(({ tShopId }) => tShopId === shop),
     }
   }
-  const sum = (rows: typeof uses) => total(rows, ({ amount }) => amount)
+  const sum = (rows: typeof samples) => total(rows, ({ amount }) => amount)
 
   api.get('/mall/card/crossbill/page', ({ query: { fromShopId, month, ...page } }) => {
     const { receivable, payable } = usesOf(fromShopId, month)

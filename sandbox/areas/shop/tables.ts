@@ -1,9 +1,13 @@
 import { table } from '../../frame/rows.ts'
 import type { Store } from '../../store.ts'
 import { sampleGroupMeals, sampleSaleTimes } from './groupMeals.samples.ts'
+import { sampleAssociations } from './associations.samples.ts'
 import { enterprise, isSite, sampleShops } from './shops.ts'
 
 export const shops = ({ settings, categories }: Store) => table(sampleShops(settings, categories.rows[0]!.id))
+
+/** Which shops are joint, or have asked for it. */
+export const associations = ({ shops }: Store) => table(sampleAssociations(shops.rows))
 
 /** The companies that shops belong to. */
 export const enterprises = () => table([enterprise])
