@@ -47,7 +47,7 @@ async function ask(method: string, path: string, body?: object) {
   }
   const reply = await app.request(path, { method, headers, body: body && JSON.stringify(body) })
   const { code, msg, data } = await reply.json()
-  expect({ code, msg }).toEqual({ code: 0, msg: '' })
+  if (code) throw new Error(msg)
   return data
 }
 
@@ -75,6 +75,9 @@ async function order(quantity: number, fields: object = {}) {
   return (await ask('POST', '/mall/orderinfo/agentOrder', { userId: customer.id, skus, ...fields })).data
 }
 
+const settle = (outTradeNo: string, payment: object = { payType: '3' }) =>
+  ask('POST', '/mall/orderinfo/doGo', { outTradeNo, ...payment })
+
 const withCoupon = () => ({ userShopCouponId: [scene.coupon.id] })
 
 test('what was sold for cash, with a card and with a coupon adds up in the evening', async () => {
@@ -82,7 +85,7 @@ test('what was sold for cash, with a card and with a coupon adds up in the eveni
   const morning = await books()
   const sell = async (quantity: number, fields: object, payment: object) => {
     const { orderNo: outTradeNo } = await order(quantity, fields)
-    await ask('POST', '/mall/orderinfo/doGo', { outTradeNo, ...payment })
+    await settle(outTradeNo, payment)
   }
   await sell(2, {}, { payType: '3' })
   await sell(1, {}, { payType: '6', relationId: card.cardId })
@@ -90,7 +93,8 @@ test('what was sold for cash, with a card and with a coupon adds up in the eveni
   // Nobody has paid for these yet.
   await order(3)
 
-  const earned = 112 + 56 + 51
+  // What the card has paid came in when it was sold.
+  const earned = 112 + 51
   expect(await books()).toEqual({
     stock: morning.stock - 7,
     sold: morning.sold + 4,
@@ -104,8 +108,8 @@ test('what was sold for cash, with a card and with a coupon adds up in the eveni
   })
   const spent = await ask('GET', `/das/admin/asset/history/${customer.id}/${card.id}?valueType=2&page=1`)
   expect(spent.records[0]).toMatchObject({ utype: 101, delta: -5600, current: 100 * card.remainAmount })
-  const { records } = await ask('GET', `/mall/pointsShopRecord/page?size=3&shopId=${scene.owner.shopId}`)
-  expect(records).toMatchObject([51, 56, 112].map((amount) => ({ amount, nickName: customer.nickName })))
+  const { records } = await ask('GET', `/mall/pointsShopRecord/page?size=2&shopId=${scene.owner.shopId}`)
+  expect(records).toMatchObject([51, 112].map((amount) => ({ amount, nickName: customer.nickName })))
 })
 
 test('a card is settled when its money comes, and brings what its price promises', async () => {
@@ -123,13 +127,13 @@ test('a card is settled when its money comes, and brings what its price promises
   const topUp = { id: card.id, userId: customer.id, investOptionId: option.id, amount: '' }
   const outTradeNo = await ask('POST', '/mall/rechargecard/user/recharge', topUp)
   expect(held()).toBe(before)
-  await ask('POST', '/mall/orderinfo/doGo', { outTradeNo, payType: '3' })
+  await settle(outTradeNo)
   expect(held()).toBe(before + 1)
   const settled = await due()
   expect(settled).toBeCloseTo(morning + 0.994 * option.giveAmount)
 
   const { orderNo } = await order(1)
-  await ask('POST', '/mall/orderinfo/doGo', { outTradeNo: orderNo, payType: '6', relationId: card.cardId })
+  await settle(orderNo, { payType: '6', relationId: card.cardId })
   expect(await due()).toBe(settled)
 })
 
@@ -174,13 +178,13 @@ test('what a customer keeps is sold, and his money can go to his balance', async
   const { customer } = scene
   const [morning, { balance }] = [await books(), customer]
   const placed = await order(2)
-  payOnline(placed, 4)
+  pay(store, placed.id, { status: 4 })
   await grant(placed, true, { returnOrNot: false, refundAmount: 12, amountBackType: 2 })
   expect(customer.balance).toBe(balance + 12)
   expect(await books()).toMatchObject({
     stock: morning.stock - 2,
     sold: morning.sold + 2,
-    onCard: morning.onCard - 112,
+    onCard: morning.onCard,
     points: morning.points + 100,
     turnover: expect.closeTo(morning.turnover + 100),
   })
@@ -188,6 +192,7 @@ test('what a customer keeps is sold, and his money can go to his balance', async
 
 test('a service that was not had can be had again', async () => {
   const card = store.userCards.rows.find(({ remainNum }) => remainNum)!
+  scene.owner = store.users.rows.find(({ shopId, type }) => shopId === card.shopId && type === '2')!
   const [right] = card.serviceRights
   const skuId = store.goods.get(right!.rightId).skus[0]!.id
   const skus = [{ spuId: right!.rightId, skuId, quantity: 1, packageId: right!.id }]
@@ -218,9 +223,6 @@ test('the board tells what the counter sells, tops up and gives back', async () 
   const { card, customer, owner } = scene
   const read = async () => (await ask('GET', `/mall/operatedashboard?shopId=${owner.shopId}&type=2`))[0]
   const morning = await read()
-  const settle = (outTradeNo: string, payment: object) =>
-    ask('POST', '/mall/orderinfo/doGo', { outTradeNo, ...payment })
-
   const own = store.cards.get(card.cardId)
   const topUp = { id: card.id, userId: customer.id, amount: '200' }
   await settle(await ask('POST', '/mall/rechargecard/user/recharge', topUp), { payType: '3' })
@@ -244,12 +246,12 @@ test('the board tells what the counter sells, tops up and gives back', async () 
   )
   const price = Number(own.amount)
   expect(change).toMatchObject({
-    dayIncome: 330 + price,
-    goodsIncome: 100,
+    dayIncome: 200 + price,
+    goodsIncome: 0,
     cardIncome: price,
     rechargeIncome: 200,
-    cashierIncome: 30,
-    refundAmount: 12,
+    cashierIncome: 0,
+    refundAmount: 0,
     goodsCardPayIncome: 100,
     cashierCardPayIncome: 30,
     payOrderCount: 4,
@@ -257,4 +259,84 @@ test('the board tells what the counter sells, tops up and gives back', async () 
     chargeOrderCount: 1,
     refundOrderCount: 1,
   })
+})
+
+test('what was paid for a card can be taken back with its gifts, as long as all of it is there', async () => {
+  const { card, customer } = scene
+  const { coupons, couponUsers, userCards } = store
+  const holdings = () => ({
+    points: customer.pointsCurrent,
+    coupons: couponUsers.rows.filter(({ userId }) => userId === customer.id).length,
+    stock: coupons.rows.reduce((sum, { allStock }) => sum + allStock, 0),
+    onCards: userCards.rows.reduce((sum, { remainAmount }) => sum + remainAmount, 0),
+  })
+  const morning = holdings()
+  const undo = (orderNo: string) => {
+    const { id: orderId, listOrderItem } = store.orders.rows.find((one) => one.orderNo === orderNo)!
+    const orderItems = listOrderItem.map(({ id, quantity: num }) => ({ orderItemId: id, num }))
+    return ask('POST', '/mall/order-record/cancel', { orderId, orderItems })
+  }
+
+  const { orderNo } = await ask('POST', '/mall/rechargecard/user/buy', {
+    cardId: card.cardId,
+    userId: customer.id,
+  })
+  await settle(orderNo)
+  const bought = userCards.rows.at(-1)!
+  expect(holdings()).toEqual({
+    // Half a thousand yuan, and the gift.
+    points: morning.points + bought.amount + bought.points,
+    coupons: morning.coupons + 2,
+    stock: morning.stock - 2,
+    onCards: morning.onCards + bought.remainAmount,
+  })
+
+  const before = holdings()
+  const { records } = await ask('GET', `/mall/investOption/card/page?cardId=${card.cardId}&size=99`)
+  const { id: investOptionId } = records.find((one: { coupons: object[] }) => one.coupons.length)
+  const topUp = { id: bought.id, userId: customer.id, investOptionId }
+  const recharge: string = await ask('POST', '/mall/rechargecard/user/recharge', topUp)
+  await settle(recharge)
+  await expect(undo(orderNo)).rejects.toThrow('该卡已充值，不能取消')
+
+  bought.remainAmount -= 600
+  await expect(undo(recharge)).rejects.toThrow('不能取消')
+  bought.remainAmount += 600
+  const gift = couponUsers.rows.at(-1)!
+  gift.status = 1
+  await expect(undo(recharge)).rejects.toThrow('该客户已使用赠送的优惠券')
+  gift.status = 0
+  await undo(recharge)
+  expect(holdings()).toEqual(before)
+  await undo(orderNo)
+  expect(holdings()).toEqual(morning)
+})
+
+/** Prices of a shop, its counter and its payments go by the same rule. */
+test.each<[what: string, fields: object, refusal: string]>([
+  ['its own shop', {}, ''],
+  ['its own shop after its last day', { endTime: '2020-01-01 00:00:00' }, '该卡已失效'],
+  ['another shop', { shopId: 'salon' }, '该卡仅限售卡门店使用'],
+  ['a shop that is not joint', { shopId: 'salon', scope: 4 }, '该卡仅限联营门店使用'],
+  ['a joint shop', { shopId: 'restaurant', scope: 4 }, ''],
+])('a card in %s', async (_, fields, refusal) => {
+  const { card, customer, milk, owner } = scene
+  const [, salon, restaurant] = store.sellers
+  const places: Record<string, string> = { salon: salon!.id, restaurant: restaurant!.id }
+  Object.assign(card, fields, 'shopId' in fields && { shopId: places[String(fields.shopId)] })
+  for (const one of store.userCards.rows) if (one !== card && one.userId === customer.id) one.status = -1
+
+  const offered = await ask('GET', `/mall/rechargecard/user/info/${customer.id}`)
+  expect(offered).toHaveLength(refusal ? 0 : 1)
+  const { spuSpecVos } = await ask('GET', `/mall/consignment/goodsSpu/${milk.id}?userId=${customer.id}`)
+  expect(spuSpecVos[0].marketPrice).toBe(refusal ? undefined : 53.2)
+
+  const owed = `/mall/card/crossbill/total?fromShopId=${owner.shopId}`
+  const { receiveAmount } = await ask('GET', owed)
+  const { orderNo } = await order(1)
+  const payment = settle(orderNo, { payType: '6', relationId: card.cardId })
+  if (refusal) await expect(payment).rejects.toThrow(refusal)
+  else await payment
+  const isJoint = !refusal && card.shopId !== owner.shopId
+  expect((await ask('GET', owed)).receiveAmount).toBeCloseTo(receiveAmount + (isJoint ? 56 : 0))
 })

@@ -104,10 +104,10 @@ test('a card is replaced by another one, voided, and a new one sold', async () =
 test('what another shop has sold is neither voided nor replaced nor recharged here, but it pays', async () => {
   const { page, shown, rows, press, tab, field, back } = await openFile('1836985000000000011')
   await tab('卡项信息')
-  const theirs = rows.filter({ hasText: '素颜坊尊享储值卡' })
+  const theirs = rows.filter({ hasText: '家常菜储值卡' })
   await expect(theirs.getByRole('button')).toHaveText(['卡详情', '消费明细'])
   await theirs.getByRole('button', { name: '消费明细' }).click()
-  await expect(shown.locator('.display')).toContainText('3500 元')
+  await expect(shown.locator('.display')).toContainText('530 元')
   await expect(shown.getByRole('button', { name: '充值续卡' })).toHaveCount(0)
   await back()
 
@@ -123,7 +123,7 @@ test('what another shop has sold is neither voided nor replaced nor recharged he
   await shown.getByRole('button', { name: /^充值卡 / }).click()
   await expect(offered).toHaveText([
     '鲜果储值卡 充500送50（余额 165）',
-    '素颜坊尊享储值卡（余额 3500）素颜坊美容美发沙龙（观前街店）',
+    '家常菜储值卡（余额 530）阿婆家常菜馆',
   ])
 })
 
