@@ -72,7 +72,7 @@ test('scanned orders of goods are handed out, services with the name of whoever 
 
   // The answer to the first is lost on its way.
   await loseAnswer(page, '**/takegoods/*')
-  const goods = { type: 1, orderId: '1595388000000000256', afhalenId: '1073399000000000001' }
+  const goods = { type: 1, orderId: '1595388000000000259', afhalenId: '1073399000000000001' }
   await scan(page, goods)
   await expect(shown).toContainText('北海道风味吐司')
   await press('核销商品')

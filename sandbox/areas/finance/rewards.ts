@@ -4,7 +4,7 @@ import { refuse } from '../../frame/refusal.ts'
 import type { Query } from '../../frame/rows.ts'
 import { yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
-import { isDeal } from '../orders/order.ts'
+import { isDeal, isOnCard } from '../orders/order.ts'
 import { createEarnings, isComplete } from './earnings.ts'
 import { monthText, pageOf } from './pages.ts'
 import { subjectOf } from './team.ts'
@@ -61,6 +61,7 @@ export function createPending(store: Store) {
         ({ userId, status, isPay }) =>
           userId === uid && (isOver ? status === 6 : isPay === '1' && status < 3),
       )
+      .filter((order) => !isMoney || !isOnCard(order))
       .map((order) => ({
         value: isMoney ? yuan(order.paymentPrice * 0.01) : 10,
         order,
