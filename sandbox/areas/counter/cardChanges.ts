@@ -4,7 +4,7 @@ import type { Store } from '../../store.ts'
 import type { UserCard } from './cards.samples.ts'
 
 /** Why the money on a card changes, by the asset service's codes. */
-const reasons = { sold: 1, given: 2, refunded: 4, spent: 101 }
+const reasons = { sold: 1, given: 2, refunded: 4, spent: 101, paidOut: 102 }
 
 /** Whether it tells of an order that was paid with the card, or of its refund. */
 export const isUse = ({ utype }: { utype: number }) => [reasons.refunded, reasons.spent].includes(utype)

@@ -3,7 +3,7 @@ import { refuse } from '../../frame/refusal.ts'
 import type { Store } from '../../store.ts'
 import type { Order } from '../orders/order.ts'
 import { areJoint } from '../shop/associations.ts'
-import { type UserCard, isHeldBy, isValid } from './cards.samples.ts'
+import { type UserCard, isValid } from './cards.samples.ts'
 
 /** Why a card counts for nothing in a shop: neither its money nor its services and discounts. Empty where it counts. */
 function objection(store: Store, card: UserCard, shopId: string): string {
@@ -15,7 +15,7 @@ function objection(store: Store, card: UserCard, shopId: string): string {
 
 /** A customer's cards that count in a shop. */
 export const cardsFor = (store: Store, userId: unknown, shopId: string) =>
-  store.userCards.rows.filter((card) => isHeldBy(userId)(card) && !objection(store, card, shopId))
+  store.userCards.rows.filter((card) => card.userId === userId && !objection(store, card, shopId))
 
 /** A service on a customer's card, by its entitlement. */
 function find({ userCards }: Store, id: string | undefined) {

@@ -23,15 +23,16 @@ function give(store: Store, cardId: string, userId: string, reason: 'sold' | 'gi
   return held
 }
 
-/** Puts money on a card, or below zero takes it off, as customers pay for it or get that back. */
-function topUp(store: Store, card: UserCard, amount: number, detail: string): void {
-  const { id, remainAmount, totalRechargeAmount } = card
+/** Puts money on a card, or takes it off again with an amount below zero. */
+function recharge(store: Store, card: UserCard, amount: number): void {
+  const { id, cardName, remainAmount, totalRechargeAmount } = card
   store.userCards.change({
     id,
     remainAmount: yuan(remainAmount + amount),
     totalRechargeAmount: yuan(totalRechargeAmount + amount),
   })
-  noteChange(store, card, 'sold', amount, `${detail}${card.cardName}`)
+  const [reason, what] = amount > 0 ? (['sold', '充值'] as const) : (['paidOut', '取消充值'] as const)
+  noteChange(store, card, reason, amount, what + cardName)
 }
 
 /** Gives the customer the card that he has paid for, or the one that he holds what it was recharged with. Answers with its id. */
@@ -40,7 +41,7 @@ export function handOver(store: Store, order: Order): string {
   if (!order.isTopUp) return give(store, spuId, order.userId, 'sold').id
   const held = store.userCards.get(order.relationId)
   for (const couponId of order.gifts) giveCoupon(store, couponId, order.userId, 1, order.id)
-  topUp(store, held, salesPrice, '充值')
+  recharge(store, held, salesPrice)
   return held.id
 }
 
@@ -62,13 +63,13 @@ export function needUnused(store: Store, order: Order): void {
   if (card.totalRechargeAmount !== salesPrice) refuse('该卡已充值，不能取消')
 }
 
-export function takeBack(store: Store, order: Order): void {
+export function takeBackCard(store: Store, order: Order): void {
   const card = store.userCards.get(order.relationId)
   takeBackGifts(store, giftsOf(order))
-  if (order.isTopUp) return topUp(store, card, -order.listOrderItem[0]!.salesPrice, '取消充值')
+  if (order.isTopUp) return recharge(store, card, -order.listOrderItem[0]!.salesPrice)
   const { id, cardName, remainAmount } = card
   store.userCards.change({ id, status: -1, remainAmount: 0 })
-  noteChange(store, card, 'sold', -remainAmount, `退回${cardName}`)
+  noteChange(store, card, 'paidOut', -remainAmount, `退回${cardName}`)
   movePoints(store, card, -card.points)
 }
 
@@ -93,7 +94,7 @@ export const cards: Part = (api, store) => {
     const usedCoupons = usedGifts(store, held.id)
     return {
       ...held,
-      orderNo: orders.rows.filter((order) => order.relationId === held.id).at(-1)?.orderNo,
+      orderNo: orders.rows.find((order) => order.relationId === held.id && !order.isTopUp)?.orderNo,
       card: cards.get(held.cardId),
       couponRights: held.couponRights.map((right) => ({
         ...right,
