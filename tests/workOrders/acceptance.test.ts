@@ -139,7 +139,7 @@ test('a signature from before the work was done again is none for it', async () 
 
 test('what was signed and photographed for a repair outlives a refusal, a reload and a way back', async () => {
   const settings = { isShow: false }
-  const { page, number, shown, press, adder, paper, signature, told, sent, rows } = await openAcceptance({
+  const { page, number, shown, press, adder, paper, signature, told, sent, rows, tab } = await openAcceptance({
     settings,
   })
   await expect(shown).toContainText(/项目信息.*设备信息/)
@@ -173,7 +173,9 @@ test('what was signed and photographed for a repair outlives a refusal, a reload
     acceptance_image: expect.stringMatching(/^[^,]+,[^,]+$/),
   })
   await told('操作成功')
-  await expect(shown.getByRole('tab', { name: '已完成' })).toHaveAttribute('aria-selected', 'true')
+  // The next order waits where this one has.
+  await expect(shown.getByRole('tab', { name: '待验收' })).toHaveAttribute('aria-selected', 'true')
+  await tab('已完成')
   await rows.filter({ hasText: number }).click()
   await expect(shown.getByRole('button', { name: /^验收单/ })).toHaveCount(2)
   await expect(shown).toContainText('满意度非常满意')

@@ -107,6 +107,13 @@ test('a shop sorts and narrows the open orders, and takes back what it has assig
   await told('操作成功')
 })
 
+test('a shopkeeper finds the way from the list of workers to the hall', async () => {
+  const { shown, press, title } = await openPage('owner', list)
+  await expect(shown).toContainText('您还不是师傅')
+  await press('去接单大厅')
+  await expect(title('接单大厅')).toBeVisible()
+})
+
 test('who is no worker takes no order, but can refuse one for his shop, which still sees it', async () => {
   const { rows, button, answer, told, row, shown } = await openPage('stylist', hall)
   const number = /工单编号：(\d+)/.exec((await row('待接单').textContent())!)![1]!
