@@ -139,9 +139,11 @@ test('a signature from before the work was done again is none for it', async () 
 
 test('what was signed and photographed for a repair outlives a refusal, a reload and a way back', async () => {
   const settings = { isShow: false }
-  const { page, number, shown, press, adder, paper, signature, told, sent, rows, tab } = await openAcceptance({
-    settings,
-  })
+  const { page, number, shown, press, adder, paper, signature, told, sent, rows, tab } = await openAcceptance(
+    {
+      settings,
+    },
+  )
   await expect(shown).toContainText(/项目信息.*设备信息/)
   const sheets = adder('验收单扫描上传')
   await choosePictures(sheets, '第一页')
