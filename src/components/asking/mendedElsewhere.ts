@@ -18,6 +18,8 @@ export function mendedElsewhere(reason: string): { text: string; go: () => void 
     return { text: '选择门店', go: () => open('adminPackage/pages/mall/shopList/index') }
   if (reason === '暂无用户信息' || reason === t('user.noBind'))
     return { text: '去绑定', go: () => switchTab('pages/user/user') }
+  if (/^您还不是(师傅|工程师)$/.test(reason))
+    return { text: '去接单大厅', go: () => open('workOrderPackage/pages/receivingHall/receivingHall') }
   const go = added[reason]
   return go && { text: '去添加', go }
 }
