@@ -6,17 +6,20 @@ import { noteEdit } from '@/components/asking/lostAnswers'
 import { confirm } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
 
-/** What the page calls a field that is typed into. */
-const labelOf = (field: string) =>
-  [...document.querySelectorAll(`[name="${CSS.escape(field)}"][aria-label]`)].at(-1)?.ariaLabel
+/** Answers of a file have their names beside them, what is typed into a form that of its row, and prices stand in tables. */
+function nameOf({ field, record }: Clash): string {
+  if (field === 'value' && record.name) return String(record.name)
+  const row = [...document.querySelectorAll(`[name="${CSS.escape(field)}"][aria-label]`)].at(-1)
+  return row?.ariaLabel ?? (/price$/i.test(field) ? '价格' : '')
+}
 
 /** What stands there by now, as far as words can say it: codes, pictures and markup tell a user nothing. */
-function sayNow({ field, record, now }: Clash): string {
-  const name = field === 'value' ? String(record.name ?? '') : labelOf(field)
-  const text = [now]
+function sayNow(clash: Clash): string {
+  const name = nameOf(clash)
+  const text = [clash.now]
     .flat()
     .join('、')
-    .replace(/["[\]]/g, '')
+    .replaceAll(/["[\]]/g, '')
   const isSaid = !/[<{]|:\/\//.test(text) && (name || /\W/.test(text))
   if (!name) return isSaid ? `现在是“${text}”` : ''
   return `“${name}”${isSaid ? (text ? `现在是“${text}”` : '现在没有填写') : '已有变化'}`
@@ -29,7 +32,7 @@ const isMoving = ({ field }: Clash) => /stock$/i.test(field)
 async function decide(clashes: readonly Clash[]) {
   const others = clashes.filter((clash) => !isMoving(clash))
   if (!others.length) return
-  const found = ['您修改的内容刚刚有人改过', ...others.map(sayNow).filter(Boolean)].join('，')
+  const found = ['您填写期间，有人改过同样的内容', ...others.map(sayNow).filter(Boolean)].join('，')
   if (!(await confirm(`${found}。确定要用您填写的替换吗？`, '替换'))) throw new Failure('save:fail cancel')
 }
 
