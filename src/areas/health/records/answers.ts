@@ -133,7 +133,9 @@ export const missingAnswers = (
   Object.fromEntries(
     combos.flatMap((combo, at) =>
       (isFor(writer, combo) ? (combo.fileFields ?? []) : []).flatMap((field, row) =>
-        isNeeded(field, writer) && !answersIn(field).length ? [[placeOf(at, row), `${asked}${field.name}`]] : [],
+        isNeeded(field, writer) && !answersIn(field).length
+          ? [[placeOf(at, row), `${asked}${field.name}`]]
+          : [],
       ),
     ),
   )
