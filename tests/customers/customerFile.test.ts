@@ -5,9 +5,9 @@ phone()
 
 const customer = '1836985000000000001'
 
-async function openFile(id = customer) {
+async function openFile(id = customer, user = 'owner') {
   const address = `${inject('app')}/#/adminPackage/pages/mall/shopUser/newDetail?id=${id}`
-  const page = await openApp(address, { stored: await signedIn('owner') })
+  const page = await openApp(address, { stored: await signedIn(user) })
   return handsOn(page)
 }
 
@@ -20,9 +20,10 @@ test('the shop reads who a customer is, what he has bought and what he can still
   await expect(shown.locator('.display')).toContainText('可用卡项1')
   await expect(shown.locator('figure')).toContainText('食品生鲜')
 
-  await shown.getByRole('button', { name: '欧阳晓梅' }).click()
-  await expect(shown.getByRole('heading', { name: '我的学员' })).toBeVisible()
-  await back()
+  // That she takes courses is known to the school, and to whoever runs all shops.
+  const { shown: shownToAdmin } = await openFile(customer, 'admin')
+  await shownToAdmin.getByRole('button', { name: '欧阳晓梅' }).click()
+  await expect(shownToAdmin.getByRole('heading', { name: '我的学员' })).toBeVisible()
 
   await tab('基础信息')
   await expect(shown.getByText('用户性别：女')).toBeVisible()
