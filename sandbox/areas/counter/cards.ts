@@ -154,7 +154,7 @@ export const cards: Part = (api, store) => {
         },
       ],
       createTime: timeText(),
-      billedBy: user.nickName,
+      billedBy: user.id,
     })
     return orders.add({ ...placed, platformOrderType: 1, relationId, gifts })
   }
