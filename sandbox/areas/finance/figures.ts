@@ -36,12 +36,17 @@ export const createFigures = ({ cardChanges, orders, userCards }: Store) => ({
   usesIn(shopId = '', period: Period) {
     const types = new Map(select(userCards.rows, { shopId }).map(({ id, cardType }) => [id, cardType]))
     const uses = cardChanges.rows.filter((change) => types.has(change.cardId) && isUse(change))
-    return within(uses, period).map(({ cardId, amount, detail }) => ({
-      cardType: types.get(cardId),
-      /** Of the order that was paid. Nothing is left of those of earlier visits. */
-      orderType: orders.rows.find(({ orderNo }) => detail === `订单${orderNo}`)?.orderType,
-      amount: -amount,
-    }))
+    return within(uses, period).map(({ cardId, amount, createTime, detail }) => {
+      /** Nothing is left of those of earlier visits. */
+      const paid = orders.rows.find(({ orderNo }) => detail === `订单${orderNo}`)
+      return {
+        cardType: types.get(cardId),
+        orderType: paid?.orderType,
+        billedBy: paid?.billedBy,
+        amount: -amount,
+        createTime,
+      }
+    })
   },
   /** Money for a card that the customer has held already. */
   isTopUp: ({ relationId, createTime }: Order) =>

@@ -76,28 +76,44 @@ export const targets: Part = (api, store) => {
     })
   })
 
-  const staffTargets = table<StaffTarget>([])
+  const targetId = idsOf('shopusertarget')
+  const staffTargets = table<StaffTarget>(
+    users.rows.flatMap(({ id: userId, shopIds }) =>
+      shopIds.map((shopId) => ({
+        id: targetId(),
+        userId,
+        shopId,
+        payOrderAmount: 60000,
+        payCardAmount: 50000,
+      })),
+    ),
+  )
   const targetOf = (userId: string, shopId: string) =>
     staffTargets.rows.find((one) => one.userId === userId && one.shopId === shopId) ??
-    staffTargets.add({ userId, shopId, payOrderAmount: 60000, payCardAmount: 50000 })
+    staffTargets.add({ userId, shopId, payOrderAmount: 0, payCardAmount: 0 })
 
   /** Who works now in a shop, in several, or without an id in all. */
   const staffIn = (shopId = '') =>
     select(
       users.rows
         .filter(isStaff)
-        .flatMap(({ id, nickName, shopIds }) => shopIds.map((shop) => ({ ...targetOf(id, shop), nickName }))),
+        .flatMap(({ id, nickName, shopIds, createTime: since }) =>
+          shopIds.map((shop) => ({ ...targetOf(id, shop), nickName, since })),
+        ),
       { shopId },
     )
 
   /**
-   * By the kind of ranking. Whoever has billed an order at the counter has served it; of all others nobody knows, so a shop's
-   * staff take turns.
+   * By the kind of ranking. Whoever has billed an order at the counter has served it; of all others nobody knows, so those who
+   * worked in the shop then take turns.
    */
   function performance({ userId, shopId }: StaffTarget, time: string): Record<string, number> {
     const team = staffIn(shopId)
-    const served = <R>(rows: (R & { billedBy?: string })[]) =>
-      rows.filter(({ billedBy }, index) => userId === (billedBy || team[index % team.length]!.userId))
+    const served = <R>(rows: (R & { billedBy?: string; createTime: string })[]) =>
+      rows.filter(({ billedBy, createTime }, index) => {
+        const then = team.filter(({ since }) => since <= createTime)
+        return userId === (billedBy || then[index % then.length]?.userId)
+      })
     const { paid, amount } = figuresOf(served(ordersIn(shopId, [time, time])))
     const used = spent(served(usesIn(shopId, [time, time])))
     return {
