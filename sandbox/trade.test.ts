@@ -4,6 +4,7 @@ import type { Part } from './app.ts'
 import * as areas from './areas/index.ts'
 import type { Order } from './areas/orders/order.ts'
 import { pay } from './areas/orders/trade.ts'
+import { newUser } from './areas/shared/session.ts'
 import { createApi } from './roads.ts'
 import { defaultSettings, type Settings } from './settings.ts'
 import { createStore } from './store.ts'
@@ -174,13 +175,17 @@ test.each<[what: string, end: (placed: Placed) => Promise<void>]>([
   expect(await books()).toEqual(morning)
 })
 
-test('what a customer keeps is sold, and his money can go to his balance', async () => {
+test.each([
+  ['has received', 4],
+  ['waits for', 1],
+])('what a customer %s is sold though a part of his money goes back, to his balance', async (_, status) => {
   const { customer } = scene
   const [morning, { balance }] = [await books(), customer]
   const placed = await order(2)
-  pay(store, placed.id, { status: 4 })
-  await grant(placed, true, { returnOrNot: false, refundAmount: 12, amountBackType: 2 })
+  pay(store, placed.id, { status })
+  await grant(placed, status === 4, { returnOrNot: false, refundAmount: 12, amountBackType: 2 })
   expect(customer.balance).toBe(balance + 12)
+  expect(store.orders.get(placed.id)).toMatchObject({ status, listOrderItem: [{ isRefunded: false }] })
   expect(await books()).toMatchObject({
     stock: morning.stock - 2,
     sold: morning.sold + 2,
@@ -188,6 +193,51 @@ test('what a customer keeps is sold, and his money can go to his balance', async
     points: morning.points + 100,
     turnover: expect.closeTo(morning.turnover + 100),
   })
+})
+
+test.each([
+  ['a random amount', { type: 1, reduceAmountFlag: 2, reduceAmountDown: 3, reduceAmountUp: 9 }, [103, 109]],
+  ['one piece', { type: 3 }, [56, 56]],
+])('a coupon takes %s off the cart, and the same off the order', async (_, worth, [least, most]) => {
+  const { coupon, customer, milk } = scene
+  const { id: couponId } = store.coupons.add({
+    ...store.coupons.get(coupon.couponId),
+    ...{ reduceAmount: 0, spuIds: [milk.id], ...worth },
+  })
+  const { id } = store.couponUsers.add({ ...coupon, couponId })
+  const skuItems = [{ spuId: milk.id, skuId: milk.skus[0]!.id, num: 2 }]
+  const cart = { userId: customer.id, skuItems, userShopCouponId: [id] }
+  const { payAmount } = await ask('POST', '/mall/orderinfo/computePrice', cart)
+  expect(payAmount).toBeGreaterThanOrEqual(least!)
+  expect(payAmount).toBeLessThanOrEqual(most!)
+  expect((await order(2, { userShopCouponId: [id] })).paymentPrice).toBe(payAmount)
+})
+
+test('no new price makes an order cost less than nothing', async () => {
+  const placed = await order(2)
+  const reduction = { orderInfoParentId: placed.id, discountAmount: 100 }
+  await ask('PUT', '/mall/orderinfo/editTotalPayPrice', reduction)
+  const reprice = (paymentPrice: number) =>
+    ask('PUT', '/mall/orderinfo/editPrice', { id: placed.listOrderItem[0].id, paymentPrice })
+  await expect(reprice(99)).rejects.toThrow()
+  await reprice(101)
+  expect(store.orders.get(placed.id).paymentPrice).toBe(1)
+})
+
+test('what a new clerk sells is credited to him, though a colleague has his name', async () => {
+  const { owner, customer } = scene
+  const { nickName, shopId } = owner
+  const ranked = async () => {
+    const { records } = await ask('GET', `/mall/shopUserPerformanceStat/page?type=1&size=99&shopId=${shopId}`)
+    const values = records.filter((one: { nickName: string }) => one.nickName === nickName)
+    return values.map(({ value }: { value: number }) => value)
+  }
+  const before = await ranked()
+  const account = newUser({ username: 'new', type: '3', shopId, tenantId: owner.tenantId })
+  scene.owner = store.users.add({ ...account, nickName })
+  const { orderNo: outTradeNo } = await order(1, { userId: customer.id })
+  await settle(outTradeNo)
+  expect(await ranked()).toEqual([...before, 56])
 })
 
 test('a service that was not had can be had again', async () => {

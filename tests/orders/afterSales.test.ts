@@ -81,7 +81,8 @@ test('nobody gets back more than he has paid, and more than he asks for after a 
   })
   await expect(granted).toContainText('已退款')
   await expect(granted).toContainText('￥5.50')
-  expect(await order()).toEqual(['已取消', '已退款'])
+  // He still gets what he has paid the rest for.
+  expect(await order()).toEqual(['待配货', '待配货'])
 
   const refused = await firstIn(page, '退款申请中')
   await refused.getByRole('button', { name: '详情查询' }).click()

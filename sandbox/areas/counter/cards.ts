@@ -184,7 +184,7 @@ export const cards: Part = (api, store) => {
         },
       ],
       createTime: timeText(),
-      billedBy: user.nickName,
+      billedBy: user.id,
     })
     const isTopUp = Boolean(relationId)
     return orders.add({ ...placed, platformOrderType: 1, relationId, isTopUp, gifts })

@@ -2,7 +2,7 @@ import { refuse } from '../../frame/refusal.ts'
 import { yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { type Goods, specText } from '../goods/goods.ts'
-import { suits } from '../marketing/coupons.ts'
+import { reductionBy, suits } from '../marketing/coupons.ts'
 import { cardsFor } from './cardServices.ts'
 import type { UserCard } from './cards.samples.ts'
 
@@ -93,7 +93,7 @@ export function priceOf(cart: Cart, store: Store) {
     const suited = lines.filter((line) => suits(coupon, line))
     const amounts = suited.map((line) => line.payAmount)
     const worth = sumOf(amounts)
-    const off = coupon.type === 2 ? worth * (1 - coupon.discount! / 10) : (coupon.reduceAmount ?? 0)
+    const off = reductionBy(coupon, id, worth, suited[0]?.salePrice ?? 0)
     if (userId !== cart.userId || status || worth < coupon.premiseAmount || !worth || !off) return false
     share(Math.min(off, worth), amounts).forEach((part, place) => {
       const line = suited[place]!

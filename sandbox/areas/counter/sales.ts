@@ -99,7 +99,7 @@ export const sales: Part = (api, store) => {
       buyer: customers.get(userId),
       bought,
       createTime: timeText(),
-      billedBy: user.nickName,
+      billedBy: user.id,
     })
     const name = bought.map((one) => one.spuName).join('、')
     const data = place(store, { ...order, packageId: skus[0]!.packageId ?? '', name, userMessage }, [
@@ -152,7 +152,7 @@ export const sales: Part = (api, store) => {
         quantity: num,
       })),
       createTime: timeText(),
-      billedBy: user.nickName,
+      billedBy: user.id,
     })
     if (!(order.paymentPrice > 0)) refuse('请输入正确的金额')
     return orders.add({ ...order, orderName, orderRemark })

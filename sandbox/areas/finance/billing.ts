@@ -20,7 +20,7 @@ const canCancel = (order: Order) => isDeal(order) && sold.status.includes(order.
 
 /** What the counter has billed and was paid for, whatever became of it. */
 export const billing: Part = (api, store) => {
-  const { cards, orders } = store
+  const { cards, orders, users } = store
 
   const recordOf = (order: Order) => ({
     orderId: order.id,
@@ -28,7 +28,7 @@ export const billing: Part = (api, store) => {
     nickName: order.userName,
     realName: '',
     userPhone: order.userPhone,
-    operate: order.billedBy,
+    operate: users.rows.find(({ id }) => id === order.billedBy)?.nickName,
     content: order.listOrderItem.map(({ spuName }) => spuName).join('、'),
     amount: order.paymentPrice,
     createTime: order.createTime,

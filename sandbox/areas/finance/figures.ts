@@ -36,11 +36,10 @@ export const createFigures = ({ cardChanges, orders, userCards }: Store) => ({
   usesIn(shopId = '', period: Period) {
     const cards = new Map(select(userCards.rows, { shopId }).map((card) => [card.id, card]))
     const uses = cardChanges.rows.filter((change) => cards.has(change.cardId) && isUse(change))
-    return within(uses, period).map(({ cardId, amount, detail }) => ({
-      card: cards.get(cardId)!,
-      /** That was paid. Nothing is left of those of earlier visits. */
-      order: orders.rows.find(({ orderNo }) => detail === `订单${orderNo}`),
-      amount: -amount,
-    }))
+    return within(uses, period).map(({ cardId, amount, createTime, detail }) => {
+      /** Nothing is left of those of earlier visits. */
+      const order = orders.rows.find(({ orderNo }) => detail === `订单${orderNo}`)
+      return { card: cards.get(cardId)!, order, billedBy: order?.billedBy, amount: -amount, createTime }
+    })
   },
 })

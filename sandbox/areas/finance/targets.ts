@@ -1,7 +1,8 @@
 import type { Part } from '../../app.ts'
 import { earlier, groups, thisMonth, today, total, within } from '../../frame/figures.ts'
-import { paged, select, table } from '../../frame/rows.ts'
+import { type Row, paged, select, table } from '../../frame/rows.ts'
 import { idsOf, yuan } from '../../frame/values.ts'
+import { isStaff } from '../customers/staff.ts'
 import { type Order, createFigures, figuresOf, spent } from './figures.ts'
 
 interface Objective {
@@ -9,6 +10,13 @@ interface Objective {
   objectiveType: string
   objectiveName: string
   targetValue: number
+}
+
+interface StaffTarget extends Row {
+  userId: string
+  shopId: string
+  payOrderAmount: number
+  payCardAmount: number
 }
 
 /** Those of the first shop; the others have set none yet. */
@@ -68,35 +76,46 @@ export const targets: Part = (api, store) => {
     })
   })
 
-  const staffId = idsOf('shopusertarget')
-  const staff = table(
-    users.rows
-      .filter((user) => !['1', '4'].includes(user.type))
-      .flatMap((user) =>
-        user.shopIds.map((shopId) => ({
-          id: staffId(),
-          userId: user.id,
-          shopId,
-          nickName: user.nickName,
-          payOrderAmount: 60000,
-          payCardAmount: 50000,
-        })),
-      ),
+  const targetId = idsOf('shopusertarget')
+  const staffTargets = table<StaffTarget>(
+    users.rows.flatMap(({ id: userId, shopIds }) =>
+      shopIds.map((shopId) => ({
+        id: targetId(),
+        userId,
+        shopId,
+        payOrderAmount: 60000,
+        payCardAmount: 50000,
+      })),
+    ),
   )
+  const targetOf = (userId: string, shopId: string) =>
+    staffTargets.rows.find((one) => one.userId === userId && one.shopId === shopId) ??
+    staffTargets.add({ userId, shopId, payOrderAmount: 0, payCardAmount: 0 })
+
+  /** Who works now in a shop, in several, or without an id in all. */
+  const staffIn = (shopId = '') =>
+    select(
+      users.rows
+        .filter(isStaff)
+        .flatMap(({ id, nickName, shopIds, createTime: since }) =>
+          shopIds.map((shop) => ({ ...targetOf(id, shop), nickName, since })),
+        ),
+      { shopId },
+    )
 
   /**
-   * By the kind of ranking. Whoever has billed an order at the counter has served it; of all others nobody knows, so a shop's
-   * staff take turns.
+   * By the kind of ranking. Whoever has billed an order at the counter has served it; of all others nobody knows, so those who
+   * worked in the shop then take turns.
    */
-  function performance(member: (typeof staff.rows)[number], time: string): Record<string, number> {
-    const team = select(staff.rows, { shopId: member.shopId })
-    const served = <R>(rows: (R & { billedBy?: string })[]) =>
-      rows.filter(
-        ({ billedBy }, index) =>
-          member === (team.find(({ nickName }) => nickName === billedBy) ?? team[index % team.length]),
-      )
-    const { paid, amount } = figuresOf(served(ordersIn(member.shopId, [time, time])))
-    const used = spent(served(usesIn(member.shopId, [time, time])))
+  function performance({ userId, shopId }: StaffTarget, time: string): Record<string, number> {
+    const team = staffIn(shopId)
+    const served = <R>(rows: (R & { billedBy?: string; createTime: string })[]) =>
+      rows.filter(({ billedBy, createTime }, index) => {
+        const then = team.filter(({ since }) => since <= createTime)
+        return userId === (billedBy || then[index % then.length]?.userId)
+      })
+    const { paid, amount } = figuresOf(served(ordersIn(shopId, [time, time])))
+    const used = spent(served(usesIn(shopId, [time, time])))
     return {
       1: amount,
       3: paid.filter((order) => order.orderType === 2).length,
@@ -105,13 +124,11 @@ export const targets: Part = (api, store) => {
     }
   }
 
-  api.get('/mall/shopUserTarget/shop/user/:shopId', ({ params }) =>
-    select(staff.rows, { shopId: params.shopId! }),
-  )
-  api.post<object[]>('/mall/shopUserTarget', ({ body }) => void body.map(staff.change))
+  api.get('/mall/shopUserTarget/shop/user/:shopId', ({ params }) => staffIn(params.shopId))
+  api.post<object[]>('/mall/shopUserTarget', ({ body }) => void body.map(staffTargets.change))
   api.get('/mall/shopUserTarget/shop/indexTarget/:shopId', ({ user, params: { shopId } }) => {
     const objective = objectiveOf(shopId, '1')
-    const member = staff.rows.find((one) => one.userId === user.id && one.shopId === shopId)
+    const member = staffIn(shopId).find((one) => one.userId === user.id)
     return {
       shopCompletionRate: objective?.targetValue ? achieved(objective) / objective.targetValue : 0,
       userCompletionRate: member?.payOrderAmount
@@ -122,12 +139,10 @@ export const targets: Part = (api, store) => {
   api.get('/mall/shopUserPerformanceStat/page', ({ query: { current = '', size = '', ...query } }) => {
     const time = query.filterDataType ? today() : thisMonth()
     // Who works in several of the shops is ranked once.
-    const rows = groups(select(staff.rows, { shopId: query.shopId ?? '' }), (member) => member.userId).map(
-      ([, places]) => ({
-        nickName: places[0]!.nickName,
-        value: total(places, (member) => performance(member, time)[query.type ?? 1]!),
-      }),
-    )
+    const rows = groups(staffIn(query.shopId), (member) => member.userId).map(([, places]) => ({
+      nickName: places[0]!.nickName,
+      value: total(places, (member) => performance(member, time)[query.type ?? 1]!),
+    }))
     return paged(rows, { current, size, descs: 'value' })
   })
 }

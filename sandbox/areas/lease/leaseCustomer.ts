@@ -1,6 +1,7 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { newId, timeText, yuan } from '../../frame/values.ts'
+import { ownerFor } from '../shared/customerPhone.ts'
 import type { LeaseGoods } from './leaseGoods.samples.ts'
 import { type LeaseOrder, depositOf, orderOf, packagesOf, stages } from './leaseOrder.ts'
 import { returnNotice } from './returnNotice.ts'
@@ -70,7 +71,8 @@ function noteOn(order: LeaseOrder) {
 const operators = ['不带操作师傅', '带操作师傅']
 
 /** On his phone a customer orders something to let, and takes the order on whenever it is his turn. */
-export const leaseCustomer: Part = (_, { customerPhone, customers, leaseGoods, leaseOrders, messages }) => {
+export const leaseCustomer: Part = (_, store) => {
+  const { customerPhone, leaseGoods, leaseOrders, messages } = store
   function take(id: string, { change }: Step, entered: Record<string, string>) {
     const order = leaseOrders.change({ ...change(leaseOrders.get(id), entered), id })
     if (order.status === stages.returning) messages.add(returnNotice(order))
@@ -92,10 +94,9 @@ export const leaseCustomer: Part = (_, { customerPhone, customers, leaseGoods, l
     const packages = packagesOf(goods)
     const names = packages.map(({ sku, period_fee }) => `${sku} ${period_fee || 0}元`)
     function order({ offer = '', quantity = '', operator = '' }: Record<string, string>) {
-      const buyer = customers.rows.find(({ shopId, phone }) => shopId === goods.shop_id && phone)
       const chosen = packages[names.indexOf(offer)] ?? refuse('套餐或价格已变，请重新选择')
       leaseOrders.add(
-        orderOf(goods, chosen, buyer ?? customers.rows[0]!, {
+        orderOf(goods, chosen, ownerFor(goods.shop_id, store), {
           quantity: Math.max(Math.floor(Number(quantity)) || 1, 1),
           is_worker: Math.max(operators.indexOf(operator), 0),
         }),

@@ -2,11 +2,27 @@ import type { Part } from '../../app.ts'
 import { groups, today } from '../../frame/figures.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { type Fields, paged, select } from '../../frame/rows.ts'
+import { yuan } from '../../frame/values.ts'
 import { type Coupon, aimAtGoods } from './coupons.samples.ts'
 
 export const suits = (coupon: Coupon, { shopId, spuId }: { shopId: string; spuId: string }) =>
   (coupon.belongFlag === 1 || coupon.belongId === shopId) &&
-  (coupon.suitType === 1 || coupon.spuIds.includes(spuId))
+  ((coupon.type !== 3 && coupon.suitType === 1) || coupon.spuIds.includes(spuId))
+
+/**
+ * What a coupon takes off goods of this amount, of which the first piece has this price. The id under which somebody has taken
+ * it decides on a random amount, which so stays the same from the cart to the order.
+ */
+export function reductionBy(coupon: Coupon, id: string, amount: number, price: number): number {
+  const { type, discount = 10, reduceAmount = 0, reduceAmountDown = 0, reduceAmountUp = 0 } = coupon
+  if (type === 2) return amount * (1 - discount / 10)
+  if (type === 3) return price
+  if (type === 4) return 0
+  const chance = Number(id.slice(-2)) / 99
+  return coupon.reduceAmountFlag === 2
+    ? yuan(reduceAmountDown + chance * (reduceAmountUp - reduceAmountDown))
+    : reduceAmount
+}
 
 /** A coupon as it was sent, unless something in it can't be. */
 function checked(sent: Fields, isOfShop: (spuId: unknown) => boolean): Partial<Coupon> {

@@ -101,12 +101,15 @@ function statusOf({ beginTime, endTime, isStopped }: Activity) {
 }
 
 /** Full reductions, full discounts, second items at half price and free ones. */
-export const promotions: Part = (api, { goods, orders, sellers }) => {
+export const promotions: Part = (api, { goods, orders, sellers, shops }) => {
   const activities = table<Activity>(samplePromotions(sellers, goods.rows), (sent) => {
     const [type, costType, spuType] = [sent.type, sent.costType, sent.spuType].map(Number)
     const activity = { ...sent, type: type!, costType: costType!, spuType: spuType! }
     if (!activity.name?.trim()) refuse('活动名称不能为空')
-    if (!activity.shopIds?.length || !activity.shopIds.every((id) => sellers.some((shop) => shop.id === id)))
+    if (
+      !activity.shopIds?.length ||
+      !activity.shopIds.every((id) => shops.rows.some((shop) => shop.id === id))
+    )
       refuse('请先选择店铺')
     const isMoment = (text: string) => /^\d{4}(-\d\d){2} \d\d(:\d\d){2}$/.test(text)
     if (!isMoment(activity.beginTime) || !isMoment(activity.endTime)) refuse('活动时间格式不正确')

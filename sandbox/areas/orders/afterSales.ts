@@ -5,7 +5,7 @@ import { paged } from '../../frame/rows.ts'
 import { yuan } from '../../frame/values.ts'
 import type { User } from '../shared/session.ts'
 import { type sampleCases, isRefunded } from './afterSales.samples.ts'
-import { cancelled } from './order.ts'
+import { type Order, cancelled } from './order.ts'
 import { leftOf, refund } from './trade.ts'
 
 const statuses: Record<number, string> = {
@@ -50,6 +50,10 @@ interface Review {
   afterReason?: string
 }
 
+/** The most that can go back for goods: their order may have cost less than they did. */
+const mostFor = ({ paymentPrice }: Order['listOrderItem'][number], order: Order) =>
+  Math.min(paymentPrice, leftOf(order))
+
 /** What customers want money back for, and what the shops say to it. */
 export const afterSales: Part = (api, store) => {
   const { afterSales: cases, orders } = store
@@ -58,18 +62,22 @@ export const afterSales: Part = (api, store) => {
     orders.change({ id: one.orderId, refundAmount: one.refundAmount })
   }
 
-  /** The order says how its goods stand, and is over when the money for all of them has been given back. */
-  function tellOrder({ orderId, itemId, afterSalesStatus, statusDesc }: Case) {
+  /**
+   * The order says how its goods stand, and is over when the money for all of them has been given back. Whoever has got back a
+   * part of it keeps what he has bought, unless he has returned it.
+   */
+  function tellOrder({ orderId, itemId, afterSalesStatus, statusDesc, refundAmount, isReturned }: Case) {
     const order = orders.get(orderId)
-    const listOrderItem = order.listOrderItem.map((item) =>
-      item.id === itemId
-        ? {
-            ...item,
-            refundDesc: refusals.includes(afterSalesStatus) ? '' : statusDesc,
-            isRefunded: isRefunded(afterSalesStatus),
-          }
-        : item,
-    )
+    const listOrderItem = order.listOrderItem.map((item) => {
+      if (item.id !== itemId) return item
+      const isPaidBack = isRefunded(afterSalesStatus)
+      const isKept = isPaidBack && !isReturned && refundAmount < mostFor(item, order)
+      return {
+        ...item,
+        refundDesc: isKept || refusals.includes(afterSalesStatus) ? '' : statusDesc,
+        isRefunded: isPaidBack && !isKept,
+      }
+    })
     const isOver = listOrderItem.every((item) => item.isRefunded)
     orders.change({
       id: orderId,
@@ -116,11 +124,12 @@ export const afterSales: Part = (api, store) => {
 
     const refundAmount = yuan(Number(body.refundAmount))
     const order = orders.get(one.orderId)
-    const { isSent, paymentPrice } = order.listOrderItem.find((item) => item.id === one.itemId)!
+    const item = order.listOrderItem.find(({ id }) => id === one.itemId)!
     if (!(refundAmount > 0)) refuse('请输入正确的退款金额')
-    const most = Math.min(paymentPrice, leftOf(order))
+    const most = mostFor(item, order)
     if (refundAmount > most) refuse(`退款金额不能大于实付金额${most}元`)
-    const isBack = granted === 11 ? [1, 13].includes(order.status) && !isSent : one.isReturned
+    const isUnsent = [1, 13].includes(order.status) && !item.isSent
+    const isBack = granted === 11 ? isUnsent && refundAmount === most : one.isReturned
     say({ afterSalesStatus: granted, refundAmount })
     refund(store, { ...one, isBack, toBalance: body.amountBackType === 2 })
   })

@@ -1,8 +1,8 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { timeText, yuan } from '../../frame/values.ts'
-import { buyersOf } from '../customers/customers.samples.ts'
 import { type Goods, specText } from '../goods/goods.ts'
+import { ownerFor } from '../shared/customerPhone.ts'
 import { type Order, groupMeal, placedOrder } from './order.ts'
 import { orderNotice } from './orderNotice.ts'
 import { addresses } from './orders.samples.ts'
@@ -53,7 +53,7 @@ interface Answer {
 
 /** Customers book meals for many on their phones, pay, and say that they have come. */
 export const groupMealOrders: Part = (_api, store) => {
-  const { customerPhone, customers, goods, groupMeals, orders } = store
+  const { customerPhone, goods, groupMeals, orders } = store
 
   /** A meal has its own limits, and the platform delivers none for a few. */
   function checkCount({ shopId, startSaleNum, maxBuyNum }: Goods, quantity: number, way: string): void {
@@ -70,7 +70,7 @@ export const groupMealOrders: Part = (_api, store) => {
     if (!timesOf(meal).includes(time)) refuse('该时段不可预订')
     const quantity = Math.max(1, Math.floor(Number(count)) || 1)
     checkCount(meal, quantity, way)
-    const [buyer = refuse('顾客不存在')] = buyersOf(meal.shopId, customers.rows)
+    const buyer = ownerFor(meal.shopId, store)
     const order = placedOrder({
       kind: groupMeal,
       shopId: meal.shopId,

@@ -54,7 +54,7 @@ export interface Purchase {
   buyer: Customer
   bought: Bought[]
   createTime: string
-  /** Who has billed it at the counter; customers order by themselves, too. */
+  /** The id of who has billed it at the counter; customers order by themselves, too. */
   billedBy?: string
 }
 

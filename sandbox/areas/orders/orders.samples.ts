@@ -97,7 +97,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
       ...placed,
       platformOrderType: kind === cardSale ? 1 : 0,
       id: id(),
-      billedBy: isBilled ? pick(staffOf(sale.shopId), n).nickName : '',
+      billedBy: isBilled ? pick(staffOf(sale.shopId), n).id : '',
       orderNo: createTime.replace(/\D/g, '') + (1000 + spread(count++, 9000)),
       status,
       isPay,

@@ -9,9 +9,9 @@ const ALLOWANCE = 5
 const damaged = /\/qrcode\./
 
 export const prints: Part = (api, { shops }) => {
-  const left = new Map(shops.rows.map((shop) => [shop.id, ALLOWANCE]))
+  const left = new Map<string, number>()
   const writtenOff = new Set<string>()
-  const leftIn = (shop: string) => left.get(shop) ?? refuse('门店不存在')
+  const leftIn = (shop: string) => left.get(shops.get(shop).id) ?? ALLOWANCE
 
   api.node.post<{ store_id: string }>('/node/rest/zuka/storePrint/getOne', ({ body }) => ({
     data: { available_times: leftIn(body.store_id) },

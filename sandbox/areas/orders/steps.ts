@@ -60,9 +60,11 @@ export const steps: Part = (api, store) => {
     if (order.isPay === '1' || order.status) refuse('订单已支付或已取消，不能改价')
     if (!(price >= 0)) refuse('请输入正确的价格')
     if (price > 2 * itemOf(order)!.spuTotalSalesPrice) refuse('改价不能超过原价的两倍')
+    const paymentPrice = yuan(order.paymentPrice - itemOf(order)!.paymentPrice + price)
+    if (paymentPrice < 0) refuse(`订单已优惠${order.discountAmount}元，改价后的金额不能小于0`)
     orders.change({
       id: order.id,
-      paymentPrice: yuan(order.paymentPrice - itemOf(order)!.paymentPrice + price),
+      paymentPrice,
       listOrderItem: order.listOrderItem.map((item) =>
         item.id === body.id ? { ...item, paymentPrice: yuan(price) } : item,
       ),

@@ -1,6 +1,7 @@
 import { html } from 'hono/html'
 import type { Part } from '../../app.ts'
 import { sendPage } from '../../frame/replies.ts'
+import type { Store } from '../../store.ts'
 
 interface Question {
   /** A new one takes the place of one with the same id. */
@@ -26,6 +27,10 @@ export function createCustomerPhone() {
     offered: () => offers.flatMap((list) => list()),
   }
 }
+
+/** Whose phone it is when goods of a shop are ordered: a customer of the shop, or anybody's while it has none. */
+export const ownerFor = (shopId: string, { customers }: Pick<Store, 'customers'>) =>
+  customers.rows.find((one) => one.shopId === shopId && one.phone) ?? customers.rows[0]!
 
 const field = ([name, entry]: [string, string | readonly string[]]) =>
   typeof entry === 'string'

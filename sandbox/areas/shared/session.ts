@@ -2,7 +2,7 @@ import { createDecipheriv, randomInt } from 'node:crypto'
 import { founders, newcomers, smsCode } from '../../accounts.ts'
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { idsOf, pick, picture } from '../../frame/values.ts'
+import { daysAgo, idsOf, pick, picture } from '../../frame/values.ts'
 import type { Settings } from '../../settings.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 import { announce } from '../orders/steps.ts'
@@ -38,6 +38,7 @@ export function sampleUsers(
     shopIds: places.map((place) => pick(shops, place).id),
     thirdSession: `session-${username}`,
     closed: false,
+    createTime: daysAgo(400, 0),
   }))
 }
 

@@ -84,7 +84,7 @@ export const content: Part = (api, { shops, users }) => {
   api.open.get('/mall/agreementInfo/getByType/:type/:tenant', ({ params }) => agreements[params.type ?? ''])
   api.get('/mall/shopinfosupplier/shop/:id', ({ params }) => {
     const { name, detail, imgUrl } = shops.get(params.id)
-    return { caseIntroduction: `<h3>${name}</h3><p><img src="${imgUrl}"></p><p>${detail}</p>` }
+    return { caseIntroduction: `<h3>${name}</h3><p><img src="${imgUrl}"></p><p>${detail ?? ''}</p>` }
   })
   resource(api, '/mall/userComplaint', table<Row>([]))
 }

@@ -26,14 +26,16 @@ export const points: Part = (api, { customers, pointsChanges, shops }) => {
       }
     })
     const bought = shops.rows.flatMap((shop) =>
-      [0, 30, 60, 90].map((days) => ({
-        businessType: '平台充值',
-        changeType: '转入',
-        waterType: income,
-        amount: 200_000,
-        shopId: shop.id,
-        createTime: daysAgo(days, 0),
-      })),
+      [0, 30, 60, 90]
+        .filter((days) => daysAgo(days, 1) >= shop.createTime)
+        .map((days) => ({
+          businessType: '平台充值',
+          changeType: '转入',
+          waterType: income,
+          amount: 200_000,
+          shopId: shop.id,
+          createTime: daysAgo(days, 0),
+        })),
     )
     return [...rewards, ...bought]
   }

@@ -47,18 +47,21 @@ const sampleBlocks = (shop: Shop, majorId: string): Record<string, Fields> => ({
   operating: { fanPages: true },
 })
 
-/** How a shop is run. Only some of the samples have ever saved anything about it. */
+/** How a shop is run. Only the first of the samples has ever saved anything about it. */
 export const settings: Part = (api, { categories, shops }) => {
-  const [first, ...others] = shops.rows
-  const majorId = categories.rows[0]!.id
-  const samples = (shop: Shop) => Object.entries(sampleBlocks(shop, majorId))
-  const blocks = new Map<string, Fields>([
-    ...samples(first!).map(([ident, block]) => [`${first!.id} ${ident}`, block] as const),
-    ...others.map((shop) => [`${shop.id} base`, { shopName: shop.name, status: '1' }] as const),
-  ])
+  const [first] = shops.rows
+  const blocks = new Map(
+    Object.entries(sampleBlocks(first!, categories.rows[0]!.id)).map(([ident, block]) => [
+      `${first!.id} ${ident}`,
+      block,
+    ]),
+  )
+  /** A shop is open until it says otherwise. */
+  const blockOf = ({ id, name }: Shop, ident: string | undefined): Fields | undefined =>
+    blocks.get(`${id} ${ident}`) ?? (ident === 'base' ? { shopName: name, status: '1' } : undefined)
 
   api.get('/tvxmall/foodshopset/getSetByShopIdAndType', ({ query: { ident, shopId } }) =>
-    blocks.get(`${shops.get(shopId).id} ${ident}`),
+    blockOf(shops.get(shopId), ident),
   )
   api.post<{ shopId: string; ident: string; data: string }>(
     '/tvxmall/foodshopset/saveOrUpdate',
@@ -69,8 +72,8 @@ export const settings: Part = (api, { categories, shops }) => {
     },
   )
   api.get('/mall/foodshopset/updateBusinessStatus', ({ user, query: { shopId, status } }) => {
-    const { id } = shops.get(shopId)
-    if (!mayKeep(user, { id })) refuse('没有开关店的权限')
-    blocks.set(`${id} base`, { ...blocks.get(`${id} base`), status })
+    const shop = shops.get(shopId)
+    if (!mayKeep(user, shop)) refuse('没有开关店的权限')
+    blocks.set(`${shop.id} base`, { ...blockOf(shop, 'base'), status })
   })
 }

@@ -12,7 +12,7 @@ export const associations = ({ shops }: Store) => table(sampleAssociations(shops
 /** The companies that shops belong to. */
 export const enterprises = () => table([enterprise])
 
-/** Those that sell goods and cards. */
+/** Those of the sample shops that sell goods and cards. Only samples are made for them: who looks a shop up asks `shops`. */
 export const sellers = ({ shops }: Store) => shops.rows.filter((shop) => !isSite(shop))
 
 /** Which shops may sell group meals, and when those of the restaurant can be had. */

@@ -58,8 +58,11 @@ export const workers: Part = (api, store) => {
     if (users.rows.some((user) => user.phone === phone && !user.closed)) refuse('该手机号码已注册')
     if (office.hasFiled('师傅', phone)) refuse('您已提交过申请，请等待审核')
     const inviter = workers.rows.find((worker) => worker.user_id === invitedCode)
-    if (invitedCode && !inviter) refuse('邀请码不存在')
-    const { shop_id, parent_id } = inviter ?? workers.rows[0]!
+    // Shopkeepers invite, too, without being workers.
+    const host = users.rows.find(({ id }) => id === invitedCode)
+    if (invitedCode && !inviter && !host) refuse('邀请码不存在')
+    const { parent_id, ...first } = inviter ?? workers.rows[0]!
+    const shop_id = inviter?.shop_id ?? host?.shopId ?? first.shop_id
 
     const admit = () => {
       const account = newUser({ username: phone, type: '9', shopId: shop_id, tenantId: settings.tenant_id })
