@@ -127,7 +127,7 @@ export const groupMealOrders: Part = (_api, store) => {
 
   customerPhone.offer(() =>
     [...orders.rows].reverse().flatMap((order) => {
-      const answers = order.orderTag === groupMeal.orderTag && answersTo(order)
+      const answers = order.orderType === groupMeal.orderType && answersTo(order)
       const { id, listOrderItem, orderNo, paymentPrice, statusDesc } = order
       const title = `${listOrderItem[0]!.spuName} ￥${paymentPrice}`
       return answers ? [{ id, about: () => ({ title, note: `${statusDesc} ${orderNo}` }), answers }] : []
