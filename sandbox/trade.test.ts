@@ -270,7 +270,7 @@ test('a customer rises to a level once he has spent enough, and gets its gifts o
     store.pointsChanges.rows.filter(({ userId, points }) => userId === customer.id && points === 100).length
   const before = gifts()
   const standing = []
-  for (const _ of [1, 2, 3]) {
+  while (standing.length < 3) {
     payOnline(await order(1), 3)
     standing.push([customer.userLevelId, gifts() - before])
   }
