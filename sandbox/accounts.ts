@@ -46,10 +46,13 @@ export const founders = [
   account('10', '助教', 'tutor', '苏晓棠', [3]),
 ]
 
-/** Joins when everybody else has his records: samples go by the users' places in their list. */
-export const newcomer = account('2', '店主', 'caterer', '秦素芬', [2])
+/** Join when everybody else has his records: samples go by the users' places in their list. */
+export const newcomers = [
+  account('2', '店主', 'caterer', '秦素芬', [2]),
+  account('2', '店主', 'principal', '乔文远', [3]),
+]
 
-export const accounts = [...founders, newcomer]
+export const accounts = [...founders, ...newcomers]
 
 /** No message leaves the sandbox: every phone that asks for a code gets this one. */
 export const smsCode = '1234'

@@ -117,6 +117,26 @@ test('lists page, filter and sort, and keep what is written', async () => {
   expect((await ask('GET', `/mall/goodsspu/${id}`, user)).body).toMatchObject({ code: 1 })
 })
 
+test('whoever has signed in changes the records of his own shops only', async () => {
+  const as = async (username: string) =>
+    bearer(await signIn(accounts.find((account) => account.username === username)))
+  const [owner, salon, admin] = [await as('owner'), await as('salon'), await as('admin')]
+  const first = async (path: string) => (await ask('GET', path, owner)).body.data.records[0]
+  const shopId = (await ask('GET', '/mall/shopinfo/appList', owner)).body.data[0].id
+  const goods = await first(`/mall/goodsspu/page?shopId=${shopId}`)
+  const keeper = await first(`/upms/shopuser/page?shopId=${shopId}`)
+  const refused = { code: 1, msg: '没有该门店的权限' }
+  const changes: [method: string, path: string, body?: object][] = [
+    ['PUT', '/upms/shopuser', { ...keeper, phone: '13912345678' }],
+    ['PUT', '/mall/goodsspu', { ...goods, name: '已改名' }],
+    ['DELETE', `/mall/goodsspu/${goods.id}`],
+  ]
+  for (const [method, path, body] of changes) {
+    expect((await ask(method, path, salon, body)).body).toMatchObject(refused)
+    expect((await ask(method, path, admin, body)).body).toMatchObject({ code: 0 })
+  }
+})
+
 test('an uploaded file is served again, with and without a sign-in', async () => {
   const picture = new File([new Uint8Array([137, 80, 78, 71, 0, 255])], '照片.png', { type: 'image/png' })
   const body = new FormData()

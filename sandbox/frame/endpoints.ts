@@ -1,7 +1,7 @@
 import type { Hono, HonoRequest } from 'hono'
 import { Refusal, refuse } from './refusal.ts'
 import { type Reply, restReply, sendJson } from './replies.ts'
-import { type Fields, type Query, type Row, type Table, paged, select } from './rows.ts'
+import { type Fields, type Query, type Row, type Table, inTheNameOf, paged, select } from './rows.ts'
 
 export interface Call<User, Body> {
   /** Who asks, as far as the endpoint's kind of access tells. */
@@ -29,14 +29,15 @@ export function endpoints<User>(
       app.on(method, path, ({ req: request }) =>
         respond(reply, async () => {
           const user = await admit(request)
-          return answer({
+          const call = {
             user,
             shopId: request.header('shop-id') ?? '',
             params: request.param(),
             query: request.query(),
             body: (await bodyOf(request)) as Body,
             request,
-          })
+          }
+          return inTheNameOf(user, () => answer(call))
         }),
       )
     }

@@ -1,3 +1,4 @@
+import { AsyncLocalStorage } from 'node:async_hooks'
 import { refuse } from './refusal.ts'
 import { newId, timeText } from './values.ts'
 
@@ -8,6 +9,33 @@ export interface Row {
   id: string
   createTime?: string
   updateTime?: string
+}
+
+/** Who has signed in, as far as records care: a kind of user, and the shops that he works for. */
+export interface Caller {
+  type: string
+  shopIds: string[]
+}
+
+const callers = new AsyncLocalStorage<Caller | undefined>()
+
+/** Answers a request. What it changes, it changes for whoever has sent it; without a `caller`, for the platform itself. */
+export const inTheNameOf = <Answer>(caller: unknown, answer: () => Answer): Answer =>
+  callers.run(caller as Caller | undefined, answer)
+
+/** The shops that a record belongs to. The services name them differently. */
+const shopsOf = (row: object): string[] =>
+  ['shopId', 'shop_id', 'shopIds', 'belongId', 'afhalenId']
+    .flatMap((field) => (row as Fields)[field] as string | string[])
+    .filter(Boolean)
+    .map(String)
+
+/** Whether the caller may change this record, and sees it where a list is for his shops only. */
+export function isHis(row: object): boolean {
+  const caller = callers.getStore()
+  if (!caller || caller.type === '1') return true
+  const shops = shopsOf(row)
+  return !shops.length || shops.some((shop) => caller.shopIds.includes(shop))
 }
 
 /** Not to be looked for in the records. Back ends differ in how they name a page and its length. */
@@ -80,17 +108,23 @@ export function listed<Row>(rows: readonly Row[], { page, limit }: { page?: numb
 
 /**
  * Records of one kind, kept while the sandbox runs.
+ * Whoever has signed in changes those of his own shops, or all where they are shared.
  * `complete` runs on every record written, the samples too, and fills in what a back end works out itself.
  */
 export function table<Written extends Row, R extends Written = Written>(
   samples: Written[],
   complete: (row: Written) => R = (row) => row as R,
+  { isShared = false } = {},
 ) {
   const rows = samples.map(complete)
   const get = (id: unknown): R => rows.find((row) => row.id === id) ?? refuse('数据不存在')
+  function own(id: unknown): R {
+    const row = get(id)
+    return isShared || isHis(row) ? row : refuse('没有该门店的权限')
+  }
   /** Fields that are not given keep their value. */
   function change(fields: object): R {
-    const row = get((fields as Row).id)
+    const row = own((fields as Row).id)
     return Object.assign(row, complete({ ...row, ...fields, updateTime: timeText() }))
   }
   return {
@@ -105,7 +139,7 @@ export function table<Written extends Row, R extends Written = Written>(
     change,
     /** Takes the place of the whole record: what isn't given is gone. */
     replace(fields: object): R {
-      const row = get((fields as Row).id)
+      const row = own((fields as Row).id)
       const whole = complete({ ...fields, createTime: row.createTime, updateTime: timeText() } as Written)
       for (const field of Object.keys(row)) delete row[field as keyof R]
       return Object.assign(row, whole)
@@ -123,7 +157,7 @@ export function table<Written extends Row, R extends Written = Written>(
       return change({ ...fields, id: row.id })
     },
     remove(id: unknown): boolean {
-      rows.splice(rows.indexOf(get(id)), 1)
+      rows.splice(rows.indexOf(own(id)), 1)
       return true
     },
   }

@@ -15,7 +15,7 @@ const script = '**/php/router/service?method=education.'
 
 async function openCourse(kind: 'signalClassDetails' | 'seriesCourseDetail', id = '') {
   const address = `${inject('app')}/#/microClass/pages/${kind}/${kind}?id=${id}`
-  const page = await openApp(address, { stored: await signedIn('owner') })
+  const page = await openApp(address, { stored: await signedIn('principal') })
   await watchSound(page)
   const hands = handsOn(page)
   const video = hands.shown.locator('video')

@@ -14,7 +14,7 @@ async function openList(list: string, user: string) {
 }
 
 test('courses at a school are changed by its own teachers alone', async () => {
-  const owner = await openList('offlineCourse', 'owner')
+  const owner = await openList('offlineCourse', 'principal')
   await owner.on('成人硬笔书法', '编辑')
   await owner.told('只能编辑所属校区的课程')
 
@@ -28,7 +28,7 @@ test('courses at a school are changed by its own teachers alone', async () => {
 })
 
 test('courses are found by their teacher, whether he has an account or not', async () => {
-  const { page, shown, rows, pick } = await openList('onlineCourse/singleCourse', 'owner')
+  const { page, shown, rows, pick } = await openList('onlineCourse/singleCourse', 'principal')
   const sheet = page.locator('.form-sheet:visible')
   const narrow = async (teacher: string) => {
     await shown.getByRole('button', { name: '筛选', exact: true }).click()

@@ -101,7 +101,7 @@ test('a teacher writes a course of his own school with a new fee package, and co
 
 test('an owner writes a course for every school; its answer gets lost, and it is there once, to be changed', async () => {
   const name = '亲子扎染体验'
-  const { page, rows, row, choose, press, pick, field, fill, told, sent } = await begin('owner', name, {
+  const { page, rows, row, choose, press, pick, field, fill, told, sent } = await begin('principal', name, {
     expected: lostAnswer,
   })
   await row('收费套餐').click()

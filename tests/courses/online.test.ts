@@ -7,7 +7,7 @@ phone()
 
 const lists = { 单课: 'singleCourse', 系列课: 'seriesCourse' }
 
-async function openList(kind: keyof typeof lists, user = 'owner') {
+async function openList(kind: keyof typeof lists, user = 'principal') {
   const address = `${inject('app')}/#/microClass/pages/courseManage/onlineCourse/${lists[kind]}/list`
   const page = await openApp(address, { stored: await signedIn(user), expected: lostAnswer })
   const hands = handsOn(page)
@@ -191,7 +191,7 @@ test('a stored course goes back as it was but for what was changed, also after a
 })
 
 test('two phones change one course, and each keeps what the other has done', async () => {
-  const phones = [await openList('单课', 'owner'), await openList('单课', 'admin')] as const
+  const phones = [await openList('单课', 'principal'), await openList('单课', 'admin')] as const
   const [owner, colleague] = phones
   const edit = ({ course }: Hands) => course('刘海修剪').getByRole('button', { name: '编辑' }).click()
   for (const hands of phones) await expect(hands.course('刘海修剪')).toBeVisible()

@@ -14,7 +14,7 @@ async function openSeries() {
   const page = await openApp(
     `${inject('app')}/#/${manage}?id=${series}&name=${encodeURIComponent('画 & 话')}`,
     {
-      stored: await signedIn('owner'),
+      stored: await signedIn('principal'),
       expected: lostAnswer,
     },
   )

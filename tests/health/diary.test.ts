@@ -26,9 +26,9 @@ async function openFiles() {
 
 test('of the people whose files somebody keeps, those are deleted that he has ticked', async () => {
   const { page, shown, people, press, told, openFile, back } = await openFiles()
-  const [kept, leaving] = [people.filter({ hasText: '王建国' }), people.filter({ hasText: '梁国庆' })]
+  const [kept, leaving] = [people.filter({ hasText: '王建国' }), people.filter({ hasText: '沈嘉禾' })]
   await expect(people.first()).toHaveText(/^沈国强.本人138\*{4}0002$/)
-  await openFile('梁国庆')
+  await openFile('沈嘉禾')
   await back()
 
   await press('管理')

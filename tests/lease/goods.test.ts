@@ -14,7 +14,8 @@ const open = async (page: string, start = {}) =>
     }),
   )
 
-const shop = idsOf('shopinfo')()
+const shopId = idsOf('shopinfo')
+const [shop, salon] = [shopId(), shopId()]
 
 /** Opens a row of the form whose values stand in a sheet, and closes that when they are set. */
 async function set(page: Page, row: string, fill: (sheet: ReturnType<Page['locator']>) => Promise<void>) {
@@ -136,15 +137,21 @@ test('goods that fail to load are saved neither over nor anew', async () => {
   await expect(shown.getByRole('button', { name: /^(修改|添加)商品$/ })).toHaveCount(0)
 })
 
-test('vehicles are let with a picture, a name and a category', async () => {
+test('vehicles are let with a picture, a name and a category, by the shop that an administrator has chosen', async () => {
   const { tenant_id } = defaultSettings()
   const settings = { leaseTenantId: tenant_id }
-  const { page, shown, press, fill, sent, told } = await open('addGoods/index', { settings })
+  const stored = { ...(await signedIn('admin')), shopId: JSON.stringify({ id: salon }) }
+  const { page, shown, rows, press, fill, sent, told } = await open('goodsList/goodsList', {
+    settings,
+    stored,
+  })
+  await press('添加商品')
   await choosePicture(page, 'forklift')
   await fill({ '名称:': '三吨叉车' })
   await chooseCategory(page, '工程机械')
   await expect(shown.getByText('租赁套餐设置')).toHaveCount(0)
   const [saved] = await Promise.all([sent('rent.goodsUpdate'), press('添加商品')])
-  expect(saved).toMatchObject({ cost_type: 1, rent_type: 4, cash: '', shop_id: shop })
+  expect(saved).toMatchObject({ cost_type: 1, rent_type: 4, cash: '', shop_id: salon })
   await told('上架商品成功')
+  await expect(rows).toHaveText(/三吨叉车/)
 })

@@ -159,13 +159,11 @@ test('a customer gets back a part of his deposit, and another one reads why he c
   const sheet = page.getByRole('dialog', { name: '审核退租' })
   const field = (name: string) => sheet.getByRole('textbox', { name })
   const confirm = () => sheet.getByRole('button', { name: '确定' }).click()
+  const notice = (about: string) => rows.filter({ hasText: `申请退租${about}` }).first()
   async function openReview(about: string) {
     await does(about, '申请退租', { reason: '活动结束' })
     await page.goto(`${inject('app')}/#/timPackage/pages/message/list?code=order`)
-    await rows
-      .filter({ hasText: `申请退租${about}` })
-      .first()
-      .click()
+    await notice(about).click()
     await press('审核')
   }
 
@@ -190,6 +188,9 @@ test('a customer gets back a part of his deposit, and another one reads why he c
   await expect(shown).toContainText('押金已退还')
   await confirm()
   await told('审核完成')
+  await notice(projector).click()
+  await shown.getByRole('heading', { name: '设备信息' }).waitFor()
+  await expect(shown.getByRole('button', { name: '审核' })).toHaveCount(0)
   await page.goto(`${inject('app')}/#/${list}`)
   await expect(row(projector)).toContainText('押金已退还')
 

@@ -87,6 +87,19 @@ test('the workbench counts the group meals that wait, and their details take the
   await expect(button('拒单')).toHaveCount(0)
 })
 
+test('a caterer brings a meal himself, without a waybill number', async () => {
+  const { page, shown, rows, press, tab, told, pick } = await openPage('groupMeal/orderList')
+  await tab('待发货')
+  await rows.getByRole('button', { name: '发货' }).first().click()
+  await press('提交')
+  const sheet = page.getByRole('dialog', { name: '订单发货' })
+  await sheet.getByRole('button', { name: '物流公司' }).click()
+  await pick()
+  await sheet.getByRole('button', { name: '确认发货' }).click()
+  await told('发货成功')
+  await shown.getByRole('heading', { name: '商家自送' }).waitFor()
+})
+
 test('a customer who comes for his meal is found, and gets it once though the answer was lost', async () => {
   const { page, rows, press, told, answer } = await openPage('foodPickUpOrder/index', lostAnswer)
   const waiting = rows.filter({ hasText: '确认提货' })

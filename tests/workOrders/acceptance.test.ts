@@ -139,9 +139,11 @@ test('a signature from before the work was done again is none for it', async () 
 
 test('what was signed and photographed for a repair outlives a refusal, a reload and a way back', async () => {
   const settings = { isShow: false }
-  const { page, number, shown, press, adder, paper, signature, told, sent, rows } = await openAcceptance({
-    settings,
-  })
+  const { page, number, shown, press, adder, paper, signature, told, sent, rows, tab } = await openAcceptance(
+    {
+      settings,
+    },
+  )
   await expect(shown).toContainText(/项目信息.*设备信息/)
   const sheets = adder('验收单扫描上传')
   await choosePictures(sheets, '第一页')
@@ -173,7 +175,9 @@ test('what was signed and photographed for a repair outlives a refusal, a reload
     acceptance_image: expect.stringMatching(/^[^,]+,[^,]+$/),
   })
   await told('操作成功')
-  await expect(shown.getByRole('tab', { name: '已完成' })).toHaveAttribute('aria-selected', 'true')
+  // The next order waits where this one has.
+  await expect(shown.getByRole('tab', { name: '待验收' })).toHaveAttribute('aria-selected', 'true')
+  await tab('已完成')
   await rows.filter({ hasText: number }).click()
   await expect(shown.getByRole('button', { name: /^验收单/ })).toHaveCount(2)
   await expect(shown).toContainText('满意度非常满意')

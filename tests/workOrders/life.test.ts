@@ -22,10 +22,8 @@ test('an order goes from the hall to the signature of its customer, and reads th
   await places.getByText('东吴北路31号').click()
   await press('出发接单')
   await told('操作成功')
-  await expect(rows.filter({ hasText: id })).toHaveCount(0)
-
-  await page.goto(address('workorderList/workorderList'))
-  const order = rows.filter({ hasText: '工单编号' }).first()
+  await shown.getByRole('heading', { name: '工单列表' }).waitFor()
+  const order = rows.filter({ hasText: id })
   const number = /工单编号：(\d+)/.exec((await order.textContent())!)![1]!
   const take = async (step: string) => {
     await order.getByRole('button', { name: step, exact: true }).click()
@@ -46,7 +44,7 @@ test('an order goes from the hall to the signature of its customer, and reads th
   await shown.getByRole('img', { name: '签名', exact: true }).click()
   await press('保存')
   await press('确认验收')
-  await expect(order).toContainText('已完成')
+  await expect(order).toHaveCount(0)
 
   const agent = await openPage('agent', 'worker/workerList/workerList')
   await agent.rows.filter({ hasText: '陈思思' }).click()

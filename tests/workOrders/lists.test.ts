@@ -107,6 +107,16 @@ test('a shop sorts and narrows the open orders, and takes back what it has assig
   await told('操作成功')
 })
 
+test('a shopkeeper gets from the list of workers to the hall, and sends somebody from where he is', async () => {
+  const { page, shown, press, button } = await openPage('owner', list)
+  await page.context().grantPermissions(['geolocation'])
+  await page.context().setGeolocation({ longitude: 120.62, latitude: 31.3 })
+  await expect(shown).toContainText('您还不是师傅')
+  await press('去接单大厅')
+  await button('待接单', '接单指派')
+  await expect(shown.getByRole('button', { name: '定位信息' })).toContainText('十全街615号')
+})
+
 test('who is no worker takes no order, but can refuse one for his shop, which still sees it', async () => {
   const { rows, button, answer, told, row, shown } = await openPage('stylist', hall)
   const number = /工单编号：(\d+)/.exec((await row('待接单').textContent())!)![1]!

@@ -69,6 +69,7 @@ test('a top-up that the customer refuses is changed and asked for again, until h
   await expect(field('费用说明')).toHaveValue(remark)
   await expect(pictures).toHaveCount(1)
   await press('加')
+  await expect(shown).toContainText('合计：￥99.8')
   const asking = sent('SupPrice')
   const reconnect = await loseConnection(page, 'SupPrice')
   await press('确认申请')
@@ -90,7 +91,7 @@ test('a top-up that the customer refuses is changed and asked for again, until h
   await press('确认申请')
   await told('操作成功')
   await go('申请补款')
-  await expect(shown).toContainText(/客户审核中.*第1次补款.*￥80/s)
+  await expect(shown).toContainText(/客户审核中.*第1次补款.*排水软管 ×2.*￥99\.8/s)
   await back()
 
   const reason = '说好 60 元 & 不加价，贵了 30%'
@@ -104,7 +105,7 @@ test('a top-up that the customer refuses is changed and asked for again, until h
   await expect(pictures).toHaveCount(1)
   await fill({ 申请金额: '60' })
   await press('确认申请')
-  await expect(shown).toContainText(/客户审核中.*第2次补款.*￥60.*第1次补款\s*已拒绝.*￥80/s)
+  await expect(shown).toContainText(/客户审核中.*第2次补款.*￥79\.8.*第1次补款\s*已拒绝.*￥99\.8/s)
   await back()
 
   await customerAnswers(page, 'pay')
@@ -113,22 +114,41 @@ test('a top-up that the customer refuses is changed and asked for again, until h
   await press('再次申请补款')
   await expect(field('申请金额')).toHaveValue('')
   await expect(pictures).toHaveCount(0)
-  await fill({ 申请金额: '20', 费用说明: '停车费' })
+  await fill({ 申请金额: '0', 费用说明: '停车费' })
+  await press('确认申请')
+  await told('请输入申请金额')
+  await fill({ 申请金额: '20' })
   await press('确认申请')
   await expect(shown).toContainText('客户审核中')
 
-  // He reads the same sum wherever it stands, up to what he signs for.
+  // The work can end before he has answered, and the way to his answer stays.
   const [id] = /(?<=id=)\d+/.exec(page.url())!
+  await page.context().grantPermissions(['geolocation'])
+  await page.context().setGeolocation({ longitude: 120.62, latitude: 31.3 })
   await page.goto(list)
-  await expect(order).toContainText('￥218')
+  await go('完成服务')
+  await shown.getByRole('button', { name: '定位信息' }).filter({ hasText: '江苏省' }).waitFor()
+  await choosePictures(adder('图片凭证'), '完工')
+  await press('提交')
+  await answer('客户还没有答复20元的补款申请', '取消')
+  await press('提交')
+  await answer('客户还没有答复20元的补款申请', '完成服务')
+  await go('查看补款申请')
+  await expect(shown).toContainText(/客户审核中.*第3次补款/)
+
+  // He reads the same sum wherever it stands, up to what he signs for.
+  await page.goto(list)
+  await expect(order).toContainText('￥237.8')
   await order.click()
-  await expect(shown).toContainText(/￥158.*第2次补款￥60.*商品总价 ￥218.*小计 ￥218/)
+  await expect(shown).toContainText(
+    /￥158.*第2次补款￥79\.8.*配件更换排水软管×2.*商品总价 ￥237\.8.*小计 ￥237\.8/,
+  )
   await page.goto(`${acceptance}?id=${id}&order_no=${number}`)
-  await expect(shown).toContainText(/￥158.*第2次补款￥60.*小计 ￥218/)
+  await expect(shown).toContainText(/￥158.*第2次补款￥79\.8.*小计 ￥237\.8.*排水软管×2/)
   await customerAnswers(page, 'pay')
   await press('点击让客户进行签名')
   await press('取消')
-  await expect(shown).toContainText(/第2次补款￥60.*第3次补款￥20.*小计 ￥238/)
+  await expect(shown).toContainText(/第2次补款￥79\.8.*第3次补款￥20.*小计 ￥257\.8/)
 })
 
 test('a scheme that the customer refuses is submitted again for another price, until he pays', async () => {

@@ -10,7 +10,7 @@ import { sampleTechnicians } from './technicians.samples.ts'
 export const subjects = (store: Store) => table(sampleSubjects(store))
 export const technicians = (store: Store) => table(sampleTechnicians(store))
 /** Their ids are what the app calls `order_id`. */
-export const appointments = (store: Store) => table(sampleAppointments(store))
+export const appointments = (store: Store) => table(sampleAppointments(store), undefined, { isShared: true })
 /** Who can work when, by shop. */
 export const shiftPlans = (store: Store) => table(samplePlans(store))
 export const relations = (store: Store) => table(sampleRelations(store))

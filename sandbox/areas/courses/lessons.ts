@@ -1,6 +1,6 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { listed, select } from '../../frame/rows.ts'
+import { isHis, listed, select } from '../../frame/rows.ts'
 import { changeGoods, examine } from './examining.ts'
 import { allCategories, categoryList, schools, subjects } from './school.samples.ts'
 import type { Lesson } from './lessons.samples.ts'
@@ -18,7 +18,7 @@ export const lessons: Part = (api, store) => {
   const { goods, lessons, teachers } = store
   const find = ({ b_user_id, ...query }: Query) => {
     const teacher = b_user_id && teachers.rows.find((one) => one.b_user_id === b_user_id)
-    const found = select(lessons.rows, query).filter(
+    const found = select(lessons.rows.filter(isHis), query).filter(
       ({ teacher_id }) => !teacher || teacher_id === teacher.id,
     )
     return listed(
@@ -36,8 +36,9 @@ export const lessons: Part = (api, store) => {
   api.script<Partial<Lesson>>('education.lesson_editLessonInfo', ({ fields }) => {
     const written = Object.fromEntries(Object.entries(fields).filter(([field]) => known.includes(field)))
     if (!written.name) refuse('请填写课程名称')
-    if (!goods.rows.some(({ id }) => id === written.merchant_id)) refuse('课程没有对应的商品')
-    examine(store, written.id ? lessons.change(written) : lessons.add({ ...blank, ...written }))
+    const sold = goods.rows.find(({ id }) => id === written.merchant_id) ?? refuse('课程没有对应的商品')
+    const { shopId } = sold
+    examine(store, written.id ? lessons.change(written) : lessons.add({ ...blank, ...written, shopId }))
   })
   api.script<{ id: string; if_show: number }>('education.lesson_ifShow', ({ fields }) => {
     const if_show = Number(fields.if_show)

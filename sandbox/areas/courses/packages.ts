@@ -4,7 +4,7 @@ import { examine } from './examining.ts'
 import { lowestPrice } from './lessons.samples.ts'
 import type { Lesson } from './lessons.samples.ts'
 import { allCategories, schools, subjects } from './school.samples.ts'
-import { listed } from '../../frame/rows.ts'
+import { isHis, listed } from '../../frame/rows.ts'
 
 interface Spec {
   menu_name_child: string
@@ -25,11 +25,13 @@ const isAmount = (value: unknown) => value !== '' && Number(value) >= 0
 /** What offline courses cost, and the courses themselves. */
 export const packages: Part = (api, store) => {
   const { feePackages, lessons, teachers, users } = store
-  api.script('education.rates_index', ({ fields }) => listed([...feePackages.rows].reverse(), fields))
+  api.script('education.rates_index', ({ fields }) =>
+    listed(feePackages.rows.filter(isHis).reverse(), fields),
+  )
 
   api.script<Partial<Rates> & { user_id?: string }>('education.rates_editRates', ({ fields }) => {
     const { menu_name, take_type, status, list, user_id } = fields
-    if (!users.rows.some(({ id }) => id === user_id)) refuse('用户不存在')
+    const { shopId } = users.rows.find(({ id }) => id === user_id) ?? refuse('用户不存在')
     if (!menu_name || !list?.length || ![1, 2, 3].includes(Number(take_type))) refuse('套餐信息不完整')
     const specs = list!.map((spec) => {
       const { menu_name_child, price, class_hours, reduce_class_type } = spec
@@ -42,7 +44,7 @@ export const packages: Part = (api, store) => {
         reduce_class_type: Number(reduce_class_type),
       }
     })
-    feePackages.add({ menu_name, take_type: Number(take_type), status, list: specs })
+    feePackages.add({ menu_name, take_type: Number(take_type), status, list: specs, shopId })
   })
 
   const schoolOf = (account: unknown) =>
@@ -71,7 +73,14 @@ export const packages: Part = (api, store) => {
     const price = lowestPrice(feePackages.get(fields.rates_id))
     const { id, status } = fields.id
       ? lessons.change({ ...written, price })
-      : lessons.add({ ...blank, ...written, price, if_more: 0, status: -2 })
+      : lessons.add({
+          ...blank,
+          ...written,
+          price,
+          if_more: 0,
+          status: -2,
+          shopId: users.get(fields.user_id).shopId,
+        })
     // One that was refused comes back to the platform with its next change.
     if (status === -2) examine(store, lessons.change({ id, status: -1 }))
   })

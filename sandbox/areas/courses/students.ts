@@ -1,5 +1,5 @@
 import type { Part } from '../../app.ts'
-import { listed, select } from '../../frame/rows.ts'
+import { isHis, listed, select } from '../../frame/rows.ts'
 import type { Store } from '../../store.ts'
 import { rooms } from './school.samples.ts'
 import type { Student } from './students.samples.ts'
@@ -61,9 +61,12 @@ export const students: Part = (api, store) => {
   api.script<Query>('education.student_managerStudentList', ({ fields }) => {
     const { b_user_id, assistant_id, teacher_id, user_id, name } = fields
     const own = teachers.rows.find((teacher) => teacher.b_user_id === b_user_id)
-    const found = select(students.rows.map(withFile), { user_id, name, teacher_id, assistant_id }).filter(
-      (student) => !b_user_id || student.teacher_id === own?.id,
-    )
+    const found = select(students.rows.filter(isHis).map(withFile), {
+      user_id,
+      name,
+      teacher_id,
+      assistant_id,
+    }).filter((student) => !b_user_id || student.teacher_id === own?.id)
     const { list, ...more } = listed(found, fields)
     const validTotalHours = (id: string) => hoursOf(store, id).residue
     return { list: list.map((one) => ({ ...one, validTotalHours: validTotalHours(one.id) })), ...more }

@@ -6,17 +6,20 @@ import { sampleSchedule } from './schedule.samples.ts'
 import { sampleStudents } from './students.samples.ts'
 import { sampleTeachers } from './teachers.samples.ts'
 
-export const teachers = (store: Store) => table(sampleTeachers(store))
-export const feePackages = () => table(samplePackages())
-export const lessons = ({ feePackages, teachers }: Store) =>
-  table(sampleLessons(teachers.rows, feePackages.rows))
+/** All samples are of the one school among the shops. */
+const atSchool = <R>({ sellers }: Store, rows: R[]) => rows.map((row) => ({ ...row, shopId: sellers[3]!.id }))
+
+export const teachers = (store: Store) => table(atSchool(store, sampleTeachers(store)))
+export const feePackages = (store: Store) => table(atSchool(store, samplePackages()))
+export const lessons = (store: Store) =>
+  table(atSchool(store, sampleLessons(store.teachers.rows, store.feePackages.rows)))
 export const childLessons = ({ lessons }: Store) => table(sampleChildLessons(lessons.rows))
-export const students = ({ healthFiles, teachers }: Store) =>
-  table(sampleStudents(healthFiles.rows, teachers.rows))
+export const students = (store: Store) =>
+  table(atSchool(store, sampleStudents(store.healthFiles.rows, store.teachers.rows)))
 
 export const lessonOrders = ({ feePackages, lessons, students }: Store) =>
   table(sampleOrders(students.rows, lessons.rows, feePackages.rows))
 
 /** Planned lessons, with who came to them. */
-export const courseSchedule = ({ lessons, students, teachers }: Store) =>
-  table(sampleSchedule(lessons.rows, teachers.rows, students.rows))
+export const courseSchedule = (store: Store) =>
+  table(atSchool(store, sampleSchedule(store.lessons.rows, store.teachers.rows, store.students.rows)))

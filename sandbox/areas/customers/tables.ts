@@ -8,7 +8,7 @@ import { sampleLevels } from './levels.samples.ts'
 export const levels = ({ coupons, goods, rights, sellers }: Store) =>
   table(sampleLevels(sellers, rights, coupons.rows, goods.rows))
 export const customers = ({ levels, sellers }: Store) =>
-  table(sampleCustomers(sellers, levels.rows), completeCustomer)
+  table(sampleCustomers(sellers, levels.rows), completeCustomer, { isShared: true })
 
 /** The points that customers have earned with their orders, and below zero what refunds have cost them. */
 export const pointsChanges = ({ afterSales, orders }: Store) => {

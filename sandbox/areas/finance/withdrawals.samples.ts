@@ -46,7 +46,6 @@ export function sampleWithdrawals({ customers, orders }: Pick<Store, 'customers'
           files: status === paid ? [picture('voucher')] : ([] as string[]),
           approveMemo: status === refused ? '户名与实名信息不一致，请核对后重新申请' : '',
           createTime,
-          updateTime: status === waiting ? '' : daysAgo(8 - 3 * step, (at + 1) / 9),
         }
       })
       .filter(({ ids }) => ids.length)

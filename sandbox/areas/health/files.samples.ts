@@ -102,11 +102,12 @@ export function sampleFiles(users: User[], customers: Customer[]) {
     avatar: user.avatar,
   }))
   const others = customers.map((customer, index) => {
+    const staff = users.filter(({ shopIds }) => shopIds.includes(customer.shopId))
     const form = begun(pick(filled, index + 1), index)
     return {
       ...form,
       fileCombos: [...form.fileCombos, advice],
-      keeperId: pick(users, index).id,
+      keeperId: pick(staff, index).id,
       self: 0,
       userId: customer.id,
       shopId: customer.shopId,
@@ -116,10 +117,7 @@ export function sampleFiles(users: User[], customers: Customer[]) {
       phone: customer.phone,
       avatar: customer.headimgUrl,
       saleNickname: '林悦',
-      serviceNickname: pick(
-        users.filter(({ shopIds }) => shopIds.includes(customer.shopId)),
-        index,
-      ).nickName,
+      serviceNickname: pick(staff, index).nickName,
       likesAndTaboos: index % 3 === 2 ? null : manners,
       serviceOperation: index % 2 ? '' : '热敷十分钟后再推拿，避开颈前侧',
       serviceInventory: index % 2 ? '' : '赠送手部护理一次，艾条剩 6 根',

@@ -1,5 +1,5 @@
 import type { Part } from '../../app.ts'
-import { paged, select } from '../../frame/rows.ts'
+import { isHis, paged, select } from '../../frame/rows.ts'
 import { type CustomerFile, templates } from './files.samples.ts'
 
 /** In tenths. */
@@ -33,7 +33,9 @@ export const files: Part = (api, { customers, healthFiles, shops }) => {
   api.post<{ realNameLike?: string }>(
     '/health-service/customerFile/page',
     ({ body: { realNameLike, ...asked } }) => {
-      const rows = filesOfCustomers().map((file) => ({ ...shown(file), vipName: customerOf(file)?.nickName }))
+      const rows = filesOfCustomers()
+        .filter(isHis)
+        .map((file) => ({ ...shown(file), vipName: customerOf(file)?.nickName }))
       const found = rows.filter(({ realName, vipName }) =>
         `${realName} ${vipName}`.includes(realNameLike ?? ''),
       )

@@ -1,6 +1,6 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { paged } from '../../frame/rows.ts'
+import { isHis, paged } from '../../frame/rows.ts'
 import { daysAgo, idsOf, spread, timeText } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import type { Customer } from '../customers/customers.samples.ts'
@@ -76,9 +76,10 @@ export const claims: Part = (api, store) => {
       return { ...one, status: String(one.status), userName, headimgUrl, couponInfoNewVo }
     })
     return paged(
-      held.filter(({ couponId, couponInfoNewVo: { belongFlag, belongId } }) =>
-        id ? couponId === id : belongFlag === 1 || belongId === shopId,
-      ),
+      held.filter(({ couponId, userId, couponInfoNewVo: { belongFlag, belongId } }) => {
+        if (!id) return belongFlag === 1 || belongId === shopId
+        return couponId === id && isHis(belongFlag === 1 ? customers.get(userId) : { shopId: belongId })
+      }),
       query,
     )
   })

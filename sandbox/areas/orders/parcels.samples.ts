@@ -2,6 +2,7 @@ import { idsOf, pick, timeText } from '../../frame/values.ts'
 import type { Order } from './order.ts'
 
 export const couriers = {
+  SELF: '商家自送',
   SF: '顺丰速运',
   JD: '京东物流',
   ZTO: '中通快递',
@@ -33,7 +34,7 @@ export function sampleParcels(orders: readonly Order[]) {
     /** Short enough that nothing has happened in the future. */
     const stage = Math.min(9 * HOUR, (Date.now() - ordered) / (stops.length + 2))
     return loads.map((load, part) => {
-      const [logisticsCode, logisticsName] = pick(Object.entries(couriers), n + part)
+      const [logisticsCode, logisticsName] = pick(Object.entries(couriers).slice(1), n + part)
       const reached = order.status === 2 ? 1 + ((n + part) % 2) : stops.length
       return {
         logisticsOrderId: id(),

@@ -1,14 +1,14 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { idsOf, newId, timeText } from '../../frame/values.ts'
-import type { Order } from './order.ts'
+import { type Order, groupMeal } from './order.ts'
 import { type Parcel, couriers, sampleParcels, stops } from './parcels.samples.ts'
 
 type Waybill = Pick<Parcel, 'logisticsCode' | 'logisticsName' | 'logisticsNo' | 'remark'>
 
-function waybillOf({ logisticsCode, logisticsNo, remark }: Waybill): Waybill {
+function waybillOf({ orderTag }: Order, { logisticsCode, logisticsNo, remark }: Waybill): Waybill {
   const logisticsName = couriers[logisticsCode as keyof typeof couriers] ?? refuse('物流公司不存在')
-  if (!logisticsNo.trim()) refuse('请填写物流单号')
+  if (!logisticsNo.trim() && orderTag !== groupMeal.orderTag) refuse('请填写物流单号')
   return { logisticsCode, logisticsName, logisticsNo, remark }
 }
 
@@ -68,7 +68,7 @@ export const shipping: Part = (api, { orders }) => {
       if (!sent.length) refuse('请选择商品')
       if (sent.some(isSettled)) refuse('所选商品已发货或已退款')
       parcels.push({
-        ...waybillOf(body),
+        ...waybillOf(order, body),
         logisticsOrderId: newId(),
         orderId: order.id,
         itemIds: sent.map(({ id }) => id),
@@ -92,7 +92,7 @@ export const shipping: Part = (api, { orders }) => {
   api.post<Waybill & { logisticsOrderId: string }>('/mall/orderinfo/updateGoodsLogisticsNo', ({ body }) => {
     const parcel = parcelWith(body.logisticsOrderId)
     if (isSigned(parcel)) refuse('包裹已签收，不能修改单号')
-    Object.assign(parcel, waybillOf(body))
+    Object.assign(parcel, waybillOf(orders.get(parcel.orderId), body))
   })
 
   // Nobody drives here: from look to look a parcel comes one stop further, and its order with the last one. At first it

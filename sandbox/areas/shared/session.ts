@@ -1,5 +1,5 @@
 import { createDecipheriv, randomInt } from 'node:crypto'
-import { founders, newcomer, smsCode } from '../../accounts.ts'
+import { founders, newcomers, smsCode } from '../../accounts.ts'
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { idsOf, pick, picture } from '../../frame/values.ts'
@@ -69,8 +69,8 @@ export const newUser = ({
 export const session: Part = (api, store) => {
   const { access, customers, settings, shops, users } = store
   queueMicrotask(() => {
-    const [user] = sampleUsers(settings, shops.rows, customers.rows, [newcomer])
-    users.add({ ...user, userId: null })
+    for (const user of sampleUsers(settings, shops.rows, customers.rows, newcomers))
+      users.add({ ...user, userId: null })
   })
   /** Codes sent by SMS, by phone, and codes shown as a picture, by the key that the app drew for it. */
   const sent = new Map<string, string>()

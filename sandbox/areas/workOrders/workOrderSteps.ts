@@ -32,6 +32,13 @@ function partsIn(sent: unknown) {
   }))
 }
 
+/** All that a customer is asked for on top. */
+const sumOf = ({ work_amount, goods_list }: Pick<TopUp, 'work_amount' | 'goods_list'>) =>
+  (JSON.parse(goods_list) as Fields[]).reduce(
+    (sum, { salePrice, quantity }) => yuan(sum + Number(salePrice) * Number(quantity)),
+    Number(work_amount),
+  )
+
 /** Each step takes an order on from where it stands, and no other. */
 export const workOrderSteps: Part = (api, store) => {
   const { customerPhone, faultReports, users, workOrders, workers } = store
@@ -122,22 +129,24 @@ export const workOrderSteps: Part = (api, store) => {
       move(order, 52, { status: 71, user_review_status: 0, device_sn: sent.device_sn || order.device_sn })
       report(order, 3, sent)
     },
-    SupPrice(order, { work_amount = '', remark: describe = '', img_url = '' }) {
+    SupPrice(order, { work_amount = '', goods_list = '[]', remark: describe = '', img_url = '' }) {
       if (order.topUps.some(({ status }) => status === 0)) refuse('上一次补款申请还在等待客户审核')
-      if (!(Number(work_amount) > 0)) refuse('申请金额有误')
-      move(order, [51, 52], {})
-      const topUp: TopUp = { id: newId(), work_amount, describe, img_url, status: 0, remark: '' }
+      const sum = sumOf({ work_amount, goods_list })
+      if (!(Number(work_amount) >= 0 && sum > 0)) refuse('申请金额有误')
+      // What a customer has refused can be put right until he accepts the work.
+      move(order, [51, 52, 71], {})
+      const topUp: TopUp = { id: newId(), work_amount, goods_list, describe, img_url, status: 0, remark: '' }
       order.topUps.push(topUp)
       customerPhone.ask({
         id: topUp.id,
-        about: () => ({ title: `补款 ￥${work_amount}`, note: `${order.goods[0]!.goods_name} ${describe}` }),
+        about: () => ({ title: `补款 ￥${sum}`, note: `${order.goods[0]!.goods_name} ${describe}` }),
         entries: { reason: '原因' },
         answers: {
           pay: {
             text: '付款',
             act() {
               topUp.status = 1
-              charge(order, work_amount)
+              charge(order, sum)
             },
           },
           refuse: {
@@ -183,9 +192,12 @@ export const workOrderSteps: Part = (api, store) => {
     SeeCheck: (order) => checkOf(order),
   }
 
-  function checkOf({ dynamics, acceptance, user_comment }: WorkOrder) {
+  function checkOf({ dynamics, topUps, acceptance, user_comment }: WorkOrder) {
     const end = dynamics.filter(({ type }) => type === 3).at(-1)
-    const parts = dynamics.flatMap(({ goods_list }) => goods_list)
+    const reported = dynamics.flatMap(({ goods_list }) => goods_list)
+    const paid = topUps.flatMap(({ status, goods_list }) => (status === 1 ? partsIn(goods_list) : []))
+    // Workers may report once more what the customer has paid for.
+    const parts = [...reported, ...paid.filter(({ name }) => !reported.some((part) => part.name === name))]
     return {
       dispatch: { ...acceptance, describe: end?.describe ?? '', memo: end?.memo ?? '', goods_list: parts },
       appendixGoodsList: dynamics.map(({ goods_list }) => goods_list),

@@ -52,7 +52,10 @@ export interface Dynamic {
 /** More money that the worker has asked the customer for. */
 export interface TopUp {
   id: string
+  /** For labour; the parts come on top. */
   work_amount: string
+  /** As JSON, each part as the app was given it. */
+  goods_list: string
   describe: string
   img_url: string
   status: 0 | 1 | -1
@@ -244,6 +247,7 @@ const ended = (add_time: string, address: string) =>
 const topUp = (id: string): TopUp => ({
   id,
   work_amount: '60',
+  goods_list: '[]',
   describe: '外机在阳台外侧，需要加收高空作业费 & 保险。',
   img_url: picture('voucher'),
   status: -1,

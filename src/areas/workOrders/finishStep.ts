@@ -10,9 +10,9 @@ export const saveTab = (place: number) => void write('tabCurrent', place)
 /** An order has been taken on by a step. */
 export const stepDone = channel()
 
-/** Says that a step is done, and leaves its page. */
-export async function finishStep(): Promise<void> {
+/** Says that a step is done, and leaves its page: back, unless its order is elsewhere now. */
+export async function finishStep(leave?: () => void): Promise<void> {
   stepDone.emit()
   toast('操作成功')
-  await backSoon(1500)
+  await backSoon(1500, leave)
 }

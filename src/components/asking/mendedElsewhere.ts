@@ -11,5 +11,7 @@ export function mendedElsewhere(reason: string): { text: string; go: () => void 
     return { text: '去添加', go: () => open('businessPackage/pages/templateFreight/index') }
   if (reason === '暂无店铺分类')
     return { text: '去添加', go: () => open('adminPackage/pages/goodscategory/index') }
+  if (/^您还不是(师傅|工程师)$/.test(reason))
+    return { text: '去接单大厅', go: () => open('workOrderPackage/pages/receivingHall/receivingHall') }
   return undefined
 }

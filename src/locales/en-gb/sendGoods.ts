@@ -10,6 +10,7 @@ export default {
   'sendGoods.logisticsCompany': 'Courier',
   'sendGoods.selectLogisticsCompany': 'Choose a courier',
   'sendGoods.fillLogisticsNumber': 'Enter tracking no.',
+  'sendGoods.numberIfAny': 'Enter tracking no. (optional)',
   'sendGoods.fillRemarks': 'Enter a note',
   'sendGoods.ShippingConfirmation': 'Confirm shipping',
   'sendGoods.ShippingNote': 'Shipping note',

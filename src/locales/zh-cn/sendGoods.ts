@@ -10,6 +10,7 @@ export default {
   'sendGoods.logisticsCompany': '物流公司',
   'sendGoods.selectLogisticsCompany': '请选择物流公司',
   'sendGoods.fillLogisticsNumber': '请填写物流单号',
+  'sendGoods.numberIfAny': '请填写物流单号(选填)',
   'sendGoods.fillRemarks': '请填写备注',
   'sendGoods.ShippingConfirmation': '确认发货',
   'sendGoods.ShippingNote': '发货备注',

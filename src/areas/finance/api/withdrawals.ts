@@ -82,7 +82,6 @@ export interface WithdrawRequest {
   /** 0 is waiting, 1 approved, 2 refused. */
   status: Code
   createdTime?: string
-  updateTime?: string
   /** Pictures that show that it was paid. */
   files?: string[] | null
   /** What the reviewer has to say. */

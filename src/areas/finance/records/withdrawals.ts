@@ -20,8 +20,6 @@ export function stateOf({ status }: Pick<WithdrawRequest, 'status'>, isOffice = 
 export const creditedOf = ({ value, fee }: Pick<WithdrawRequest, 'value' | 'fee'>) =>
   isEmpty(fee) ? undefined : accSub(value, fee)
 
-export const timeOf = ({ updateTime, createdTime }: WithdrawRequest) => updateTime || createdTime
-
 /** Names alone could be anybody's. */
 export const applicantOf = ({ uname, uid }: WithdrawRequest) => (uname ?? '') + (uid ? `(${uid})` : '')
 

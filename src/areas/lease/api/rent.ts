@@ -72,7 +72,7 @@ export const getLeaseGoods = (goods_id: string) =>
   read<unknown>('goodsDetail', { goods_id }) as Promise<LeaseGoodsReply>
 
 /** Pictures are joined by commas, packages are JSON text. */
-export type SavedLeaseGoods = LeaseGoods & { image_urls: string; goods_spec: string; if_show: 1 }
+export type SavedLeaseGoods = LeaseGoods & { image_urls: string; goods_spec: string }
 
 /** Without a `goods_id` it adds them. */
 export const saveLeaseGoods = (goods: SavedLeaseGoods) => rent('goodsUpdate', goods)

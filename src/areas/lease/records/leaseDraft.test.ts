@@ -62,7 +62,7 @@ test('vehicles are let without terms', () => {
   expect(JSON.parse(goods_spec).map(({ if_show }: LeasePackage) => if_show)).toEqual(Array(8).fill(1))
 })
 
-test('stored goods go back whole, and are on sale', () => {
+test('stored goods go back whole, and stay off the shelf', () => {
   const goods = { ...filled({ rent_type: '2' }).goods, goods_id: '9', rented: 7, if_show: 0 }
   const stored = [{ ...newPackage('周末', '3'), period_fee: '300', pay_type: '2', spec_id: '5' }]
   const reply = {
@@ -74,7 +74,7 @@ test('stored goods go back whole, and are on sale', () => {
   expect(draft.fixedPackages).toHaveLength(8)
   draft.ownPackages.push(newPackage('一周', '7'))
   const { goods_spec, ...saved } = leaseGoodsToSave(draft, '2', false)
-  expect(saved).toEqual({ ...goods, image_urls: 'a.png,b.png', if_show: 1 })
+  expect(saved).toEqual({ ...goods, image_urls: 'a.png,b.png' })
   const waiting = { ...newPackage('一周', '7'), pay_type: '2', if_show: false }
   expect(JSON.parse(goods_spec)).toEqual([...stored, waiting])
 

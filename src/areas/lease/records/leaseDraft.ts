@@ -46,7 +46,7 @@ const newFields = (): LeaseGoods => ({
   ...{ cash_need: 1, cash: '', cash_free: 1 },
   ...{ expire_remind: '', renewal_type: 1 },
   ...{ buyout_fee: '', buyout_type: 1 },
-  ...{ flow_control: false, cost_type: 0 },
+  ...{ flow_control: false, cost_type: 0, if_show: 1 },
 })
 
 export const newLeaseGoods = (goodsType: Code, letsVehicles: boolean): LeaseDraft => ({
@@ -130,7 +130,7 @@ export const doubtIn = (draft: LeaseDraft) =>
     .map(({ income_base, period_fee }) => baseDoubt(income_base, period_fee))
     .find(Boolean)
 
-/** As the back end stores them: they are on sale then, also if they were not before. */
+/** As the back end stores them. New ones are on sale at once, stored ones only if they were. */
 export function leaseGoodsToSave(draft: LeaseDraft, shop_id: string, letsVehicles: boolean): SavedLeaseGoods {
   const packages = packagesOf(draft).map((one) => ({
     ...one,
@@ -143,6 +143,5 @@ export function leaseGoodsToSave(draft: LeaseDraft, shop_id: string, letsVehicle
     shop_id,
     image_urls: draft.pictures.join(','),
     goods_spec: JSON.stringify(packages),
-    if_show: 1,
   }
 }

@@ -62,6 +62,8 @@ export interface LeaseGoods extends LeaseTerms {
   brief: string
   description?: string | null
   goodsType?: Code
+  /** 1 is on sale. */
+  if_show: Code
 }
 
 /** The same in a list. */

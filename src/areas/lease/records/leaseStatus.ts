@@ -40,6 +40,9 @@ export const startTab = (status: string | undefined): number =>
 
 export const canShip = ({ status }: { status: Code }) => is(status, 20)
 
+/** Whether its customer waits to hear if he can give it back. */
+export const isReturning = ({ status }: { status: Code }) => is(status, 31)
+
 /** Whether an order that waited to be shipped has been. */
 export const isShipped = (status: Code | undefined) =>
   statusOf(status ?? '') !== cancelled && !is(status, 11, 20)

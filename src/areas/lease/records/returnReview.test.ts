@@ -6,9 +6,11 @@ const paid = { order_amount: '3420.00', cash_total: 3000 }
 test.each([
   ['420', '3000', paid, []],
   ['', '1e3', paid, ['请输入退租租金', '请输入正确的金额']],
-  ['420.01', '30000', paid, ['租金最多退420元', '押金最多退3000元']],
+  ['0', '3000.01', paid, ['押金最多退3000元']],
+  ['420.01', '3000', paid, ['租金和押金共最多退3420.00元']],
+  // How much of it was rent nobody knows: the deposit may have been waived.
+  ['420.01', '0', paid, []],
   ['500', '30000', {}, []],
-  ['420', '0', { order_amount: '420.00', cash_total: 3000 }, []],
 ])('of %s and %s, where %j was paid, it says %j', (cash_real, deposit_real, order, reasons) => {
   const review = { status: 20 as const, cash_real, deposit_real, memo: '' }
   expect(Object.values(missingIn(review, order)).filter(Boolean)).toEqual(reasons)

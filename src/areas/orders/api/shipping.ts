@@ -21,7 +21,7 @@ export interface UnsentItem extends ShippedGoods {
 export interface Parcel {
   logisticsOrderId: string
   logisticsName?: string
-  logisticsNo?: string
+  logisticsNo?: string | null
   spuList?: ShippedGoods[] | null
   createUserName?: string
   createTime?: string

@@ -39,6 +39,8 @@ export interface OrderInfo {
   orderNo?: string
   orderType?: Code
   orderTypeDesc?: string
+  /** 31 is a group meal. */
+  orderTag?: Code | null
   status?: Code | null
   /** The status in words. */
   statusDesc?: string

@@ -2,7 +2,7 @@ import type { Parcel, Shipping, Waybill } from '../api/shipping'
 
 const bears = (parcel: Parcel, { logisticsName, logisticsNo, remark }: Waybill) =>
   parcel.logisticsName === logisticsName &&
-  parcel.logisticsNo === logisticsNo &&
+  (parcel.logisticsNo ?? '') === logisticsNo &&
   (parcel.remark ?? '') === remark
 
 /** Whether an order's items have gone out under this waybill. Its parcels name their goods, not the items. */

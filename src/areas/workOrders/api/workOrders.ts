@@ -1,5 +1,6 @@
 import { workOrderRequest } from '@/api/roads/signed'
-import type { TopUp, WorkOrder } from '../records/workOrder'
+import type { TopUp } from '../records/topUp'
+import type { WorkOrder } from '../records/workOrder'
 import type { StatusName, WorkOrderDetail } from '../records/workOrderDetail'
 
 const post = { httpMethod: 'POST' } as const

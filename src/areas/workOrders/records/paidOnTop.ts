@@ -1,16 +1,17 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { Scheme } from './scheme'
-import type { TopUp } from './workOrder'
+import { sumOf } from './topUp'
+import type { TopUp } from './topUp'
 
 /** What a customer has paid besides what he has ordered, by what it was for. Top-ups are counted with those that he has refused. */
 export function paidOnTop(schemes: readonly Scheme[], topUps: readonly TopUp[]): Record<string, Code> {
   const asked = [
     ...schemes.map(({ status, amount }) => ({ name: '方案报价', status, amount })),
-    ...topUps.map(({ status, work_amount }, at) => ({
+    ...topUps.map((topUp, at) => ({
       name: `第${at + 1}次补款`,
-      status,
-      amount: work_amount,
+      status: topUp.status,
+      amount: sumOf(topUp),
     })),
   ]
   const paid = asked.filter(({ status, amount }) => is(status, 1) && Number(amount))

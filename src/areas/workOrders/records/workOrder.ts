@@ -1,7 +1,6 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { inOneLine } from '@/common/texts'
-import type { Listed } from './lists'
 
 /** What was ordered. */
 export interface OrderedService {
@@ -56,17 +55,6 @@ export interface WorkOrder {
   device_sn?: string | null
   /** 0: nobody asks for the device's number. */
   record_device_sn?: Code | null
-}
-
-/** More money that the worker has asked the customer for. */
-export interface TopUp {
-  work_amount?: Code | null
-  describe?: string | null
-  img_url?: Listed<string>
-  /** 0: the customer has not answered yet. 1: paid. -1: refused. */
-  status: Code
-  /** Why the customer has refused. */
-  remark?: string | null
 }
 
 export const isOnline = ({ operation_type }: Pick<WorkOrder, 'operation_type'>) => is(operation_type, 2)

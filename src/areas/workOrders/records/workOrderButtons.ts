@@ -8,6 +8,9 @@ type Rule = (order: WorkOrder, edition: Edition) => boolean
 /** One that nobody has submitted yet; back ends leave the field out then, too. */
 const hasScheme = ({ is_programme }: WorkOrder) => Boolean(Number(is_programme))
 
+/** Whether workers can ask their customers for more money. */
+export const hasTopUps = ({ isRepair, isEngineers }: Edition) => !isRepair && !isEngineers
+
 /** What a worker can do with an order, in the order of the work. */
 const rules = {
   导航: (_, { isRepair }) => isRepair,
@@ -18,12 +21,12 @@ const rules = {
   接单报价: ({ status, end_offer_time }) => is(status, 35, 36) && Number(end_offer_time) > 0,
   联系客户: ({ status }, { isRepair }) => !isRepair && is(status, 51, 33, 34),
   开始服务: ({ status }) => is(status, 51),
-  申请补款: (order, { isRepair, isEngineers }) =>
-    !isOnline(order) && !isRepair && !isEngineers && is(order.status, 51, 52),
+  申请补款: (order, edition) => hasTopUps(edition) && !isOnline(order) && is(order.status, 51, 52),
   填写动态: (order) => !isOnline(order) && is(order.status, 52),
   继续服务: (order) => isOnline(order) && is(order.status, 52),
   给TA开方: (order) => isOnline(order) && is(order.status, 52),
   完成服务: ({ status }) => is(status, 52),
+  查看补款申请: (order, edition) => hasTopUps(edition) && !isOnline(order) && is(order.status, 71),
   验收确认: ({ status }) => is(status, 71),
   拒绝: ({ status }) => is(status, 32),
 } satisfies Record<string, Rule>

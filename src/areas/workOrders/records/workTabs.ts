@@ -42,8 +42,14 @@ export function filterOf(tab: WorkTab): WorkOrderFilter {
   return { user_id: '0', status, order_type, is_self: order_type === 2 ? 0 : 1 }
 }
 
-/** Where an order stands after a step that was begun on a tab. The first one holds them all; without a worker it is in none. */
+/** What the list is opened with for orders that somebody serves at this stage. */
+export const groupOf = (status: Code | null | undefined) => String(edition.isRepair ? status : 3)
+
+/**
+ * Where the next step of an order waits, after one that was begun on a tab. The first one holds them all; without a worker it is
+ * in none. Once it is accepted nothing is left to do, and the user goes on with the others of his tab.
+ */
 export function tabAfterStep(tab: number, status: Code | null | undefined): number {
-  if (!tab || !hasWorker(status)) return tab
-  return tabFor(String(edition.isRepair ? status : isAccepted(status) ? 4 : 3))
+  if (!tab || !hasWorker(status) || isAccepted(status)) return tab
+  return tabFor(groupOf(status))
 }
