@@ -5,7 +5,7 @@ import { restoreLocale } from './locales'
 import './look/tokens.css'
 import './look/look.css'
 import { Failure } from './platform/failure'
-import { closeUpPhoneNumbers, keepFieldInSight } from './platform/keyboard'
+import { closeUpPhoneNumbers, dropBlanks, keepFieldInSight } from './platform/keyboard'
 import { launched } from './platform/launch'
 import { log, logFault } from './platform/log'
 import { enterPackage } from './platform/packages'
@@ -26,6 +26,7 @@ async function start() {
   createApp(App).mount('#app')
   keepFieldInSight()
   closeUpPhoneNumbers()
+  dropBlanks()
   holdSecondTaps()
   if (isSignedIn) void getUserInfo()
   void launched.then(async () => (await import('./areas/shell/afterLaunch')).afterLaunch())

@@ -149,14 +149,17 @@ export const loseAnswer = (page: Page, address: string | RegExp) =>
   )
 
 /** Lets the app read nothing but what answers say, as where they come from another origin: not when they were given. */
-export const hideDates = (page: Page) =>
-  page.route('**/*', async (route) => {
-    if (route.request().resourceType() !== 'fetch') return route.fallback()
-    const response = await route.fetch()
-    const headers = response.headers()
-    delete headers.date
-    await route.fulfill({ response, headers })
-  })
+export async function hideDates(page: Page) {
+  const hide = () => {
+    const { get } = Headers.prototype
+    Headers.prototype.get = function (name) {
+      return /^date$/i.test(name) ? null : get.call(this, name)
+    }
+  }
+  await page.addInitScript(hide)
+  // Also from those that are on their way: a clock that is being set tells wild times.
+  await page.evaluate(hide)
+}
 
 /** The page that the user sees, without those below it, behind other tabs or on their way out. */
 export const topPage = (page: Page) =>

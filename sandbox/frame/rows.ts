@@ -25,7 +25,7 @@ export const inTheNameOf = <Answer>(caller: unknown, answer: () => Answer): Answ
 
 /** The shops that a record belongs to. The services name them differently. */
 const shopsOf = (row: object): string[] =>
-  ['shopId', 'shop_id', 'shopIds', 'belongId', 'afhalenId']
+  ['shopId', 'shop_id', 'shopIds', 'belongId', 'activeShopId', 'passiveShopId', 'afhalenId']
     .flatMap((field) => (row as Fields)[field] as string | string[])
     .filter(Boolean)
     .map(String)

@@ -1,6 +1,6 @@
 /** What tells of a person, as fields are called here and at the back ends. */
 const personal =
-  /(real|nick|user|patient)_?name\b|\bconsignee|phone|mobile|tel_num|address|id_?card|birth|\b(lat|lng|latitude|longitude)\b/i
+  /(real|nick|user|patient|staff|worker|appoint)_?name\b|\bconsignee|phone|mobile|tel_num|address|id_?card|birth|\b(lat|lng|latitude|longitude)\b/i
 const isText = /^JSON\.stringify\b/
 
 /** An address stays in the browser's history, so pages are opened with numbers and codes, not with people's data. */

@@ -13,6 +13,7 @@ test.each([
   "open('a', { item: JSON.stringify(order) })",
   "const data = JSON.stringify(order); open('a', { id: 1, data })",
   "const query = { id, realName }; open('a', query)",
+  "open('a', { staff_id, appoint_name })",
   "redirect('a', { id, name: customer.nick_name ?? '' })",
   "open('a', isNear ? { lat, lng } : {})",
 ])('caught: %s', (code) => {

@@ -16,6 +16,15 @@ test.each([
   expect(await findListed(id, load)).toEqual(found)
 })
 
-test('a list is read to its end', async () => {
+test.each<[string, typeof load]>([
+  ['that is counted', load],
+  [
+    'whose last page comes once more for each one behind it',
+    async ({ current }) => {
+      const { code, data } = await load({ current: Math.min(current, 3) })
+      return { code, data: { ...data, total: Infinity } }
+    },
+  ],
+])('a list %s is read to its end', async (_, load) => {
   expect((await allListed(load)).map(({ id }) => id)).toEqual(['11', '12', '13', '14', '15'])
 })

@@ -1,4 +1,5 @@
 import { is } from '@/common/codes'
+import { isSame } from '@/common/json'
 import { taken } from './reply'
 import type { Page, PagedReply, ReplyEnvelope } from './reply'
 
@@ -7,11 +8,15 @@ type PageOf<Row> = Pick<PagedReply<Row>, 'records'> & Partial<PagedReply<Row>>
 type Load<Row> = (page: Page) => Promise<ReplyEnvelope<PageOf<Row> | null>>
 
 async function* pagesOf<Row>(load: Load<Row>) {
+  let last: Row[] | null | undefined
   for (let current = 1, seen = 0; ; current++) {
     const { records, total } = (await taken(load({ current, size: 100 }))) ?? {}
-    yield records ?? []
-    seen += records?.length ?? 0
-    if (!records?.length || seen >= Number(total ?? 0)) return
+    // Behind the last page some services have nothing, and others that page once more.
+    if (!records?.length || isSame(records, last)) return
+    yield records
+    last = records
+    seen += records.length
+    if (seen >= Number(total ?? 0)) return
   }
 }
 

@@ -27,6 +27,19 @@ export const closeUpPhoneNumbers = () =>
     true,
   )
 
+/** Blanks alone say nothing: in a form they would count as a name, and take the place of the stored one. */
+export const dropBlanks = () =>
+  addEventListener(
+    'change',
+    ({ target: field }) => {
+      if (!(field instanceof HTMLInputElement || field instanceof HTMLTextAreaElement)) return
+      if (field.type === 'password' || !field.value || field.value.trim()) return
+      field.value = ''
+      field.dispatchEvent(new Event('input', { bubbles: true }))
+    },
+    true,
+  )
+
 /** On some phones an editor keeps the cursor, and its last words, while a button is tapped. */
 export function leaveField(): void {
   document.querySelector<HTMLElement>(`:is(${fields}):focus`)?.blur()

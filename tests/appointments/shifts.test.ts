@@ -29,7 +29,7 @@ test('a shopkeeper makes a new clerk bookable, with the services that she gives'
 
   await shown.getByRole('radio', { name: '人' }).click()
   await press('保存')
-  await expect(shown.getByRole('alert')).toHaveText('请输入主体名称或选择店员')
+  await expect(shown.getByRole('alert')).toHaveText(['请输入主体名称或选择店员', '请选择服务项目'])
   await fill({ 主体名称: '小何老师' })
   await press('选择店员 请选择店员')
   await pick('何雨桐')

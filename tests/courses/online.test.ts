@@ -101,7 +101,6 @@ test('a course whose goods are refused at first is written, approved and put on 
     if_more: -1,
   })
 
-  await shelf('下架区')
   await expect(course('一花一叶')).toContainText('已提交审核，通过后可上架')
   await expect(course('一花一叶').getByRole('button', { name: '上架' })).toHaveCount(0)
   await examine(page, '通过')
@@ -139,7 +138,7 @@ async function loseAnswers(page: Page, method: string) {
 
 test('a series is written once, and its goods are made once, whatever answers get lost', async () => {
   const hands = await openList('系列课')
-  const { page, shown, press, fill, sent, course, shelf, answer } = hands
+  const { page, shown, press, fill, sent, course, answer } = hands
   await write(hands, '二十四节气茶席')
   await expect(shown.getByText('课程内容')).toHaveCount(0)
   const made: string[] = []
@@ -164,14 +163,22 @@ test('a series is written once, and its goods are made once, whatever answers ge
   expect(made).toHaveLength(1)
   await answer('仍按原价出售：￥29.9', '知道了')
 
-  await shelf('下架区')
   await expect(course('二十四节气茶席')).toHaveCount(1)
   await expect(course('二十四节气茶席')).toContainText('39')
 })
 
 test('a stored course goes back as it was but for what was changed, also after a reload', async () => {
   const { page, shown, press, fill, field, sent, course, shelf } = await openList('单课')
+  // What is saved as it was stays on sale, also when something was typed and taken back.
+  await course('刘海修剪').getByRole('button', { name: '编辑' }).click()
+  await expect(field('销售价')).not.toHaveValue('')
+  const price = await field('销售价').inputValue()
+  await fill({ 销售价: '59' })
+  await fill({ 销售价: price })
+  await press('保存')
   await shelf('下架区')
+  await expect(course('社群接龙')).toBeVisible()
+  await expect(course('刘海修剪')).toHaveCount(0)
   await course('社群接龙').getByRole('button', { name: '编辑' }).click()
   await expect(field('虚拟销量')).not.toHaveValue('')
   await page.reload()

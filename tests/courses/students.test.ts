@@ -134,7 +134,10 @@ test('of two notes that are written at once neither takes the place of the other
 test('a note with a picture is kept, and a refused assignment can be sent again', async () => {
   const { page, rows, press, pick, told, answer, sent, find, tap, slip } = await openStudents('admin')
   await find(name)
+  const asked = sent('education.student_managerStudentList')
   await press('备注')
+  // He is not looked for among all students of the school.
+  expect(await asked).toMatchObject({ name })
   await tap('确认提交')
   await told('请输入备注')
   await page.getByRole('textbox', { name: '备注', exact: true }).fill('周三改上晚课')

@@ -7,7 +7,8 @@ phone()
 
 const place = '江苏省苏州市姑苏区十全街615号'
 
-const yesterday = () => new Date(Date.now() - 24 * 60 * 60 * 1000).toLocaleDateString('sv-SE')
+const daysAgo = (days: number) => new Date(Date.now() - days * 86_400_000).toLocaleDateString('sv-SE')
+const yesterday = () => daysAgo(1)
 
 async function openTimetable(user: string, calm = true) {
   const address = `${inject('app')}/#/microClass/pages/educationalAdmin/workAttendance/schedule`
@@ -60,7 +61,7 @@ async function openTimetable(user: string, calm = true) {
 }
 
 test('lessons are planned for one student after the other, on both sides of a month, each once', async () => {
-  const { page, shown, row, day, lesson, press, told, answer, sent, choose, chooseDay, fillPlan } =
+  const { page, shown, row, day, lesson, press, told, answer, sent, fill, choose, chooseDay, fillPlan } =
     await openTimetable('admin', false)
   const next = monthBeside(monthOf(today()), 1)
   const [, last] = daysIn(next)
@@ -72,6 +73,10 @@ test('lessons are planned for one student after the other, on both sides of a mo
   await press('返回')
 
   await fillPlan('宋雨薇', last)
+  await fill({ 授课课时: '11' })
+  await press('保存')
+  await answer('授课课时11多于上课时长90分钟', '取消')
+  await fill({ 授课课时: '1.5' })
   const student = await row('选择学生').textContent()
   await choose('选择教师', '季明轩')
   await expect(row('选择学生')).toHaveText(/选择学生$/)
@@ -122,13 +127,23 @@ test('lessons are planned for one student after the other, on both sides of a mo
   await expect(lesson(`${first} 09:00 - 10:30`)).toHaveCount(1)
 })
 
-test('attendance is taken one by one and in bulk, and outlives a refusal', async () => {
-  const { page, shown, lesson, press, pick, told, answer, sent, openDay } = await openTimetable('admin')
+test('attendance is taken one by one and in bulk, and outlives a refusal and the app', async () => {
+  const { page, shown, lesson, press, pick, told, answer, sent, openDay, back } = await openTimetable('admin')
   await openDay(yesterday())
-  await lesson('已上课').first().getByRole('button', { name: '查看考勤' }).click()
-
+  const enter = () => lesson('已上课').first().getByRole('button', { name: '查看考勤' }).click()
   const students = shown.locator('.cust:not([aria-busy])')
   const count = shown.getByText(/^应到/)
+
+  // Whoever leaves in spite of the question gives it up.
+  await enter()
+  const stored = (await students.first().textContent())!
+  await students.first().click()
+  await pick('旷课')
+  await back()
+  await answer('填写的内容还没有保存', '离开')
+  await enter()
+  await expect(students.first()).toHaveText(stored)
+
   await students.first().click()
   await pick('旷课')
   await expect(students.first()).toContainText('旷课')
@@ -144,6 +159,8 @@ test('attendance is taken one by one and in bulk, and outlives a refusal', async
   await expect(students.first()).toContainText('旷课')
   await page.goBack()
   await answer('填写的内容还没有保存', '取消')
+  await page.reload()
+  await expect(students.first()).toContainText('旷课')
 
   await press('保存考勤')
   await told('成功')
@@ -169,12 +186,12 @@ test('attendance is taken one by one and in bulk, and outlives a refusal', async
 test('an administrator and a teacher take the attendance of one lesson at once', async () => {
   const lists = []
   for (const user of ['admin', 'coach']) {
-    const { lesson, shown, press, pick, told, openDay } = await openTimetable(user)
+    const { page, lesson, shown, press, pick, told, openDay } = await openTimetable(user)
     await openDay(yesterday())
     await lesson('艾尔肯').first().getByRole('button', { name: '查看考勤' }).click()
     const students = shown.locator('.cust:not([aria-busy])')
     await expect(students).toHaveCount(2)
-    lists.push({ press, pick, told, students })
+    lists.push({ page, shown, press, pick, told, students })
   }
   for (const [at, { press, pick, told, students }] of lists.entries()) {
     await students.nth(at).click()
@@ -183,6 +200,47 @@ test('an administrator and a teacher take the attendance of one lesson at once',
     await told('成功')
   }
   await expect(lists[1]!.students).toContainText(['旷课', '旷课'])
+
+  // Both see "旷课" twice. One changes a student, and the other all: what he leaves as he was shown it is no change.
+  const [admin, coach] = lists as [(typeof lists)[0], (typeof lists)[0]]
+  const setAll = async ({ shown, press, pick }: typeof coach, from: string, to: string) => {
+    await shown.getByRole('button', { name: from, exact: true }).first().click()
+    await pick(to)
+    await press('批量操作')
+    await press('保存考勤')
+  }
+  await admin.page.reload()
+  await expect(admin.students).toContainText(['旷课', '旷课'])
+  await admin.students.first().click()
+  await admin.pick('请假')
+  await admin.press('保存考勤')
+  await admin.told('成功')
+  await setAll(coach, '请选择', '旷课')
+  await coach.told('成功')
+  await expect(coach.students).toContainText(['请假', '旷课'])
+
+  await admin.students.first().click()
+  await admin.pick('迟到')
+  await admin.press('保存考勤')
+  await admin.told('成功')
+  await setAll(coach, '旷课', '正常签到')
+  await coach.told('刚刚被修改过，请核对后重新保存')
+  await expect(coach.students).toContainText(['迟到', '正常签到'])
+  await coach.press('保存考勤')
+  await coach.told('成功')
+  await expect(coach.students).toContainText(['迟到', '正常签到'])
+})
+
+test('whoever has forgotten to sign in takes the attendance afterwards', async () => {
+  const { shown, lesson, press, told, pick, openDay } = await openTimetable('coach')
+  await openDay(daysAgo(2))
+  await lesson('未完成').getByRole('button', { name: '查看考勤' }).click()
+  await press('请选择')
+  await pick('正常签到')
+  await press('批量操作')
+  await press('保存考勤')
+  await told('成功')
+  await expect(shown.getByText(/^应到 (\d+)人，实到\1人$/)).toBeVisible()
 })
 
 test('a teacher signs in on site, with and without a position', async () => {

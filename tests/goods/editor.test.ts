@@ -221,6 +221,7 @@ test('what was sold and taken off sale meanwhile is not brought back, and specs 
   await page.getByRole('button', { name: '保存' }).click()
   await page.getByRole('button', { name: '设置规格:' }).click()
   await page.getByLabel('2.5kg销售价').fill('66')
+  await page.getByLabel('2.5kg库存').fill('0')
   await page.getByLabel('4串家庭装库存').fill('20')
   await page.getByRole('button', { name: '保存' }).click()
 
@@ -238,6 +239,7 @@ test('what was sold and taken off sale meanwhile is not brought back, and specs 
     { ...four, stock: '20' },
     expect.objectContaining({
       salesPrice: '66',
+      stock: '0',
       specs: [expect.objectContaining({ specValueName: '2.5kg' })],
     }),
   ])
@@ -255,6 +257,26 @@ test('what was sold and taken off sale meanwhile is not brought back, and specs 
     { id: four.id, stock: 18 },
     { salesPrice: '66' },
   ])
+})
+
+test("a shop's first sizes are made on the way to its first goods, whose name has come in two lines", async () => {
+  const page = await open('')
+  const name = page.getByRole('textbox', { name: '名称:' })
+  await name.fill('洛川苹果\n 大果\n')
+  await expect(name).toHaveValue('洛川苹果 大果')
+  await page.getByRole('switch', { name: '多规格:' }).click()
+  await page.route('**/mall/goodsspec/page?**', (route) =>
+    route.fulfill({ json: { code: 0, data: { records: [] } } }),
+  )
+  await page.getByRole('button', { name: '规格项:' }).click()
+  const choose = page.getByRole('button', { name: '请选择规格' })
+  await choose.click()
+  await page.getByText('暂无规格').waitFor()
+  await page.unrouteAll()
+  await page.getByRole('button', { name: '去添加' }).click()
+  await page.getByRole('heading', { name: '规格管理' }).waitFor()
+  await page.goBack()
+  await pick(page)
 })
 
 test('on the dashboard of all shops goods stay in theirs, and new ones have to wait for one', async () => {

@@ -121,6 +121,9 @@ test('packages of several customers are ticked one customer after the other, and
   const ticks = page.getByRole('checkbox', { name: /^\d{18}$/ })
   const first = await ticks.last().getAttribute('aria-label')
   await ticks.last().click()
+  // A slip beside the sheet.
+  await page.getByRole('button', { name: '收起' }).click({ position: { x: 9, y: 9 } })
+  await press(page, '手动装车')
   await press(page, '全部客户')
   await pick(page, /^\s*(?!全部客户|\s)/)
   await expect(page.getByRole('checkbox', { name: first! })).toHaveCount(0)

@@ -24,7 +24,8 @@ export function sampleSchedule(lessons: Lesson[], teachers: Teacher[], students:
     const day = timeText(date).slice(0, 10)
     return slots.slice(n % 2, 2 + (n % 3)).map(([start, end], at) => {
       const teacher = at ? pick(teachers.slice(0, 6), n + at) : teachers[1]!
-      const isOver = n < 35
+      /** Two days ago somebody forgot to sign in for the first one. */
+      const isRecorded = n < 35 && !(n === 33 && at === 0)
       const own = students.filter(({ teacher_id }) => teacher_id === teacher.id).slice(0, 2 + spread(n, 7))
       return {
         id: id(),
@@ -38,11 +39,11 @@ export function sampleSchedule(lessons: Lesson[], teachers: Teacher[], students:
         cut_time: 1,
         max_student: 12,
         /** 0 before, 1 given, 4 missed. */
-        signStatus: isOver ? (n % 12 === 2 && at === 1 ? 4 : 1) : 0,
+        signStatus: isRecorded ? (n % 12 === 2 && at === 1 ? 4 : 1) : 0,
         /** `sign_status` is 0 until somebody records it. */
         signs: own.map((student, place) => ({
           student_id: student.id,
-          sign_status: isOver ? pick([1, 1, 3, 1, 2, 1, 5, 1], n + place) : 0,
+          sign_status: isRecorded ? pick([1, 1, 3, 1, 2, 1, 5, 1], n + place) : 0,
         })),
       }
     })

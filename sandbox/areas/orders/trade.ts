@@ -15,7 +15,10 @@ import { type Order, type placedOrder, cancelled, itemsSold, pointsFor } from '.
  * through here, so that a day's trade adds up in the evening.
  */
 
-type Piece = Pick<Order['listOrderItem'][number], 'spuId' | 'skuId' | 'spuName' | 'quantity' | 'addOn'>
+type Piece = Pick<
+  Order['listOrderItem'][number],
+  'spuId' | 'skuId' | 'spuName' | 'specInfo' | 'quantity' | 'addOn'
+>
 
 /** Cards and quick cash are no goods. */
 const spuOf = ({ consigned, goods }: Store, { spuId }: Piece) =>
@@ -42,7 +45,7 @@ function needStock(store: Store, pieces: Piece[]): void {
   for (const piece of pieces)
     for (const one of stocksFor(store, piece)) {
       const count = (needed.get(one) ?? 0) + piece.quantity
-      if (Number(one.stock) < count) refuse(`商品“${piece.spuName}”库存不足`)
+      if (Number(one.stock) < count) refuse(`商品“${`${piece.spuName} ${piece.specInfo}`.trim()}”库存不足`)
       needed.set(one, count)
     }
 }

@@ -1,19 +1,24 @@
 import { computed, reactive } from 'vue'
-import { checkReply, taken, wordIn } from '@/api/reply'
+import { checkReply, Refused, taken, wordIn } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { is } from '@/common/codes'
 import { asItStands } from '@/components/asking/asItStands'
 import { arrives } from '@/components/asking/lostAnswers'
 import { useAction } from '@/components/asking/useAction'
 import { useRecord } from '@/components/asking/useRecord'
-import { useUnsaved } from '@/components/forms/useUnsaved'
-import { toast } from '@/platform/dialogs'
+import { endStepDraft, useStepDraft } from '@/components/forms/useStepDraft'
+import { unsavedQuestion } from '@/components/forms/useUnsaved'
+import { useWayBack } from '@/components/page/useLeaving'
+import { confirm, toast } from '@/platform/dialogs'
+import { back } from '@/platform/router'
 import { getUser } from '@/store/service'
 import { getSignInfo, signAllStudent } from './api/schedule'
 import type { SignRow } from './records/schedule'
 import { isPresent } from './records/timetable'
 
-/** Who came to a lesson. What the user sets counts once it is saved, and stays when that is refused. */
+const STEP = 'attendance'
+
+/** Who came to a lesson. What the user sets counts once it is saved, and stays when that is refused or the app ends. */
 export function useAttendance(lessonId: string) {
   const signs = useRecord(async () => {
     const { data, ...reply } = await getSignInfo({ course_list_id: lessonId })
@@ -21,20 +26,41 @@ export function useAttendance(lessonId: string) {
   })
   const rows = computed(() => signs.data?.list ?? [])
 
-  const set = reactive<Record<string, Code>>({})
-  const statusOf = ({ student_id, sign_status }: SignRow) => set[student_id] ?? sign_status
-  const isSet = ({ student_id, sign_status }: SignRow) =>
-    student_id in set && !is(set[student_id], sign_status ?? '')
+  /** What the user has changed, by student, and from what: a colleague may have changed it, too. */
+  const changes = reactive<Record<string, { from: Code; to: Code }>>({})
+  useStepDraft(STEP, lessonId, changes)
+
+  const storedOf = ({ sign_status }: SignRow) => sign_status ?? ''
+  const statusOf = (row: SignRow) => changes[row.student_id]?.to ?? row.sign_status
+  const isSet = (row: SignRow) => row.student_id in changes && !is(statusOf(row), storedOf(row))
+
+  function set(row: SignRow, to: Code) {
+    const from = changes[row.student_id]?.from ?? storedOf(row)
+    if (is(to, from)) delete changes[row.student_id]
+    else changes[row.student_id] = { from, to }
+  }
+
+  /** Whether a colleague has decided otherwise since the user was shown a student. */
+  function isContested(row: SignRow) {
+    const change = changes[row.student_id]
+    return change && !is(storedOf(row), change.from, change.to)
+  }
 
   function settle() {
     signs.change({ list: rows.value.map((row) => ({ ...row, sign_status: statusOf(row) })) })
-    for (const id of Object.keys(set)) delete set[id]
+    for (const id of Object.keys(changes)) delete changes[id]
+    endStepDraft(STEP, lessonId)
   }
 
   const { act: save, busy } = useAction(async () => {
     // They are all sent; what a colleague has set meanwhile stays.
     const now = await asItStands(() => taken(getSignInfo({ course_list_id: lessonId })))
-    const list = (now?.list ?? rows.value).map((row) => ({
+    signs.change({ list: now?.list ?? rows.value })
+    const contested = rows.value.filter(isContested)
+    for (const { student_id } of contested) delete changes[student_id]
+    if (contested.length)
+      throw new Refused(`${contested.map(({ name }) => name).join('、')}的考勤刚刚被修改过，请核对后重新保存`)
+    const list = rows.value.map((row) => ({
       student_user_id: row.user_id,
       student_id: row.student_id,
       status: statusOf(row),
@@ -51,14 +77,20 @@ export function useAttendance(lessonId: string) {
     settle()
     await signs.load()
   })
-  useUnsaved(() => rows.value.filter(isSet))
+
+  useWayBack(async () => {
+    if (rows.value.some(isSet) && !(await confirm(unsavedQuestion, '离开'))) return
+    // Without the rows nobody has seen what is kept.
+    if (signs.data) endStepDraft(STEP, lessonId)
+    back()
+  })
 
   return {
     signs,
     rows,
     present: computed(() => rows.value.filter(isPresent).length),
     statusOf,
-    set: (row: SignRow, status: Code) => void (set[row.student_id] = status),
+    set,
     save,
     busy,
   }

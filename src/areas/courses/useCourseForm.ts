@@ -1,15 +1,24 @@
 import { baseDoubt } from '@/common/amounts'
+import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { copyOf } from '@/common/json'
+import { copyOf, isSame } from '@/common/json'
+import { mergeChanges } from '@/common/merge'
 import { useAction } from '@/components/asking/useAction'
 import { isMeant } from '@/components/forms/isMeant'
 import { useDraft } from '@/components/forms/useDraft'
 import { useMissing } from '@/components/forms/useMissing'
 import { toast } from '@/platform/dialogs'
-import { backSoon, useHanded, usePage } from '@/platform/router'
+import { back, backSoon, useHanded, usePage } from '@/platform/router'
 import { courseToEdit } from './findCourse'
 import type { CourseDraft } from './records/courseDraft'
 import type { Lesson } from './records/lesson'
+
+/** What a list hands over to a form. */
+export interface CourseVisit {
+  course?: Lesson
+  /** Has the list show where a new one lies: on the shelf, or off it. */
+  showShelf: (shelf: 1 | -1) => void
+}
 
 /** What tells the forms of the kinds of courses apart. */
 interface CourseKind<Draft extends CourseDraft> {
@@ -37,19 +46,28 @@ export function useCourseForm<Draft extends CourseDraft>({
   follow,
 }: CourseKind<Draft>) {
   const { id } = usePage().query
-  const handed = useHanded<Lesson>()
+  const visit = useHanded<CourseVisit>()
   const course = useDraft<Draft>(async () => {
-    const stored = id ? await courseToEdit(id, handed, if_more) : {}
+    const stored = id ? await courseToEdit(id, visit?.course, if_more) : {}
     return stored ? draftOf(copyOf(stored)) : null
   })
+
+  /** What is typed once more as it was is no change. */
+  function isChanged() {
+    const { before, data } = course
+    return !isSame(mergeChanges(before, data, before), before)
+  }
 
   const { isComplete } = useMissing(() => missing(course.data!))
   const { act: save, busy } = useAction(async () => {
     if (!isComplete()) return
+    // It would go off the shelf, to be looked at once more.
+    if (id && !isChanged()) return back()
     const base = course.data!.commisson_base_amount
     if (!(await isMeant(baseDoubt(base, priceOf(course.data!))))) return
     const draft = id ? await course.latest() : course.data!
     const word = await store(draft, course.before)
+    if (!id) visit?.showShelf(is(draft.if_show, 1) ? 1 : -1)
     const hasLeft = await follow?.(draft, course.before)
     toast(word || done)
     if (!hasLeft) await backSoon(1500)

@@ -60,10 +60,10 @@ const deeds: Record<WorkButton, (order: WorkOrder) => unknown> = {
   确认订单: (order) => open('workOrderPackage/pages/workerConfirm/workerConfirm', { id: order.id }, order),
   拒绝: refuseOrder,
   提交方案(order) {
-    const { id, pg_quotation, worker_id, worker_name } = order
+    const { id, pg_quotation, worker_id } = order
     open(
       'workOrderPackage/pages/submitScheme/submitScheme',
-      { id, pg_quotation: pg_quotation ?? '', worker_id, worker_name },
+      { id, pg_quotation: pg_quotation ?? '', worker_id },
       { order },
     )
   },

@@ -149,6 +149,17 @@ test('a list with gaps goes on after a short page, to its total or to nothing', 
   expect(await read([[1], [3]], 90)).toEqual([1, 3])
 })
 
+test('a list that nobody counts ends where its last page comes once more', async () => {
+  const { list, answer, ids } = open()
+  await answer(page([1, 2], 0))
+  list.more()
+  await answer(page([2, 3], 0))
+  expect(list.ended).toBe(false)
+  list.more()
+  await answer(page([2, 3], 0))
+  expect([ids(), list.ended]).toEqual([[1, 2, 3], true])
+})
+
 test('the next page is tried again when it has failed, and brings each row once, whatever has moved', async () => {
   const { list, answer, pages, ids } = open()
   await answer(page([1, 2]))

@@ -3,6 +3,7 @@ import type { WatchSource } from 'vue'
 import { forPage, quietly } from '@/api/ask'
 import { checkReply, unreadFor } from '@/api/reply'
 import type { Unread } from '@/api/reply'
+import { isSame } from '@/common/json'
 import { Failure } from '@/platform/failure'
 import { logFault } from '@/platform/log'
 import { currentRoute, onShow } from '@/platform/router'
@@ -153,13 +154,15 @@ export function usePagedList<
       const fresh = answers.flatMap((answer) => answer.rows)
       const above = loading === 'next' ? all : rowsAbove(first, fresh)
       if (!above) return reload()
+      // Some services that don't count have their last page once more for each one behind it.
+      const isRepeated = loading === 'next' && !total && isSame(fresh.map(keyOf), all.slice(-size).map(keyOf))
       show(eachOnce([...above, ...fresh]))
-      pages = last
+      if (!isRepeated) pages = last
       list.total = total
       const isShort = hasGaps && total > 0 ? !rows.length : rows.length < size
       const isLast = isShort || (total > 0 && last * size >= total)
       // Services that mark the end have pages of their own size.
-      list.ended = !rows.length || (end ?? isLast)
+      list.ended = !rows.length || isRepeated || (end ?? isLast)
       // What has moved up from this page stands on those that were read before it.
       if (isShorter) return void run('again', ...aroundReader(), true)
     } catch (error) {

@@ -1,18 +1,20 @@
-import { computed, shallowRef } from 'vue'
+import { computed, isRef, shallowRef } from 'vue'
+import type { Ref } from 'vue'
 
 /**
  * Which rows of a list are ticked. A list that is loaded anew brings other rows: those have no ticks. With a `key`, the
  * field that tells one row from another, rows ticked before a search stay ticked, and so do those that the list `begins` with.
+ * Ticks that are to outlive the list stand in a ref of the page's: hand that over.
  */
 export function useTicks<Row extends object>(
   rows: () => readonly Row[],
   key?: keyof Row,
-  begins: readonly Row[] = [],
+  begins: readonly Row[] | Ref<readonly Row[]> = [],
 ) {
   const keyOf = (row: Row) => (key ? row[key] : row)
   const keysOf = (some: readonly Row[]) => new Set(some.map(keyOf))
 
-  const marked = shallowRef(begins)
+  const marked = isRef(begins) ? begins : shallowRef(begins)
   const marks = computed(() => keysOf(marked.value))
   const isTicked = (row: Row) => marks.value.has(keyOf(row))
   /** Ticked before a search, and not among what it has found. */

@@ -17,6 +17,12 @@ test.each([
   expect(fees).toEqual(sent ? [{ price: sent[0], user_id: '7', is_close: sent[1] }] : [])
 })
 
+test('a fee that is typed as it stood there leaves what a technician has made of it meanwhile', () => {
+  const now = [{ ...row, price: '60' }]
+  const sent = (typed: string) => feesToSave(now, { 7: typed }, [{ ...row, price: '50.00' }])[0]?.price
+  expect([sent('50'), sent('55')]).toEqual(['60', '55'])
+})
+
 test('a fee is an amount in yuan, or none', () => {
   const wrong = (fee: string) => Boolean(wrongFees({ 7: fee })[7])
   expect(['', '0', '45', '45.5', '0.05'].filter(wrong)).toEqual([])

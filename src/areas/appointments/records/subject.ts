@@ -47,10 +47,11 @@ export const newSubject = (shop_id: string, shop_name = ''): SubjectDraft => ({
   place: '',
 })
 
-export const missingIn = ({ name, avatar, cate_id, staff, device }: SubjectDraft) => ({
+export const missingIn = ({ name, avatar, cate_id, staff, device, services }: SubjectDraft) => ({
   avatar: !avatar.length && '请上传头像',
   // Customers would book nobody.
   name: cate_id === 1 && !name.trim() && !staff && '请输入主体名称或选择店员',
+  services: cate_id === 1 && !services?.length && '请选择服务项目',
   device: cate_id === 4 && !device && '请选择设备id',
 })
 

@@ -1,3 +1,4 @@
+import { hasSpecs } from '@/areas/goods/records/goodsSpu'
 import type { Buyer } from '../api/buyers'
 import type { CounterOrder } from '../api/orders'
 import type { Cart as CartToPrice, Price } from '../api/pricing'
@@ -56,7 +57,8 @@ export function refusalOf(billing: Billing, cart: Cart): string | undefined {
   if (!cart.length) return '请选择商品！'
   if (billing.exitMember && !billing.buyer) return '请选择会员'
   const row = soldOut(cart)
-  return row && `商品“${row.goods.name}”库存不足`
+  const sku = row && hasSpecs(row.goods) && row.sku?.skuName
+  return row && `商品“${row.goods.name}${sku ? ` ${sku}` : ''}”库存不足`
 }
 
 export function toOrder(billing: Billing, cart: Cart, price: Price, userId?: string): CounterOrder {

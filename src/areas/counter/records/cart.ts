@@ -110,6 +110,8 @@ export function amountOf(row: CartRow, lines: readonly PricedItem[]) {
   return row.quantity === 1 ? (row.sku?.salesPrice ?? row.goods.priceDown) : undefined
 }
 
-/** The first row that the shop has nothing left of. A stock that nobody has told is no reason. */
-export const soldOut = (cart: Cart) =>
-  cart.find(({ sku }) => sku && !isEmpty(sku.stock) && Number(sku.stock) <= 0)
+/** A stock that nobody has told is no reason. */
+export const isSoldOut = ({ stock }: SkuOffer) => !isEmpty(stock) && Number(stock) <= 0
+
+/** The first row that the shop has nothing left of. */
+export const soldOut = (cart: Cart) => cart.find(({ sku }) => sku && isSoldOut(sku))

@@ -18,13 +18,19 @@ export const getStudents = (fields: {
   name?: string
 }): ListReply<Student> => readSchool('student_managerStudentList', fields)
 
-/** One of the user's students as he stands by now. */
-export const findStudent = (id: string) =>
-  findListed<Student>(id, async ({ current: page, size: limit }) => {
-    const { data, ...reply } = await getStudents({ ...ofUser(), page, limit })
-    // The service doesn't count them: behind the last page lies an empty one.
-    return { ...reply, data: { records: data?.list ?? [], total: Infinity } }
-  })
+/**
+ * One of the user's students as he stands by now. A school has thousands: by his name he is found at once, unless somebody
+ * has changed that.
+ */
+export async function findStudent({ id, name }: Student): Promise<Student | null> {
+  const find = (name?: string) =>
+    findListed<Student>(id, async ({ current: page, size: limit }) => {
+      const { data, ...reply } = await getStudents({ ...ofUser(), ...(name && { name }), page, limit })
+      // The service doesn't count them.
+      return { ...reply, data: { records: data?.list ?? [], total: Infinity } }
+    })
+  return (name && (await find(name))) || find()
+}
 
 /** Who teaches a student, and who looks after him. */
 export const dispathTeacher = (fields: {

@@ -1,4 +1,5 @@
 import { isEmpty } from '@/common/codes'
+import { isOverMidnight } from '@/common/dates'
 
 interface Named {
   id: string
@@ -46,6 +47,18 @@ const fields = [
 
 export const missingIn = (plan: LessonPlan) =>
   Object.fromEntries(fields.map((field) => [field, isEmpty(plan[field]) && '请完善排课的信息']))
+
+const minutesOf = (time: string) => {
+  const [hours, minutes] = time.split(':').map(Number)
+  return 60 * hours! + minutes!
+}
+
+/** Class hours are taken off what a student has paid for: more than a complete plan lasts may be a slip. */
+export function hoursDoubt({ cut_time, slot }: LessonPlan) {
+  const { start, end } = slot!
+  const minutes = minutesOf(end) - minutesOf(start) + (isOverMidnight(start, end) ? 24 * 60 : 0)
+  return 60 * Number(cut_time) > minutes && `授课课时${cut_time}多于上课时长${minutes}分钟`
+}
 
 /** Of a complete one. */
 export const planToSave = (plan: LessonPlan) => ({

@@ -1,5 +1,13 @@
 import { expect, test } from 'vitest'
-import { attendanceName, isPresent, lessonTime, marksIn, progressOf, signInBarrier } from './timetable'
+import {
+  attendanceName,
+  hasAttendance,
+  isPresent,
+  lessonTime,
+  marksIn,
+  progressOf,
+  signInBarrier,
+} from './timetable'
 
 const early = '您可提前30分钟做打卡准备，当前未到规定时间'
 const late = '当前已过规定时间，无法进入打卡'
@@ -13,6 +21,12 @@ test.each([
   ['2026-03-04 23:59:00', early],
 ])('at %s the sign-in for a lesson at nine says "%s"', (now, word) => {
   expect(signInBarrier({ start_time: '2026-03-05 09:00:00' }, new Date(now).getTime())).toBe(word)
+})
+
+test('attendance can be taken once a lesson is signed in for, and of a forgotten one from the next day on', () => {
+  const on = (today: string, signStatus: number) =>
+    hasAttendance({ start_time: '2026-03-05 09:00:00', signStatus }, today)
+  expect([on('2026-03-05', 1), on('2026-03-05', 0), on('2026-03-06', 0)]).toEqual([true, false, true])
 })
 
 test('just after midnight one signs in the evening before', () => {

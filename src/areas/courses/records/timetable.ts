@@ -35,16 +35,19 @@ export const marksIn = (days: readonly DayMark[]): Record<string, LessonState> =
     days.filter(({ is_course }) => isOn(is_course)).map((day) => [day.date, stateOf(day)] as const),
   )
 
+const isDayOver = ({ start_time }: Pick<ScheduleEntry, 'start_time'>, today: string) =>
+  dayOf(start_time) < today
+
+/** Whether attendance can be taken: once a lesson was signed in for, or when nobody can do that any more. */
+export const hasAttendance = (lesson: Pick<ScheduleEntry, 'start_time' | 'signStatus'>, today: string) =>
+  !is(lesson.signStatus, 0) || isDayOver(lesson, today)
+
 const HALF_AN_HOUR = 30 * 60 * 1000
 
 /** Why a teacher can't sign in for a lesson; nothing from half an hour before it until its day ends. */
-export function signInBarrier(
-  { start_time }: Pick<ScheduleEntry, 'start_time'>,
-  now = platformNow(),
-): string {
-  if (now < momentOf(start_time) - HALF_AN_HOUR) return '您可提前30分钟做打卡准备，当前未到规定时间'
-  const isOver = dayOf(getRealTime(now, false)) > dayOf(start_time)
-  return isOver ? '当前已过规定时间，无法进入打卡' : ''
+export function signInBarrier(lesson: Pick<ScheduleEntry, 'start_time'>, now = platformNow()): string {
+  if (now < momentOf(lesson.start_time) - HALF_AN_HOUR) return '您可提前30分钟做打卡准备，当前未到规定时间'
+  return isDayOver(lesson, dayOf(getRealTime(now, false))) ? '当前已过规定时间，无法进入打卡' : ''
 }
 
 /** What can be recorded about a student at a lesson. */

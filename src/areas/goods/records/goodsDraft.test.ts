@@ -54,7 +54,8 @@ test.each<[GoodsDraft, string | undefined]>([
   [filled(1), undefined],
   [filled(1, { specType: 1, oneSku: {} }), '请选择规格值'],
   [filled(1, { specType: 1, spuSpec: [spec], skus: [{ salesPrice: '' }] }), '请设置每个规格的销售价'],
-  [filled(1, { specType: 1, spuSpec: [spec], skus: [{ salesPrice: 0 }] }), undefined],
+  [filled(1, { specType: 1, spuSpec: [spec], skus: [{ salesPrice: 0, stock: '' }] }), '请设置每个规格的库存'],
+  [filled(1, { specType: 1, spuSpec: [spec], skus: [{ salesPrice: 0, stock: '0' }] }), undefined],
   [filled(1, { specType: 1, spuSpec: [spec], skus: [{ salesPrice: 0, stock: -1 }] }), '库存不能小于0'],
   [filled(2), '请输入服务时长'],
   [

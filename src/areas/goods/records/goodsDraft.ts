@@ -4,7 +4,7 @@ import type { Code, Switch } from '@/common/codes'
 import { copyOf, fillGaps } from '@/common/json'
 import type { MergeRules } from '@/common/merge'
 import type { Category } from './category'
-import { baseDoubtIn, combinationOf, hasPrice, priceProblem, stockProblem } from './goodsSku'
+import { baseDoubtIn, combinationOf, hasPrice, hasStock, priceProblem, stockProblem } from './goodsSku'
 import type { SpecRow } from './goodsSpec'
 import { hasSpecs, limitProblem } from './goodsSpu'
 import type { CouponExp, GoodsSku, GoodsSpu, PackageExp, ServiceExp } from './goodsSpu'
@@ -151,7 +151,7 @@ export function missingIn(goods: GoodsDraft) {
     name: !goods.name && '请输入商品名称',
     picUrls: !goods.picUrls.length && '请选择商品主图',
     salesPrice: isSingle && priceProblem([oneSku]),
-    stock: isSingle && ((isEmpty(oneSku.stock) && '请输入商品库存') || stockProblem([oneSku])),
+    stock: isSingle && ((!hasStock(oneSku) && '请输入商品库存') || stockProblem([oneSku])),
     startSaleNum: isEmpty(goods.startSaleNum) && '请输入起售数量',
     maxBuyNum: limitProblem(goods),
     pointsDeductScale:
@@ -170,7 +170,10 @@ export function missingIn(goods: GoodsDraft) {
     spuSpec: !isSingle && !(skus.length && chosenIn(goods.spuSpec).length) && '请选择规格值',
     skus:
       !isSingle &&
-      ((!skus.every(hasPrice) && '请设置每个规格的销售价') || priceProblem(skus) || stockProblem(skus)),
+      ((!skus.every(hasPrice) && '请设置每个规格的销售价') ||
+        priceProblem(skus) ||
+        (!skus.every(hasStock) && '请设置每个规格的库存') ||
+        stockProblem(skus)),
   }
 }
 

@@ -14,6 +14,9 @@ export const priceProblem = (skus: readonly Terms[]) =>
   (!skus.every(({ salesPrice }) => isFigure(salesPrice)) && '请输入正确的销售价') ||
   (!skus.every(({ salesPrice }) => isPayable(salesPrice)) && '销售价最多保留两位小数')
 
+/** Nothing left is a stock, too. */
+export const hasStock = ({ stock }: Terms) => !isEmpty(stock)
+
 export const stockProblem = (skus: readonly Terms[]) =>
   (skus.some(({ stock }) => Number(stock) < 0) && '库存不能小于0') ||
   (!skus.every(({ stock }) => isFigure(stock)) && '请输入正确的库存')

@@ -3,6 +3,7 @@ import type { Page, PagedReply } from '@/api/reply'
 
 /** A lucky wheel. */
 export interface RaffleActivity {
+  shopId?: string
   name: string
   imgUrl: string | null
   /** "YYYY-MM-DD HH:mm:ss" */
