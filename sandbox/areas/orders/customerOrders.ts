@@ -1,4 +1,5 @@
 import type { Part } from '../../app.ts'
+import type { Row } from '../../frame/rows.ts'
 import { type Order, groupMeal, kinds } from './order.ts'
 import { orderNotice } from './orderNotice.ts'
 import { cancel, pay } from './trade.ts'
@@ -7,7 +8,13 @@ import { cancel, pay } from './trade.ts'
 export const delivered = 1
 
 const meal = groupMeal.orderType
-const bought = [kinds[1]!.orderType, kinds[2]!.orderType, meal]
+
+/** Goods and services that nobody has touched since they were ordered are forgotten; a new price reminds of them. */
+const isToPay = ({ status, orderType, billedBy, updateTime }: Order & Row) =>
+  status === 0 &&
+  !billedBy &&
+  (orderType === meal ||
+    Boolean(updateTime && [kinds[1]!.orderType, kinds[2]!.orderType].includes(orderType)))
 
 interface Answer {
   text: string
@@ -19,14 +26,9 @@ export const customerOrders: Part = (_, store) => {
   const { customerPhone, messages, orders } = store
 
   /** What is his to do with an order. */
-  function answersTo({
-    id,
-    status,
-    orderType,
-    deliveryWay,
-    billedBy,
-  }: Order): Record<string, Answer> | undefined {
-    if (status === 0 && !billedBy && bought.includes(orderType))
+  function answersTo(order: Order): Record<string, Answer> | undefined {
+    const { id, status, orderType, deliveryWay } = order
+    if (isToPay(order))
       return {
         pay: {
           text: '付款',
