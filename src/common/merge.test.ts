@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { mergeChanges } from './merge'
+import type { Clash } from './merge'
 
 const sku = (id: string, stock: unknown, salesPrice: unknown = 10) => ({ id, stock, salesPrice })
 
@@ -92,4 +93,44 @@ test('fields that belong together come from one side, and rows can have a key of
     ],
   })
   expect(mergeChanges<object>(read, read, now, rules)).toEqual(now)
+})
+
+test.each<[string, object, object, object, string[]]>([
+  ['what both have changed', { a: 'x', b: 1, c: 1 }, { a: 'y', b: 2, c: 1 }, { a: 'z', b: 1, c: 3 }, ['a']],
+  ['nothing where both say the same', { a: 'x', b: 1 }, { a: 'y', b: '2.50' }, { a: ' y ', b: 2.5 }, []],
+  [
+    'a field of a record in a list',
+    { l: [{ id: 1, v: 1 }] },
+    { l: [{ id: 1, v: 2 }] },
+    { l: [{ id: 1, v: 3 }] },
+    ['v'],
+  ],
+  [
+    'no list that a back end has only added to',
+    { l: [] },
+    {
+      l: [
+        { id: '', n: 1 },
+        { id: '', n: 2 },
+      ],
+    },
+    {
+      l: [
+        { id: '', n: '1', at: 'now' },
+        { id: '', n: '2', at: 'now' },
+      ],
+    },
+    [],
+  ],
+  [
+    'what goes with a value that the user has changed',
+    { type: 2, value: '30' },
+    { type: 2, value: '60' },
+    { type: 3, value: '30' },
+    ['type'],
+  ],
+])('a clash is %s', (_, read, made, now, fields) => {
+  const clashes: Clash[] = []
+  mergeChanges(read, made, now, { together: [['type', 'value']] }, clashes)
+  expect(clashes.map(({ field }) => field)).toEqual(fields)
 })

@@ -9,6 +9,14 @@ export interface MergeRules {
   together?: readonly (readonly string[])[]
 }
 
+/** A field that both sides have changed, each to something else. */
+export interface Clash {
+  field: string
+  /** The record with the field, and what it holds, as they stand by now. */
+  record: Fields
+  now: unknown
+}
+
 const isRecord = (value: unknown): value is Fields => Object(value) === value && !Array.isArray(value)
 
 /** Numbers come back as texts from where they are typed, and switches as booleans. */
@@ -19,17 +27,46 @@ function plain(value: unknown): unknown {
 
 const isUnchanged = (read: unknown, made: unknown) => isSame(plain(read), plain(made))
 
+function inSense(value: unknown): string {
+  const text = String(plain(value)).trim()
+  // The last digits of a long identifier would be lost.
+  return text && text.length < 15 && Number.isFinite(Number(text)) ? String(Number(text)) : text
+}
+
+/** Back ends write in their own way what they have stored, and add to it: that is no other value. */
+function isAlike(one: unknown, other: unknown): boolean {
+  if (Array.isArray(one) && Array.isArray(other))
+    return one.length === other.length && one.every((value, at) => isAlike(value, other[at]))
+  if (isRecord(one) && isRecord(other))
+    return Object.keys(one).every((field) => !(field in other) || isAlike(one[field], other[field]))
+  return inSense(one) === inSense(other)
+}
+
 /**
  * Puts what a user has changed into a record that changes by itself, such as goods that are being sold: `read` is what he
  * was shown, `made` what he has made of it, and `now` how it stands by now. Lists of records are matched by their ids, so
- * that each keeps what else has become of it; other lists are one value.
+ * that each keeps what else has become of it; other lists are one value. Where both sides have changed the same, the user's
+ * counts, and `clashes` takes note of it.
  */
-export function mergeChanges<Data>(read: Data, made: Data, now: Data, rules: MergeRules = {}): Data {
+export function mergeChanges<Data>(
+  read: Data,
+  made: Data,
+  now: Data,
+  rules: MergeRules = {},
+  clashes: Clash[] = [],
+): Data {
   const { keyOf = ({ id }) => id, together = [] } = rules
 
-  function merge(read: unknown, made: unknown, now: unknown): unknown {
+  function merge(read: unknown, made: unknown, now: unknown, record: Fields = {}, field = ''): unknown {
     if (isRecord(made) && isRecord(now)) return mergeFields(isRecord(read) ? read : {}, made, now)
-    return mergeLists(read, made, now) ?? (isUnchanged(read, made) ? now : made)
+    return (
+      mergeLists(read, made, now) ?? (isUnchanged(read, made) ? now : chosen(read, made, now, record, field))
+    )
+  }
+
+  function chosen(read: unknown, made: unknown, now: unknown, record: Fields, field: string) {
+    if (!isAlike(read, now) && !isAlike(made, now)) clashes.push({ field, record, now })
+    return made
   }
 
   function mergeFields(read: Fields, made: Fields, now: Fields): Fields {
@@ -37,8 +74,9 @@ export function mergeChanges<Data>(read: Data, made: Data, now: Data, rules: Mer
     const isChosen = (field: string) => !isUnchanged(read[field], made[field])
     const merged = fields.map((field) => {
       const group = together.find((one) => one.includes(field))
-      if (!group) return [field, merge(read[field], made[field], now[field])]
-      return [field, (group.some(isChosen) ? made : now)[field]]
+      const values = [read[field], made[field], now[field]] as const
+      if (!group) return [field, merge(...values, now, field)]
+      return [field, group.some(isChosen) ? chosen(...values, now, field) : now[field]]
     })
     return Object.fromEntries(merged) as Fields
   }

@@ -27,9 +27,12 @@ test('the shop reads who a customer is, what he has bought and what he can still
   await tab('基础信息')
   await expect(shown.getByText('用户性别：女')).toBeVisible()
   await expect(shown.getByText('电子邮箱：暂未设置')).toBeVisible()
-  await expect(shown.getByRole('heading', { name: '最近备注' })).not.toBeInViewport()
+  // All of it fits on the screen; of his orders nobody would see much.
+  const above = shown.getByRole('heading', { name: '最近备注' })
+  await expect(above).toBeInViewport()
 
   await tab('消费记录')
+  await expect(above).not.toBeInViewport()
   const number = (await rows.first().locator('.order-no').textContent())!.split(':')[1]!
   await rows.first().getByRole('button', { name: '详情' }).click()
   await expect(shown.getByText(number)).toBeVisible()

@@ -85,9 +85,10 @@ test('dishes are found by category and name, and approved', async () => {
   await page.getByRole('button', { name: '餐饮商品', exact: true }).click()
   await page.locator('.tree-select', { hasText: '面点饮品' }).waitFor()
   await page.getByRole('button', { name: '返回' }).last().click()
-  await page.getByPlaceholder('输入商品全名搜索').fill('豆浆')
+  await page.getByPlaceholder('输入商品全名搜索').fill('松鼠')
   await page.getByRole('button', { name: '搜索' }).click()
-  await expect(names).toHaveText(['现磨豆浆'])
+  // It is found in whichever category.
+  await expect(names).toHaveText([/松鼠桂鱼/])
 })
 
 test('goods show their figures, and are taken off sale on their own page', async () => {

@@ -54,6 +54,26 @@ test('what two colleagues change about a demand and a plan holds', async () => {
   await expect(hands.rows.filter({ hasText: '￥5001' })).toBeVisible()
 })
 
+test('whoever changes the same answer as a colleague reads what that one has written, and decides', async () => {
+  const advisers = [await openCare(), await openCare()] as const
+  for (const { press } of advisers) await press('完善画像')
+  const [first, second] = advisers
+  const answer = '正在使用的护肤品'
+  await second.field(answer).waitFor()
+  await first.fill({ [answer]: '对青霉素过敏' })
+  await first.press('保存')
+  await first.told('保存成功')
+
+  await second.fill({ [answer]: '对花粉过敏' })
+  await second.press('保存')
+  await second.answer(`“${answer}”现在是“对青霉素过敏”`, '取消')
+  await second.fill({ [answer]: '对青霉素、花粉过敏' })
+  await second.press('保存')
+  await second.answer('对青霉素过敏', '替换')
+  await second.told('保存成功')
+  await expect(second.shown).toContainText('对青霉素、花粉过敏')
+})
+
 test('of two people with one account each has a file of his own', async () => {
   const { page, press, fill, told, shown, tab, rows, answer, choose } = await openCare('规划')
   const send = (path: string, data: unknown) =>

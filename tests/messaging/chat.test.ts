@@ -52,6 +52,8 @@ test('a customer and the shop write to each other, also after a time without a c
   // The app is started anew, and they are still there.
   await page.reload()
   await expect(failed).toHaveCount(2)
+  await page.goto(`${inject('app')}/#/pages/message/conversation/conversation`)
+  await topPage(page).getByRole('button', { name: '[发送失败] 马上发货' }).click()
   const pick = (name: string) => page.getByRole('button', { name, exact: true }).click()
   await failed.first().click()
   await pick('重新发送')

@@ -27,6 +27,8 @@ test('a customer gets the card of an order of his and that of goods, each once',
   await slip()
   await expect(sheet).toHaveCount(0)
   await press('发送商品')
+  // It is found wherever it belongs.
+  await sheet.getByRole('button', { name: '卡券' }).click()
   await sheet.getByPlaceholder('输入关键字搜索商品').fill('阳光玫瑰')
   await page.keyboard.press('Enter')
   await expect(send).toHaveCount(1)
@@ -34,14 +36,17 @@ test('a customer gets the card of an order of his and that of goods, each once',
   await expect(got.filter({ hasText: /"title":"[^"]*阳光玫瑰/ })).toHaveCount(1)
 })
 
-test('a group gets the card of an order once the user knows whose it is', async () => {
+test.each([
+  ['a group', 'GROUPneighbourhood'],
+  ['a colleague, who has bought nothing,', 'C2C1854808000000000001'],
+])('%s gets the card of an order once the user knows whose it is', async (_, conversationID) => {
   // Home would ask for orders, too.
   const page = await openApp('about:blank', { stored: await signedIn('owner') })
   const { shown, press, answer } = handsOn(page)
   const asking = page.waitForResponse(/orderinfo\/page/i)
   await page.goto(`${inject('app')}/#/adminPackage/pages/mall/order/list`)
   const [order] = (await (await asking).json()).data.records
-  await page.goto(`${inject('app')}/#/timPackage/pages/TUI-Chat/chat?conversationID=GROUPneighbourhood`)
+  await page.goto(`${inject('app')}/#/timPackage/pages/TUI-Chat/chat?conversationID=${conversationID}`)
 
   const sheet = page.locator('.form-sheet:visible')
   const send = sheet.getByRole('button', { name: '发送', exact: true }).first()

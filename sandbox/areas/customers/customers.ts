@@ -63,8 +63,8 @@ export const customers: Part = (api, store) => {
     return paged(found, query)
   })
   api.get('/mall/userinfo/byId/:id', ({ params }) => {
-    const customer = customers.get(params.id)
-    return { ...customer, appType: apps[customer.appType] }
+    const customer = customers.rows.find(({ id }) => id === params.id)
+    return customer ? { ...customer, appType: apps[customer.appType] } : null
   })
 
   /** Somebody new has nothing yet. */

@@ -1,4 +1,4 @@
-import { cardNames } from '../../../src/areas/messaging/records/cardNames.ts'
+import { wordOf } from '../../../src/areas/messaging/records/cardNames.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { newId } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
@@ -47,17 +47,6 @@ export interface Room {
 }
 
 const newView = (): View => ({ seen: 0, isPinned: false, isMuted: false, isGone: false })
-
-const shownAs: Record<string, string> = {
-  image: '[图片]',
-  audio: '[语音]',
-  video: '[视频]',
-  location: '[位置]',
-  custom: '[自定义消息]',
-}
-
-const wordOf = ({ type, payload }: Written) =>
-  (type === 'custom' && cardNames[String(payload.data)]) || (shownAs[type] ?? payload.text)
 
 /** Who talks to whom. A person is one of the staff or a customer. */
 export function createRooms({

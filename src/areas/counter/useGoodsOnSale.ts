@@ -1,4 +1,4 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { currentShopId } from '@/api/chosenShop'
 import { getPage } from '@/areas/goods/api/goods'
 import { getGoodscategory } from '@/areas/goods/api/shopCategory'
@@ -28,6 +28,9 @@ export function useGoodsOnSale() {
   )
 
   const searchName = ref('')
+  // Where the last customer's goods were found, those of the next one may not be.
+  watch(searchName, (name) => name && (categoryId.value = ''))
+
   const list = usePagedList({
     load: (page) => getPage({ shelf: 1, verifyStatus: 1, shopId: currentShopId(), ...page }),
     size: 8,

@@ -11,6 +11,12 @@ const topOf = (element: Element) => element.getBoundingClientRect().top
 const edgeOf = (scroller: Element) =>
   topOf(scroller) + (parseFloat(getComputedStyle(scroller).scrollPaddingTop) || 0)
 
+/** Whether all that lies in something is on the screen, however much room that takes beyond it. */
+export const isInSight = (element: Element, scroller: Element): boolean =>
+  topOf(element) >= edgeOf(scroller) &&
+  (element.lastElementChild ?? element).getBoundingClientRect().bottom <=
+    scroller.getBoundingClientRect().bottom
+
 /** Puts the start of something at the top of the screen, as far as the page is long enough. */
 export function bringToTop(element: Element, scroller: Element): void {
   scroller.scrollTop += topOf(element) - edgeOf(scroller)

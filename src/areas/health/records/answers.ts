@@ -66,8 +66,9 @@ export function answersIn(field: FileField, between = '/'): string[] {
   return bare(field.value, field)
 }
 
-/** Whether whoever fills in the form must answer it. */
-export const isNeeded = (field: FileField) => isOn(field.necessary) && !kindOf(field).isFixed
+/** Whether whoever fills in the form must answer it. A new file may begin with what is known so far. */
+export const isNeeded = (field: FileField, writer: Writer) =>
+  writer !== 'person' && isOn(field.necessary) && !kindOf(field).isFixed
 
 /** Joined, a choice with a comma of its own would read as two. */
 const joined = (list: readonly string[]) =>
@@ -132,7 +133,9 @@ export const missingAnswers = (
   Object.fromEntries(
     combos.flatMap((combo, at) =>
       (isFor(writer, combo) ? (combo.fileFields ?? []) : []).flatMap((field, row) =>
-        isNeeded(field) && !answersIn(field).length ? [[placeOf(at, row), `${asked}${field.name}`]] : [],
+        isNeeded(field, writer) && !answersIn(field).length
+          ? [[placeOf(at, row), `${asked}${field.name}`]]
+          : [],
       ),
     ),
   )

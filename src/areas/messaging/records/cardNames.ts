@@ -5,3 +5,17 @@ export const cardNames: Record<string, string> = {
   consultion: '[咨询]',
   evaluation: '[服务评价]',
 }
+
+const shownAs: Record<string, string> = {
+  image: '[图片]',
+  audio: '[语音]',
+  video: '[视频]',
+  location: '[位置]',
+  custom: '[自定义消息]',
+}
+
+/** What it says of any message. */
+export function wordOf({ type, payload }: { type: string; payload: object }): string {
+  const { text = '', data = '' } = payload as { text?: string; data?: string }
+  return cardNames[data] ?? shownAs[type] ?? text
+}

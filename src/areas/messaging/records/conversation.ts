@@ -1,5 +1,6 @@
+import { wordOf } from './cardNames'
 import { systemType } from './chat'
-import type { Conversation, Group } from './chat'
+import type { Conversation, Group, ShownMessage } from './chat'
 
 /** The group that a chat belongs to; none for a talk of two. */
 export const groupIn = (conversationID: string) => /^GROUP(.+)/s.exec(conversationID)?.[1]
@@ -16,4 +17,17 @@ export function titleOf({ type, remark, userProfile, groupProfile }: Conversatio
   if (type === systemType) return '系统通知'
   if (type === 'C2C') return remark || userProfile?.nick || userProfile?.userID || ''
   return groupTitle(groupProfile)
+}
+
+interface Word {
+  text: string
+  time: number
+  hasFailed?: boolean
+}
+
+/** What was said last. What could not be sent is that as long as nothing else has come since. */
+export function lastWord({ lastMessage }: Conversation, unsent: readonly ShownMessage[]): Word | undefined {
+  const failed = unsent.filter((one) => one.unsent?.failure).at(-1)
+  const isLast = failed && (lastMessage?.time ?? 0) <= (failed.unsent?.after ?? failed.time)
+  return isLast ? { text: wordOf(failed), time: failed.time, hasFailed: true } : lastMessage
 }

@@ -7,14 +7,14 @@ const id = '1722222222222222223'
 
 test.each<[string, Partial<GoodsSpu>, object, string]>([
   [
-    'its first picture and its upper price',
+    'its first picture and its lowest price',
     { name: '草莓', picUrls: ['a.png', 'b.png'], priceDown: 9, priceUp: '12.50', description: '<p>甜</p>' },
-    { title: '草莓', imageUrl: 'a.png', price: '12.50', goods_id: id },
+    { title: '草莓', imageUrl: 'a.png', price: 9, goods_id: id },
     '<p>甜</p>',
   ],
   [
     'what a back end leaves open',
-    { picUrls: null, priceUp: null, description: null },
+    { picUrls: null, priceDown: null, description: null },
     { title: '', goods_id: id },
     '',
   ],
@@ -24,7 +24,7 @@ test.each<[string, Partial<GoodsSpu>, object, string]>([
     { title: '草莓', goods_id: id },
     '',
   ],
-  ['no picture', { name: '草莓', picUrls: [], priceUp: 0 }, { title: '草莓', price: 0, goods_id: id }, ''],
+  ['no picture', { name: '草莓', picUrls: [], priceDown: 0 }, { title: '草莓', price: 0, goods_id: id }, ''],
 ])('a goods card has %s', (_, goods, extension, description) => {
   const payload = goodsPayload({ id, ...goods } as GoodsSpu)
   expect(payload).toMatchObject({ data: 'goods', description })

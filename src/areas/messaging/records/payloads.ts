@@ -14,10 +14,10 @@ const mostDescribed = 2500
 const described = (description?: string | null) =>
   description && description.length <= mostDescribed ? description : ''
 
-export const goodsPayload = ({ id, name, description, picUrls, priceUp }: GoodsSpu) =>
+export const goodsPayload = ({ id, name, description, picUrls, priceDown }: GoodsSpu) =>
   card(
     'goods',
-    { title: name ?? '', imageUrl: picUrls?.[0], price: priceUp ?? undefined, goods_id: id },
+    { title: name ?? '', imageUrl: picUrls?.[0], price: priceDown ?? undefined, goods_id: id },
     described(description),
   )
 
