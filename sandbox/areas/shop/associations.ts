@@ -16,13 +16,20 @@ export const areJoint = ({ associations }: Store, one: string, other: string) =>
   associations.rows.filter(isBetween(one, other)).some(({ status }) => status === '1')
 
 /** Joint shops: each takes the cards that the other has sold. */
-export const associations: Part = (api, { associations, shops }) => {
-  /** What shops have passed since the start. The platform has examined it by the time the applicant looks again. */
-  const passed = new Set<string>()
-  function examineForPlatform() {
-    for (const id of passed) associations.change({ id, status: '1', platformStatus: 1 })
-    passed.clear()
+export const associations: Part = (api, { associations, office, shops }) => {
+  /** The platform examines what the other shop has passed. For shops of other tenants, where nobody works, it answers, too. */
+  function file({ id, status, shopStatus, activeShopId, passiveShopId }: Association) {
+    if (status !== '0' || (!shopStatus && shops.rows.some((shop) => shop.id === passiveShopId))) return
+    const name = [activeShopId, passiveShopId].map((shop) => platformShop(shops.rows, shop).name).join(' → ')
+    const decide = (answer: Partial<Association>) => () =>
+      void associations.step(id, { status: '0' }, { shopStatus: 1, auditTime: timeText(), ...answer })
+    office.file({
+      ...{ id, kind: '联营', name, phone: '' },
+      admit: decide({ status: '1', platformStatus: 1 }),
+      refuse: decide({ status: '2', platformStatus: 2, platformDesc: '资质不符合联营要求' }),
+    })
   }
+  associations.rows.forEach(file)
 
   /** With the names of both, and the picture of the one that the asking shop has to do with. */
   function told(row: Association, other: 'activeShopId' | 'passiveShopId') {
@@ -34,15 +41,13 @@ export const associations: Part = (api, { associations, shops }) => {
   api.get(
     '/mall/shop/assocication/page',
     ({ query: { shopId: activeShopId, passiveShopId, status, ...page } }) => {
-      if (activeShopId) examineForPlatform()
       const rows = associations.rows.map((row) => told(row, activeShopId ? 'passiveShopId' : 'activeShopId'))
       return paged(rows, { ...page, activeShopId, passiveShopId, status, descs: 'create_time' })
     },
   )
-  api.get('/mall/shop/assocication/:id{[0-9]+}', ({ params }) => {
-    examineForPlatform()
-    return told(associations.get(params.id), 'passiveShopId')
-  })
+  api.get('/mall/shop/assocication/:id{[0-9]+}', ({ params }) =>
+    told(associations.get(params.id), 'passiveShopId'),
+  )
   // Asked by a page that was opened without its id.
   api.get('/mall/shop/assocication', () => associations.get(''))
 
@@ -55,7 +60,7 @@ export const associations: Part = (api, { associations, shops }) => {
       const between = associations.rows.filter(isBetween(id, passiveShopId))
       if (between.some(({ status }) => ['0', '1'].includes(status))) refuse('两店已联营或正在审核中')
       const unexamined = { status: '0', shopStatus: 0, platformStatus: 0, platformDesc: '', auditTime: '' }
-      associations.add({ activeShopId, passiveShopId, ...unexamined })
+      file(associations.add({ activeShopId, passiveShopId, ...unexamined }))
     },
   )
 
@@ -65,8 +70,7 @@ export const associations: Part = (api, { associations, shops }) => {
       if (!mayKeep(user, { id: associations.get(id).passiveShopId })) refuse('没有审核联营的权限')
       const status = shopStatus === 2 ? '2' : '0'
       const examined = { status, shopStatus, platformDesc, auditTime: timeText() } as const
-      associations.step(id, { status: '0', shopStatus: 0 }, examined, '该申请已审核')
-      if (status === '0') passed.add(id)
+      file(associations.step(id, { status: '0', shopStatus: 0 }, examined, '该申请已审核'))
     },
   )
   api.put('/mall/shop/assocication/relieve/:id', ({ user, params: { id } }) => {
