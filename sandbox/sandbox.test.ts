@@ -1,6 +1,6 @@
 import { createCipheriv } from 'node:crypto'
 import { beforeEach, expect, test } from 'vitest'
-import { accounts, smsCode } from './accounts.ts'
+import { type Account, accounts, smsCode } from './accounts.ts'
 import { createSandbox } from './app.ts'
 
 const settings = {
@@ -50,6 +50,17 @@ test('every sample account signs in with its password and with a code', async ()
     code: 1,
     msg: '用户名或密码错误',
   })
+})
+
+test('a new password for a shop is that of its keeper, and nobody reads it', async () => {
+  const [admin, owner] = accounts as [Account, Account]
+  const user = bearer(await signIn(admin))
+  const shop = (await ask('GET', '/mall/shopinfo/appList', user)).body.data[0]
+  await ask('PUT', '/mall/shopinfo', user, { ...shop, password: 'Iris-2026' })
+  expect(await signIn(owner)).toMatchObject({ msg: '用户名或密码错误' })
+  expect(await signIn({ ...owner, password: 'Iris-2026' })).toHaveProperty('access_token')
+  expect(await signIn(admin)).toHaveProperty('access_token')
+  expect((await ask('GET', `/mall/shopinfo/${shop.id}`, user)).body.data).not.toHaveProperty('password')
 })
 
 test('a refresh token works once, and a sign-out ends the renewed tokens too', async () => {

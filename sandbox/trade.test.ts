@@ -21,6 +21,8 @@ beforeEach(() => {
   const api = createApi(app, store.access)
   for (const area of Object.values(areas)) for (const part of Object.values<Part>(area)) part(api, store)
   scene = sceneIn(store)
+  // Nobody rises to a level, which would bring him gifts of its own.
+  for (const level of store.levels.rows) Object.assign(level, { consumeAmount: null, rechargeAmount: null })
 })
 
 /** A customer with a card and a coupon of 5 yuan, and the milk for 56 yuan that he buys. */
@@ -307,4 +309,24 @@ test('the board tells what the counter sells, tops up and gives back', async () 
     chargeOrderCount: 1,
     refundOrderCount: 1,
   })
+})
+
+test('a customer rises to a level once he has spent enough, and gets its gifts once', async () => {
+  const { customer, owner } = scene
+  const [plain, silver] = store.levels.rows.filter(({ shopId }) => shopId === owner.shopId)
+  customer.userLevelId = plain!.id
+  Object.assign(silver!, { consumeAmount: 100 })
+  const gifts = () =>
+    store.pointsChanges.rows.filter(({ userId, points }) => userId === customer.id && points === 100).length
+  const before = gifts()
+  const standing = []
+  while (standing.length < 3) {
+    payOnline(await order(1), 3)
+    standing.push([customer.userLevelId, gifts() - before])
+  }
+  expect(standing).toEqual([
+    [plain!.id, 0],
+    [silver!.id, 1],
+    [silver!.id, 1],
+  ])
 })

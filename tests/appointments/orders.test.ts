@@ -36,6 +36,27 @@ const writeOff = (user: { id: string; nickName: string; shopId: string }) => ({
   write_off_time: expect.stringMatching(/^\d{4}(-\d{1,2}){2} \d{1,2}(:\d{1,2}){2}$/),
 })
 
+test('a customer books on his phone, and the shop accepts him', async () => {
+  const customer = await openApp(`${inject('app')}/sandbox/customer`)
+  const form = customer.locator('form', { hasText: '预约 周子涵' })
+  const times = form.locator('[name=time]')
+  const time = (await times.locator('option').last().textContent())!
+  await times.selectOption(time)
+  await form.getByPlaceholder('备注').fill('想坐靠窗的位置')
+  await form.getByRole('button', { name: '预约' }).click()
+
+  const { page, rows, tab, told } = await begin('salon')
+  await page.goto(list)
+  await tab('待接单')
+  const booked = rows.filter({ hasText: '想坐靠窗的位置' })
+  await expect(booked).toContainText(time.slice(0, 11))
+  await booked.getByRole('button', { name: '接单' }).click()
+  await told('操作成功')
+  await expect(booked).toHaveCount(0)
+  await tab('待服务')
+  await expect(booked).toHaveCount(1)
+})
+
 test('a shop accepts an appointment, says who serves, and ends the service', async () => {
   const { page, shown, user, first, tab, press, back, pick, sent, told } = await begin('salon')
   await serve(page)

@@ -1,5 +1,6 @@
 import type { Page, Route } from 'playwright-core'
 import { inject, test } from 'vitest'
+import { examine } from '../office'
 import {
   choosePictures,
   expect,
@@ -53,7 +54,7 @@ const visitOtherApp = (page: Page) =>
     }
   })
 
-test('each kind of question is answered, nothing is lost on the way, and the answers can be read again', async () => {
+test('each kind of question is answered, nothing is lost on the way, and a teacher marks what is no choice', async () => {
   const { page, start, choose, next, asked, told, press, shown, result, submitted, rows, back } =
     await openExams()
   await start('少儿美术')
@@ -134,7 +135,12 @@ test('each kind of question is answered, nothing is lost on the way, and the ans
   await asked('1/ 1 题')
   await press('返回结果展示')
   await back()
-  await rows.filter({ hasText: '少儿美术' }).getByRole('button', { name: '开始考试' }).waitFor()
+  const art = rows.filter({ hasText: '少儿美术' })
+  await art.getByRole('button', { name: '开始考试' }).waitFor()
+  await expect(art).toContainText('本次：17 分')
+  await examine(page, '通过')
+  await page.reload()
+  await expect(art).toContainText('本次：83 分')
 })
 
 test('an attempt goes on after a reload with what was entered, and the clock hands it in once', async () => {

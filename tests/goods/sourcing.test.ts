@@ -1,12 +1,12 @@
 import { inject, test } from 'vitest'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, handsOn, openApp, phone, signedIn, topPage } from '../phone'
 
 phone()
 
 const open = async (route: string, username = 'owner') =>
   openApp(`${inject('app')}/#/${route}`, { stored: await signedIn(username) })
 
-test('market goods are taken under a name of their own, changed and listed', async () => {
+test('market goods are taken under a name of their own, changed and listed, also without a category', async () => {
   const page = await open('adminPackage/pages/mall/distributionGoods/list', 'clerk')
   const rows = page.locator('.list > li')
   await page.getByRole('button', { name: '货源市场' }).click()
@@ -51,6 +51,15 @@ test('market goods are taken under a name of their own, changed and listed', asy
     goodsSpuId: taken.goodsSpuId,
     goodsSpuShopCategoryList: taken.goodsSpuShopCategoryList,
   })
+  await row.getByText('销售价：88').waitFor()
+
+  // It stays in the list when its category goes.
+  const categories = handsOn(await open('adminPackage/pages/goodscategory/index', 'clerk'))
+  await categories.press('展开护肤养护')
+  await categories.press('删除面部护理')
+  await categories.answer('确定删除 面部护理 这条分类吗')
+  await expect(categories.shown.getByText('面部护理')).toHaveCount(0)
+  await page.reload()
   await row.getByText('销售价：88').waitFor()
 })
 

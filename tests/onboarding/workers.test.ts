@@ -223,8 +223,8 @@ test('whoever is no worker has nothing to save', async () => {
   await expect(reasons.nth(1)).toHaveText('请输入师傅名称')
 })
 
-test('an agent applies, though the first code is not sent', async () => {
-  const page = await openApp(at('application/index'), { stored: await signedIn('owner') })
+test('an agent applies, though the first code is not sent, and is one when he is let in', async () => {
+  const page = await openApp(at('application/index'), { stored: await signedIn('salon') })
   const { shown, press, openRow, pick, fill, reasons } = hands(page)
   await press('保存提交')
   await expect(reasons).toHaveText(['请选择代理等级', '信息不全', '手机号格式错误', '请输入验证码'])
@@ -256,4 +256,8 @@ test('an agent applies, though the first code is not sent', async () => {
   })
   await page.getByText('申请成功').waitFor()
   await expect(shown.getByRole('button', { name: '保存提交' })).toHaveCount(0)
+
+  await examine(page, '通过')
+  await page.goto(`${inject('app')}/#/assetPackage/pages/upgrade/upgrade`)
+  await expect(shown.getByText('直推代理')).toBeVisible()
 })

@@ -1,4 +1,5 @@
 import { inject, test } from 'vitest'
+import { examine } from '../office'
 import { expect, handsOn, openApp, phone, signedIn } from '../phone'
 
 phone()
@@ -49,6 +50,7 @@ test('a shop is applied for, examined by that shop and the platform, and left ag
   await expect(other.joint(ownShop)).toContainText('待平台审核')
   await expect(other.joint(ownShop).getByRole('button')).toHaveCount(0)
 
+  await examine(other.page, '通过')
   await owner.tab('生效中')
   await expect(owner.joint(partner)).toHaveText(
     /联营开始时间：.*待收款订单--待收款金额--待付款订单--待付款金额--/,

@@ -1,4 +1,5 @@
 import { inject, test } from 'vitest'
+import { examine } from '../office'
 import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
 
 phone()
@@ -10,7 +11,7 @@ const openStatements = async (type: number) =>
     }),
   )
 
-test('a shop reads a statement, lets it wait, and confirms it with its invoice', async () => {
+test('a shop reads a statement, lets it wait, confirms it with its invoice, and is paid', async () => {
   const { page, shown, rows, press, back } = await openStatements(1)
   await expect(shown.getByRole('heading', { name: '待对账账单' })).toBeVisible()
   await expect(rows.locator('.tag')).toHaveText(['待审核', '待复核', '待对账', '待对账', '待发放'])
@@ -51,6 +52,10 @@ test('a shop reads a statement, lets it wait, and confirms it with its invoice',
   expect(await confirmed()).toEqual({ ...answer, isConfirm: true })
   await expect(statement.locator('.tag')).toHaveText('待发放')
   await expect(statement.getByRole('button')).toHaveText(['查看明细'])
+
+  await examine(page, '通过')
+  await page.goto(page.url().replace('type=1', 'type=2'))
+  await expect(rows.filter({ hasText: name }).locator('.tag')).toHaveText('已发放')
 })
 
 test('what has been paid has a list of its own, and is confirmed no more', async () => {

@@ -1,5 +1,6 @@
 export { appointments } from './appointments.ts'
 export { assigning } from './assigning.ts'
+export { booking } from './booking.ts'
 export { evaluations } from './evaluations.ts'
 export { moves } from './moves.ts'
 export { partners } from './partners.ts'

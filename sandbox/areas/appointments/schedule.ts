@@ -1,22 +1,10 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { type Fields, type Row, paged, table } from '../../frame/rows.ts'
+import { type Fields, paged } from '../../frame/rows.ts'
 import { timeText } from '../../frame/values.ts'
 import type { Plan } from './plans.samples.ts'
-import { dayAfter, timesOf } from './slots.ts'
+import { type Slot, bookedIn, dayAfter, timesOf } from './slots.ts'
 import type { Subject } from './subjects.samples.ts'
-
-/** A time at which customers can come to a subject. One over midnight belongs to the day on which the work began. */
-interface Slot extends Row {
-  appoint_id: string
-  day: string
-  time_frame: string
-  from: string
-  until: string
-  places: number
-  /** 1 open, 2 closed. */
-  status: 1 | 2
-}
 
 interface Entry {
   date_time: string[]
@@ -30,19 +18,13 @@ const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '�
 
 /** Who works when, and what that leaves to book. */
 export const schedule: Part = (api, store) => {
-  const { appointments, shiftPlans: plans, subjects } = store
-  const slots = table<Slot>([])
+  const { shiftPlans: plans, slots, subjects } = store
   /** The id of each subject's plan by its day; a day off has none. */
   const planned = new Map<string, string>()
 
   const today = () => timeText().slice(0, 10)
   const slotsOf = (appoint_id: string, day?: string) =>
     slots.rows.filter((one) => one.appoint_id === appoint_id && one.day === (day ?? one.day))
-  const bookedIn = ({ appoint_id, from, until }: Slot) =>
-    appointments.rows.filter(
-      (one) =>
-        one.appoint_id === appoint_id && one.status !== 5 && one.start_time >= from && one.start_time < until,
-    ).length
 
   /** A time that the day had before stays as it is, with what was closed. */
   function assign({ id: appoint_id }: Subject, day: string, plan?: Plan) {
@@ -119,7 +101,7 @@ export const schedule: Part = (api, store) => {
       if (day < today()) refuse(`${day}已过，不能排班`)
       const times = plan ? timesOf(plan, day) : []
       const isKept = ({ from }: Slot) => times.some((time) => time.from <= from && from < time.until)
-      if (slotsOf(subject.id, day).some((slot) => bookedIn(slot) && !isKept(slot)))
+      if (slotsOf(subject.id, day).some((slot) => bookedIn(store, slot) && !isKept(slot)))
         refuse(`${day}已有顾客预约，不能改为${plan?.name ?? '休息'}`)
     }
     for (const { subject, day, plan } of last) assign(subject, day, plan)
@@ -139,7 +121,7 @@ export const schedule: Part = (api, store) => {
         id: slot.id,
         time_frame: slot.time_frame,
         appoint_num: slot.places,
-        already_appoint_num: bookedIn(slot),
+        already_appoint_num: bookedIn(store, slot),
         status: slot.status,
       }))
     return { appoint_time: [{ date: fields.limit_date_time, time_list }] }

@@ -1,4 +1,18 @@
+import type { Row } from '../../frame/rows.ts'
+import type { Store } from '../../store.ts'
 import type { Plan } from './plans.samples.ts'
+
+/** A time at which customers can come to a subject. One over midnight belongs to the day on which the work began. */
+export interface Slot extends Row {
+  appoint_id: string
+  day: string
+  time_frame: string
+  from: string
+  until: string
+  places: number
+  /** 1 open, 2 closed. */
+  status: 1 | 2
+}
 
 const DAY = 24 * 60
 
@@ -39,3 +53,10 @@ export function timesOf(plan: Omit<Plan, 'id' | 'name' | 'shop_id' | 'status'>, 
       until: momentOf(day, from + time_interval),
     }))
 }
+
+/** How many customers come then. */
+export const bookedIn = ({ appointments }: Pick<Store, 'appointments'>, { appoint_id, from, until }: Slot) =>
+  appointments.rows.filter(
+    (one) =>
+      one.appoint_id === appoint_id && one.status !== 5 && one.start_time >= from && one.start_time < until,
+  ).length

@@ -3,6 +3,7 @@ import type { Store } from '../../store.ts'
 import { sampleAppointments } from './appointments.samples.ts'
 import { samplePlans } from './plans.samples.ts'
 import { sampleRelations } from './relations.samples.ts'
+import type { Slot } from './slots.ts'
 import { sampleSubjects } from './subjects.samples.ts'
 import { sampleTechnicians } from './technicians.samples.ts'
 
@@ -14,3 +15,5 @@ export const appointments = (store: Store) => table(sampleAppointments(store), u
 /** Who can work when, by shop. */
 export const shiftPlans = (store: Store) => table(samplePlans(store))
 export const relations = (store: Store) => table(sampleRelations(store))
+/** What the shifts leave to book; the schedule fills them in. */
+export const slots = () => table<Slot>([])

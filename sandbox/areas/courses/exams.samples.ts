@@ -144,8 +144,8 @@ export interface Attempt {
   /** Empty as long as it is not handed in. */
   full_time: string
   answers: Answer[]
-  /** Whether a teacher has looked at what is no choice. */
-  isMarked: boolean
+  /** What a teacher says to the answers that are no choice, once he has looked at them. */
+  isGood?: boolean
 }
 
 const rightKeys = ({ option }: SampleExercise) =>
@@ -186,14 +186,14 @@ export function sampleAttempts({ users }: Store): Attempt[] {
     const start = Date.parse(daysAgo(days, spread(luck, 100) / 130).replace(' ', 'T'))
     const full_time = timeText(start + 1000 * (120 + spread(luck, exam.exam_time - 130)))
     const answers = answersTo(exam, exam.exercises.length, luck)
-    return { ...begun(exam, user_id, start), full_time, answers, isMarked: days > 2 }
+    return { ...begun(exam, user_id, start), full_time, answers, isGood: true }
   }
   return users.rows.flatMap((user, n) => [
     ...Array.from({ length: 13 }, (_, at) => past(art, user.id, 40 - 3 * at, n + at)),
     ...[9, 5].map((days) => past(yoga, user.id, days, pick([4, 9, 14], n + days))),
     {
       ...begun(service, user.id, Date.now() - 600_000),
-      ...{ full_time: '', answers: answersTo(service, 2, n), isMarked: false },
+      ...{ full_time: '', answers: answersTo(service, 2, n) },
     },
   ])
 }

@@ -14,11 +14,11 @@ interface Query {
 
 const examOf = (id: unknown) => sampleExams.find((one) => one.id === String(id)) ?? refuse('考试不存在')
 
-const earned = ({ exam_id, answers, isMarked }: Attempt) => {
+const earned = ({ exam_id, answers, isGood }: Attempt) => {
   const { exercises, score } = examOf(exam_id)
   const good = exercises.filter((one) => {
     const answer = answers.find(({ exercises_id }) => exercises_id === one.exercises_id)
-    return answer && (one.type < 30 ? isRight(one, answer) : isMarked)
+    return answer && (one.type < 30 ? isRight(one, answer) : isGood)
   })
   return {
     score: Math.round((score * good.length) / exercises.length),
@@ -34,13 +34,21 @@ const attemptView = (attempt: Attempt) => {
     ...{ id, exam_id, created_at, full_time },
     ...earned(attempt),
     is_full_txt: full_time ? '已交卷' : '未交卷',
-    is_correct_txt: full_time && (attempt.isMarked || !hasOpenQuestions(attempt)) ? '已批阅' : '待批阅',
+    is_correct_txt:
+      full_time && (attempt.isGood !== undefined || !hasOpenQuestions(attempt)) ? '已批阅' : '待批阅',
   }
 }
 
 /** Examinations. An attempt takes answers until its end and is handed in once, whoever asks for it again. */
 export const exams: Part = (api, store) => {
   const attempts = table(sampleAttempts(store))
+
+  function fileForMarking({ id, user_id, exam_id }: Attempt) {
+    const { nickName = '', phone = '' } = store.users.rows.find((user) => user.id === user_id) ?? {}
+    const mark = (isGood: boolean) => () => void attempts.change({ id, isGood })
+    const name = `${examOf(exam_id).name} ${nickName}`
+    store.office.file({ kind: '试卷', name, phone, admit: mark(true), refuse: mark(false) })
+  }
 
   /** Their clients hear a refusal only as -1. */
   const on = <Fields>(method: string, answer: (fields: Fields) => unknown) =>
@@ -99,7 +107,6 @@ export const exams: Part = (api, store) => {
         user_id: String(user_id),
         ...times,
         answers: [],
-        isMarked: false,
       }),
     )
   })
@@ -138,8 +145,10 @@ export const exams: Part = (api, store) => {
 
   on<Query>('exam_submitExamSn', (query) => {
     const attempt = find(query)
+    if (attempt.full_time) return null
     const now = timeText()
-    attempt.full_time ||= now < attempt.end_time ? now : attempt.end_time
+    attempt.full_time = now < attempt.end_time ? now : attempt.end_time
+    if (hasOpenQuestions(attempt)) fileForMarking(attempt)
     return null
   })
 

@@ -28,7 +28,21 @@ function sampleApplications({ customers, users }: Store) {
 
 /** Who applies to become an agent. */
 export const agents: Part = (api, store) => {
+  const { customers, office, users } = store
   const applications = table(sampleApplications(store))
+
+  function file({ id, userId, type, contactName, phone }: (typeof applications.rows)[number]) {
+    const decide = (status: number) => void applications.step(id, { status: 0 }, { status })
+    function admit() {
+      decide(1)
+      // Staff are agents with their consumer accounts, as far as they have one.
+      const person = users.rows.find((user) => user.id === userId)?.userId ?? userId
+      if (customers.rows.some((one) => one.id === person)) customers.change({ id: person, disLevelId: type })
+    }
+    office.file({ id, kind: '代理', name: contactName, phone, admit, refuse: () => decide(2) })
+  }
+  for (const one of applications.rows) if (one.status === 0) file(one)
+
   const newestOf = (userId: string) => select(applications.rows, { userId, descs: 'create_time' })[0]
 
   api.get('/admin/useragentapplyrecord', ({ user }) => newestOf(user.id))
@@ -36,6 +50,6 @@ export const agents: Part = (api, store) => {
   api.post('/mall/useragentapplyrecord/shop', ({ user, body: { code, ...application } }) => {
     if (code !== smsCode) refuse('验证码错误或已过期')
     if (newestOf(user.id)?.status === 0) refuse('您的申请正在审核，请勿重复提交')
-    applications.add({ ...application, userId: user.id, nickName: user.nickName, status: 0 })
+    file(applications.add({ ...application, userId: user.id, nickName: user.nickName, status: 0 }))
   })
 }

@@ -15,6 +15,9 @@ export const tags = ['老客户', '高消费', '爱凑单', '需要回访', '团
   name,
 }))
 
+/** So many of them, from the first one on, bring the shops' partners customers. */
+export const AGENTS = 10
+
 /** Most belong to the first shop. Three in four have been there for long; the last few only looked round. */
 export function sampleCustomers(shops: Shop[], levels: Level[]) {
   const id = idsOf('userinfo')
@@ -44,8 +47,11 @@ export function sampleCustomers(shops: Shop[], levels: Level[]) {
       /** Money for purchases in the mall. */
       balance: visitor ? 0 : 5 * spread(index, 40),
       pointsCurrent: 10 * spread(index, 400),
+      /** Since he has been a member, without cards. */
+      spent: 0,
       userLevelId: levels.filter((level) => level.shopId === shop.id)[index % 4]!.id,
-      disLevelId: index % 8 ? 1 : 11,
+      /** Agents by 11, 12 …, members by 1 and 2. */
+      disLevelId: index < AGENTS ? 11 + (index % 3) : 1,
       tags: index % 3 ? [] : [tags[0]!],
       createTime: daysAgo(index < 30 ? 60 + 4 * index : index - 30, 0.6),
     }

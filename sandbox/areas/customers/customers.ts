@@ -76,6 +76,8 @@ export const customers: Part = (api, store) => {
       birthday: '',
       balance: 0,
       pointsCurrent: 0,
+      disLevelId: 1,
+      spent: 0,
       tags: [],
       ...fields,
     })

@@ -21,7 +21,7 @@ export const portraits: Part = (api, { customers, goods, levels, orders, userCar
       asset: {
         balance,
         // Partners get a share of what they buy themselves.
-        commission: disLevelId === 11 ? yuan(amount / 10) : 0,
+        commission: disLevelId > 10 ? yuan(amount / 10) : 0,
         cardNum: held.length,
         cardBalance: total(stored, (card) => card.remainAmount),
       },

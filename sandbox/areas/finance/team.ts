@@ -1,10 +1,9 @@
 import type { Store } from '../../store.ts'
 import { refuse } from '../../frame/refusal.ts'
-import type { Customer } from '../customers/customers.samples.ts'
+import { AGENTS, type Customer } from '../customers/customers.samples.ts'
 import type { User } from '../shared/session.ts'
 
-/** The first of the customers are agents, each brought by one before; all others are fans, and a few have fans themselves. */
-const AGENTS = 10
+/** The first agents were each brought by one before; all others are their fans, and a few have fans themselves. */
 const FANS = 34
 
 /** The place of who brought somebody; nobody brought the first one. */
@@ -18,11 +17,10 @@ function broughtBy(index: number): number | undefined {
 export function createTeam({ customers }: Pick<Store, 'customers'>) {
   const { rows } = customers
   const placeOf = (id: string) => rows.findIndex((one) => one.id === id)
-  const isAgent = (person: Customer) => placeOf(person.id) < AGENTS
+  const isAgent = (person: Customer) => person.disLevelId > 10
   const team = {
     isAgent,
-    /** Agents by 11, 12 …, members by 1 and 2. */
-    levelOf: (person: Customer) => (isAgent(person) ? 11 + (placeOf(person.id) % 3) : 1),
+    levelOf: (person: Customer) => person.disLevelId,
     leaderOf(id: string): Customer | undefined {
       const leader = broughtBy(placeOf(id))
       return leader === undefined ? undefined : rows[leader]

@@ -9,7 +9,7 @@ const pageSize = 20
 export const ticketOf = (userID: string) => `ticket-${userID}`
 
 /** The messaging service, as far as it goes without an account at a real one. */
-export const chats: Part = (api, { friendships, orders, rooms }) => {
+export const chats: Part = (api, { customerPhone, customers, friendships, orders, rooms }) => {
   api.get('/message/tim/userSig', ({ user }) => ticketOf(user.id))
 
   /** A stream of events; what it begins with tells how things stand. */
@@ -118,6 +118,18 @@ export const chats: Part = (api, { friendships, orders, rooms }) => {
   api.post<{ userID: string }>('/message/im/friends', ({ user, body: { userID } }) => {
     if (!rooms.person(userID)) refuse('该用户不存在')
     friendships.apply(user.id, userID)
+    if (!customers.rows.some(({ id }) => id === userID)) return
+    customerPhone.ask({
+      id: `friend-${user.id}-${userID}`,
+      about: () => ({
+        title: '好友申请',
+        note: `${user.nickName} 想加 ${rooms.person(userID)?.nick} 为好友`,
+      }),
+      answers: {
+        accept: { text: '同意', act: () => friendships.accept(userID, user.id) },
+        refuse: { text: '忽略', act: () => undefined },
+      },
+    })
   })
   api.get('/message/im/applications', ({ user }) =>
     friendships.applicationsTo(user.id).map(({ from, wording }) => ({ ...rooms.person(from), wording })),

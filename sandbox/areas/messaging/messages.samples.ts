@@ -1,5 +1,6 @@
 import type { Row } from '../../frame/rows.ts'
 import { daysAgo, idsOf } from '../../frame/values.ts'
+import { bookingNotice } from '../appointments/booking.ts'
 import type { Store } from '../../store.ts'
 import { returnNotice } from '../lease/returnNotice.ts'
 import { orderNotice } from '../orders/orderNotice.ts'
@@ -50,12 +51,7 @@ const refundMessages = ({ afterSales }: Store): Sample[] =>
 
 const appointmentMessages = ({ appointments }: Store): Sample[] =>
   appointments.rows.map((one) => ({
-    shopId: one.shop_id,
-    categoryCode: 'appointment',
-    eventCode: 'appointment_made',
-    eventName: '新预约提醒',
-    messageContent: `${one.user_name}预约了${one.start_time.slice(0, 16)}的${one.project}。`,
-    extras: { page: `/businessPackage/pages/appoint/appointOrderDetail?order_id=${one.id}` },
+    ...bookingNotice(one),
     createTime: one.created_at,
   }))
 

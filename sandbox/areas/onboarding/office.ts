@@ -6,25 +6,25 @@ import { newId } from '../../frame/values.ts'
 
 const states = { new: '待审核', admitted: '已通过', refused: '已拒绝' }
 
-/** What somebody without an account has applied for, or a course that a shop wants to sell. */
+/** What somebody has applied for, handed in or confirmed, and what becomes of it. */
 interface Application {
   id: string
-  /** As what, such as "技师". */
+  /** As what, such as "技师", or what it is. */
   kind: string
   name: string
   phone: string
   state: keyof typeof states
-  /** Opens the account, and all that goes with it. */
+  /** Opens the account, for example, and all that goes with it. */
   admit: () => void
   refuse?: () => void
 }
 
-/** Where the platform examines what it is asked to admit. Beside the app it is the only way to see that through. */
+/** Where the platform decides about all that waits for it. Beside the app it is the only way to see that through. */
 export function createOffice() {
   const applications: Application[] = []
   return {
     applications,
-    /** A course keeps its id: written once more, it is examined as it is now. */
+    /** What has an id of its own, such as a course, waits once: written anew, it is examined as it is now. */
     file({ id = newId(), ...application }: Omit<Application, 'id' | 'state'> & { id?: string }) {
       const before = applications.findIndex((one) => one.id === id)
       if (before >= 0) applications.splice(before, 1)

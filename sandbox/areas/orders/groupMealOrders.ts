@@ -3,12 +3,12 @@ import { refuse } from '../../frame/refusal.ts'
 import { timeText, yuan } from '../../frame/values.ts'
 import { type Goods, specText } from '../goods/goods.ts'
 import { ownerFor } from '../shared/customerPhone.ts'
-import { type Order, groupMeal, placedOrder } from './order.ts'
-import { orderNotice } from './orderNotice.ts'
+import { delivered } from './customerOrders.ts'
+import { groupMeal, placedOrder } from './order.ts'
 import { addresses } from './orders.samples.ts'
-import { cancel, pay, place } from './trade.ts'
+import { place } from './trade.ts'
 
-const ways = { 送餐: 1, 自提: 2 }
+const ways = { 送餐: delivered, 自提: 2 }
 const plain = '不加料'
 
 /** What a customer can choose, each by what he reads of it. */
@@ -46,14 +46,9 @@ function timesOf({ hasSaleTime, saleDate, saleTime }: Goods): string[] {
     )
 }
 
-interface Answer {
-  text: string
-  act: () => void
-}
-
-/** Customers book meals for many on their phones, pay, and say that they have come. */
+/** Customers book meals for many on their phones. */
 export const groupMealOrders: Part = (_api, store) => {
-  const { customerPhone, goods, groupMeals, orders } = store
+  const { customerPhone, goods, groupMeals } = store
 
   /** A meal has its own limits, and the platform delivers none for a few. */
   function checkCount({ shopId, startSaleNum, maxBuyNum }: Goods, quantity: number, way: string): void {
@@ -108,31 +103,6 @@ export const groupMealOrders: Part = (_api, store) => {
     }
     place(store, booked, [])
   }
-
-  function payFor(id: string) {
-    store.messages.add(orderNotice(pay(store, id, { status: 1, paymentType: '1' })))
-  }
-
-  /** What is his to do with an order. */
-  function answersTo({ id, status, deliveryWay }: Order): Record<string, Answer> | undefined {
-    if (status === 0)
-      return {
-        pay: { text: '付款', act: () => payFor(id) },
-        refuse: { text: '不要了', act: () => cancel(store, id, { status: 0 }, '该订单不能取消') },
-      }
-    if (status === 2 && deliveryWay === ways.送餐)
-      return { got: { text: '已收到', act: () => void orders.step(id, { status: 2 }, { status: 4 }) } }
-    return undefined
-  }
-
-  customerPhone.offer(() =>
-    [...orders.rows].reverse().flatMap((order) => {
-      const answers = order.orderTag === groupMeal.orderTag && answersTo(order)
-      const { id, listOrderItem, orderNo, paymentPrice, statusDesc } = order
-      const title = `${listOrderItem[0]!.spuName} ￥${paymentPrice}`
-      return answers ? [{ id, about: () => ({ title, note: `${statusDesc} ${orderNo}` }), answers }] : []
-    }),
-  )
 
   const isOffered = ({ subGoodsType, shelf, verifyStatus, shopId }: Goods) =>
     subGoodsType === '1' &&

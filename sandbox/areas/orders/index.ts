@@ -1,5 +1,6 @@
 export { afterSales } from './afterSales.ts'
 export { consultations } from './consultations.ts'
+export { customerOrders } from './customerOrders.ts'
 export { deliveryNotes } from './deliveryNotes.ts'
 export { groupMealOrders } from './groupMealOrders.ts'
 export { loadingPlans } from './loadingPlans.ts'

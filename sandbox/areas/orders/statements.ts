@@ -11,6 +11,13 @@ const CONFIRMABLE = '2'
 const CONFIRMED = '3'
 const PAID = '4'
 
+/** Where the platform's decisions lead: it looks at a statement twice before the shop does, and pays what that confirms. */
+const decisions: Record<string, { kind: string; admitted: string; refused: string }> = {
+  '0': { kind: '账单审核', admitted: '1', refused: '0' },
+  '1': { kind: '账单复核', admitted: CONFIRMABLE, refused: '0' },
+  [CONFIRMED]: { kind: '账单发放', admitted: PAID, refused: CONFIRMABLE },
+}
+
 /** From the newest statement of a shop on; all that are older have been paid. */
 const states = ['0', '1', CONFIRMABLE, CONFIRMABLE, CONFIRMED]
 
@@ -54,7 +61,18 @@ function sampleStatements(store: Store) {
 type Invoice = { response?: { link?: string } }[]
 
 export const statements: Part = (api, store) => {
+  const { office, shops } = store
   const statements = table(sampleStatements(store))
+  function file({ id, shopId, name, applyStatus }: (typeof statements.rows)[number]) {
+    const decision = decisions[applyStatus]
+    if (!decision) return
+    const { name: shop, phone } = shops.get(shopId)
+    const lead = (to: string) => () => file(statements.step(id, { applyStatus }, { applyStatus: to }))
+    const { kind, admitted, refused } = decision
+    office.file({ id, kind, name: `${shop} ${name}`, phone, admit: lead(admitted), refuse: lead(refused) })
+  }
+  statements.rows.forEach(file)
+
   const statementOf = (shopId: string, id: unknown) =>
     statements.rows.find((one) => one.id === id && one.shopId === shopId) ?? refuse('账单不存在')
 
@@ -78,12 +96,13 @@ export const statements: Part = (api, store) => {
       if (typeof isConfirm !== 'boolean') refuse('请选择是否确认')
       if (!Array.isArray(invoice) || !invoice[0]?.response?.link) refuse('请上传凭证发票')
       const applyStatus = isConfirm ? CONFIRMED : CONFIRMABLE
-      statements.step(
+      const answered = statements.step(
         id,
         { applyStatus: CONFIRMABLE },
         { applyStatus, isConfirm, invoice },
         '该账单不在待对账状态',
       )
+      file(answered)
     },
   )
 }

@@ -4,6 +4,8 @@ import type { Store } from '../../store.ts'
 import { moveMoney } from '../counter/cardChanges.ts'
 import { returnUse, takeUse } from '../counter/cardServices.ts'
 import { handOver, takeBackCard, unusedCard } from '../counter/cards.ts'
+import { movePoints } from '../customers/points.ts'
+import { rise } from '../customers/rising.ts'
 import { balanceReasons } from '../finance/balances.samples.ts'
 import { returnCoupons, useCoupon } from '../marketing/claims.ts'
 import { type Order, type placedOrder, cancelled, itemsSold, pointsFor } from './order.ts'
@@ -55,18 +57,17 @@ function countSales(store: Store, pieces: Piece[], sign: 1 | -1): void {
   }
 }
 
-function movePoints({ customers, pointsChanges }: Store, { userId, shopId }: Order, points: number): void {
-  if (!points) return
-  customers.change({ id: userId, pointsCurrent: customers.get(userId).pointsCurrent + points })
-  pointsChanges.add({ userId, shopId, points })
-}
+/** What its customer has paid and not got back, with his cards, too. */
+const paidFor = ({ isPay, ...order }: Order) => (isPay === '1' ? leftOf(order) : 0)
 
-/** Changes what an order has brought, and with it the customer's points. */
+/** Changes what an order has brought, and with it the customer's points and level. */
 function account(store: Store, id: string, fields: Partial<Order>): Order {
   const { orders } = store
-  const before = pointsFor(orders.get(id))
+  const before = orders.get(id)
+  const [points, paid] = [pointsFor(before), paidFor(before)]
   const order = orders.change({ ...fields, id })
-  movePoints(store, order, pointsFor(order) - before)
+  movePoints(store, order, pointsFor(order) - points)
+  rise(store, order, paidFor(order) - paid)
   return order
 }
 
@@ -103,7 +104,8 @@ export function pay(store: Store, id: string, payment: Payment): Order {
 }
 
 /** What of a payment can still go back. */
-export const leftOf = ({ paymentPrice, refundAmount }: Order) => yuan(paymentPrice - refundAmount)
+export const leftOf = ({ paymentPrice, refundAmount }: Pick<Order, 'paymentPrice' | 'refundAmount'>) =>
+  yuan(paymentPrice - refundAmount)
 
 function addToBalance(
   { balanceChanges, customers }: Store,

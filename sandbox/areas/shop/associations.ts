@@ -7,15 +7,22 @@ import { mayKeep } from './keepers.ts'
 import { platformShop } from './platformShops.ts'
 
 /** Joint shops: each takes the cards that the other has sold. */
-export const associations: Part = (api, { shops }) => {
+export const associations: Part = (api, { office, shops }) => {
   const associations = table(sampleAssociations(shops.rows))
 
-  /** What shops have passed since the start. The platform has examined it by the time the applicant looks again. */
-  const passed = new Set<string>()
-  function examineForPlatform() {
-    for (const id of passed) associations.change({ id, status: '1', platformStatus: 1 })
-    passed.clear()
+  /** The platform examines what the other shop has passed. For shops of other tenants, where nobody works, it answers, too. */
+  function file({ id, status, shopStatus, activeShopId, passiveShopId }: Association) {
+    if (status !== '0' || (!shopStatus && shops.rows.some((shop) => shop.id === passiveShopId))) return
+    const name = [activeShopId, passiveShopId].map((shop) => platformShop(shops.rows, shop).name).join(' → ')
+    const decide = (answer: Partial<Association>) => () =>
+      void associations.step(id, { status: '0' }, { shopStatus: 1, auditTime: timeText(), ...answer })
+    office.file({
+      ...{ id, kind: '联营', name, phone: '' },
+      admit: decide({ status: '1', platformStatus: 1 }),
+      refuse: decide({ status: '2', platformStatus: 2, platformDesc: '资质不符合联营要求' }),
+    })
   }
+  associations.rows.forEach(file)
 
   /** With the names of both, and the picture of the one that the asking shop has to do with. */
   function told(row: Association, other: 'activeShopId' | 'passiveShopId') {
@@ -27,15 +34,13 @@ export const associations: Part = (api, { shops }) => {
   api.get(
     '/mall/shop/assocication/page',
     ({ query: { shopId: activeShopId, passiveShopId, status, ...page } }) => {
-      if (activeShopId) examineForPlatform()
       const rows = associations.rows.map((row) => told(row, activeShopId ? 'passiveShopId' : 'activeShopId'))
       return paged(rows, { ...page, activeShopId, passiveShopId, status, descs: 'create_time' })
     },
   )
-  api.get('/mall/shop/assocication/:id{[0-9]+}', ({ params }) => {
-    examineForPlatform()
-    return told(associations.get(params.id), 'passiveShopId')
-  })
+  api.get('/mall/shop/assocication/:id{[0-9]+}', ({ params }) =>
+    told(associations.get(params.id), 'passiveShopId'),
+  )
   // Asked by a page that was opened without its id.
   api.get('/mall/shop/assocication', () => associations.get(''))
 
@@ -52,7 +57,7 @@ export const associations: Part = (api, { shops }) => {
       )
       if (isOpen) refuse('两店已联营或正在审核中')
       const unexamined = { status: '0', shopStatus: 0, platformStatus: 0, platformDesc: '', auditTime: '' }
-      associations.add({ activeShopId, passiveShopId, ...unexamined })
+      file(associations.add({ activeShopId, passiveShopId, ...unexamined }))
     },
   )
 
@@ -62,8 +67,7 @@ export const associations: Part = (api, { shops }) => {
       if (!mayKeep(user, { id: associations.get(id).passiveShopId })) refuse('没有审核联营的权限')
       const status = shopStatus === 2 ? '2' : '0'
       const examined = { status, shopStatus, platformDesc, auditTime: timeText() } as const
-      associations.step(id, { status: '0', shopStatus: 0 }, examined, '该申请已审核')
-      if (status === '0') passed.add(id)
+      file(associations.step(id, { status: '0', shopStatus: 0 }, examined, '该申请已审核'))
     },
   )
   api.put('/mall/shop/assocication/relieve/:id', ({ user, params: { id } }) => {

@@ -21,14 +21,6 @@ interface Printer extends Row {
   account?: string
 }
 
-/** The keys that stand on the devices, by their terminal numbers. */
-const keys: Record<string, string> = {
-  '4004726301': 'h5q8t1',
-  '921600518': 'v9c4n7',
-  '4004726315': 'k7m2x9',
-  '4004726316': 'p3w8d5',
-}
-
 function samplePrinters(shopId: string, categoryIds: string[]): Printer[] {
   const id = idsOf('printer')
   const usual = {
@@ -47,7 +39,7 @@ function samplePrinters(shopId: string, categoryIds: string[]): Printer[] {
       deviceName: '收银台小票机',
       mobile: '13800000002',
       terminalNum: '4004726301',
-      terminalKey: keys['4004726301']!,
+      terminalKey: 'h5q8t1',
       printTime: [1, 3],
       printAll: 1,
       categoryIds: [],
@@ -60,7 +52,7 @@ function samplePrinters(shopId: string, categoryIds: string[]): Printer[] {
       deviceName: '后仓标签机',
       account: 'chengnan',
       terminalNum: '921600518',
-      terminalKey: keys['921600518']!,
+      terminalKey: 'v9c4n7',
       printTime: [2],
       printAll: 0,
       categoryIds,
@@ -84,9 +76,10 @@ export const printers: Part = (api, { shopCategories, shops }) => {
   }
 
   function bind(user: User, printer: Partial<Printer>) {
-    const { shopId, terminalNum = '', terminalKey } = printer
+    const { shopId, terminalNum, terminalKey } = printer
     checkKeeper(user, shopId)
-    if (!terminalKey || keys[terminalNum] !== terminalKey) refuse('打印机终端号或密钥错误')
+    // No device answers here, so none can say that its key is another one.
+    if (!terminalNum || !terminalKey) refuse('打印机终端号或密钥错误')
     if (printers.rows.some((one) => one.terminalNum === terminalNum)) refuse('该打印机已绑定门店')
     printers.add(printer)
   }

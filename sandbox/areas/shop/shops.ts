@@ -165,13 +165,24 @@ export type Shop = ReturnType<typeof sampleShops>[number]
 /** A charging site: it sells neither goods nor cards. */
 export const isSite = (shop: Shop) => shop.shopIndustry === '6'
 
-export const shops: Part = (api, { categories, customers, enterprises, shops }) => {
-  api.put<Partial<Shop>>('/mall/shopinfo', ({ user, body }) => {
-    const shop = shops.get(body.id)
-    if (!mayKeep(user, shop)) refuse('没有修改店铺资料的权限')
-    checkProfile(body, shop, levels, categories.rows)
-    shops.replace({ ...body, url: body.imgUrl ?? shop.imgUrl })
-  })
+export const shops: Part = (api, { categories, customers, enterprises, shops, users }) => {
+  /** What a shop's profile calls its account: the keeper's own, or that of whoever keeps the shop. */
+  const accountOf = (shop: Shop, user: User) =>
+    user.type === '2'
+      ? user
+      : (users.rows.find((one) => one.type === '2' && !one.closed && one.shopIds.includes(shop.id)) ??
+        refuse('该店铺还没有店主账号，不能设置登录密码'))
+
+  api.put<Partial<Shop> & { password?: string }>(
+    '/mall/shopinfo',
+    ({ user, body: { password, ...body } }) => {
+      const shop = shops.get(body.id)
+      if (!mayKeep(user, shop)) refuse('没有修改店铺资料的权限')
+      checkProfile(body, shop, levels, categories.rows)
+      if (password) users.change({ id: accountOf(shop, user).id, password })
+      shops.replace({ ...body, url: body.imgUrl ?? shop.imgUrl })
+    },
+  )
   resource(api, '/mall/shopinfo', shops)
 
   const shopsOf = (user: User) =>

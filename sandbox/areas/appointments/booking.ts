@@ -1,0 +1,65 @@
+import type { Part } from '../../app.ts'
+import { refuse } from '../../frame/refusal.ts'
+import { timeText } from '../../frame/values.ts'
+import type { Appointment } from './appointments.samples.ts'
+import { type Slot, bookedIn } from './slots.ts'
+import type { Subject } from './subjects.samples.ts'
+
+/** Leads the shop to what a customer has booked. */
+export const bookingNotice = ({ id, shop_id, user_name, start_time, project }: Appointment) => ({
+  shopId: shop_id,
+  categoryCode: 'appointment',
+  eventCode: 'appointment_made',
+  eventName: '新预约提醒',
+  messageContent: `${user_name}预约了${start_time.slice(0, 16)}的${project}。`,
+  extras: { page: `/businessPackage/pages/appoint/appointOrderDetail?order_id=${id}` },
+})
+
+const textOf = ({ from, until }: Slot) => `${from.slice(5)}-${until.slice(11)}`
+
+/** On their phones customers book whoever and whatever a shop has made bookable, and pay when they come. */
+export const booking: Part = (_, store) => {
+  const { appointments, customerPhone, customers, goods, messages, shops, slots, subjects } = store
+
+  const freeOf = (subject: Subject) =>
+    slots.rows
+      .filter((slot) => slot.appoint_id === subject.id && slot.status === 1 && slot.from > timeText())
+      .filter((slot) => bookedIn(store, slot) < slot.places)
+      .sort((one, other) => one.from.localeCompare(other.from))
+
+  function book(subject: Subject, entered: Record<string, string>) {
+    const slot = freeOf(subject).find((one) => textOf(one) === entered.time) ?? refuse('该时段已约满')
+    const { project_id, project } =
+      subject.projects.find((one) => one.project === entered.project) ?? refuse('请选择服务')
+    const { id: shop_id, address, latitude, longitude } = shops.get(subject.shop_id)
+    const own = customers.rows.find(({ shopId, phone }) => shopId === shop_id && phone)
+    const { id: user_id, nickName: user_name, phone: phone_tel, headimgUrl } = own ?? customers.rows[0]!
+    const made = appointments.add({
+      ...{ user_id, user_name, phone_tel, user_avatar: headimgUrl },
+      ...{ shop_id, address, latitude, longitude, project_id, project },
+      status: subject.need_examine === 1 ? 1 : 2,
+      service_type: 1,
+      appoint_id: subject.id,
+      start_time: `${slot.from}:00`,
+      end_time: `${slot.until}:00`,
+      servie_time: (Date.parse(slot.until) - Date.parse(slot.from)) / 60_000,
+      created_at: timeText(),
+      pay_time: '',
+      remark: entered.remark ?? '',
+      appoint_income: Math.round(goods.get(project_id).priceDown * 40) / 100,
+    })
+    messages.add(bookingNotice(made))
+  }
+
+  customerPhone.offer(() =>
+    subjects.rows
+      .map((subject) => ({ subject, times: freeOf(subject).map(textOf) }))
+      .filter(({ subject, times }) => subject.projects.length && times.length)
+      .map(({ subject, times }) => ({
+        id: `book-${subject.id}`,
+        about: () => ({ title: `预约 ${subject.name}`, note: shops.get(subject.shop_id).name }),
+        entries: { project: subject.projects.map(({ project }) => project), time: times, remark: '备注' },
+        answers: { book: { text: '预约', act: (entered: Record<string, string>) => book(subject, entered) } },
+      })),
+  )
+}
