@@ -177,6 +177,29 @@ test.each<[what: string, end: (placed: Placed) => Promise<void>]>([
   expect(await books()).toEqual(morning)
 })
 
+test('what a card has paid that is void by now goes back to the balance', async () => {
+  const { card, customer } = scene
+  const placed = await order(1)
+  payOnline(placed, 1)
+  card.status = -1
+  const [{ balance }, { remainAmount }] = [customer, card]
+  await cancel(placed)
+  expect([customer.balance, card.remainAmount]).toEqual([balance + 56, remainAmount])
+})
+
+test('whoever pays for a pack of coupons has them until the order is cancelled', async () => {
+  const { customer, owner } = scene
+  const held = () => store.couponUsers.rows.filter((one) => one.userId === customer.id && !one.status).length
+  const before = held()
+  const pack = store.goods.rows.find((one) => one.goodsType === 3 && one.shopId === owner.shopId)!
+  const placed = await order(2, { skus: [{ spuId: pack.id, skuId: pack.skus[0]!.id, quantity: 2 }] })
+  expect(held()).toBe(before)
+  pay(store, placed.id, { status: 1 })
+  expect(held()).toBe(before + 2 * pack.couponExp.couponInfos.length)
+  await cancel(placed)
+  expect(held()).toBe(before)
+})
+
 test.each([
   ['has received', 4],
   ['waits for', 1],
