@@ -177,11 +177,14 @@ test.each<[what: string, end: (placed: Placed) => Promise<void>]>([
   expect(await books()).toEqual(morning)
 })
 
-test('what a card has paid that is void by now goes back to the balance', async () => {
+test('no money goes to a card that is void by now: what it has paid is added to the balance', async () => {
   const { card, customer } = scene
   const placed = await order(1)
   payOnline(placed, 1)
+  const topUp = { id: card.id, userId: customer.id, amount: '200' }
+  const outTradeNo = await ask('POST', '/mall/rechargecard/user/recharge', topUp)
   card.status = -1
+  await expect(settle(outTradeNo)).rejects.toThrow('该卡已失效')
   const [{ balance }, { remainAmount }] = [customer, card]
   await cancel(placed)
   expect([customer.balance, card.remainAmount]).toEqual([balance + 56, remainAmount])

@@ -105,6 +105,7 @@ interface Payment {
 export function pay(store: Store, id: string, payment: Payment): Order {
   const order = store.orders.get(id)
   if (order.status === cancelled(order)) refuse('订单已取消')
+  if (order.isTopUp && !isValid(store.userCards.get(order.relationId))) refuse('该卡已失效，不能充值')
   if (payment.payCardId) moveMoney(store, payment.payCardId, -order.paymentPrice, order.orderNo)
   countSales(store, order.listOrderItem, 1)
   givePacks(store, order)
