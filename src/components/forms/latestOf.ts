@@ -13,16 +13,15 @@ function nameOf({ field, record }: Clash): string {
   return row?.ariaLabel ?? (/price$/i.test(field) ? '价格' : '')
 }
 
-/** What stands there by now, as far as words can say it: codes, pictures and markup tell a user nothing. */
+/** What stands there by now, as far as words can say it: codes, records, pictures and markup tell a user nothing. */
 function sayNow(clash: Clash): string {
   const name = nameOf(clash)
-  const text = [clash.now]
-    .flat()
-    .join('、')
-    .replaceAll(/["[\]]/g, '')
-  const isSaid = !/[<{]|:\/\//.test(text) && (name || /\W/.test(text))
-  if (!name) return isSaid ? `现在是“${text}”` : ''
-  return `“${name}”${isSaid ? (text ? `现在是“${text}”` : '现在没有填写') : '已有变化'}`
+  const written = [clash.now].flat().join('、')
+  const isWords = !/[<{]|:\/\/|\[object /.test(written)
+  const text = written.replaceAll(/["[\]]/g, '')
+  if (!name) return isWords && /\W/.test(text) ? `现在是“${text}”` : ''
+  if (!isWords) return `“${name}”已有变化`
+  return text ? `“${name}”现在是“${text}”` : `“${name}”现在没有填写`
 }
 
 /** What is sold or claimed changes by itself, and nobody needs to decide about that. */
