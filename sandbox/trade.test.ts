@@ -268,7 +268,7 @@ test('what a new clerk sells is credited to him, though a colleague has his name
   expect(await ranked()).toEqual([...before, 56])
 })
 
-test('a service that was not had can be had again', async () => {
+test('a service that was not had can be had again, and the card tells of those that were', async () => {
   const card = store.userCards.rows.find(({ remainNum }) => remainNum)!
   scene.owner = store.users.rows.find(({ shopId, type }) => shopId === card.shopId && type === '2')!
   const [right] = card.serviceRights
@@ -281,6 +281,11 @@ test('a service that was not had can be had again', async () => {
   await cancel(data)
   expect(card.remainNum).toBe(left)
   expect(await ask('GET', log)).toMatchObject({ total })
+
+  const { data: had } = await ask('POST', '/mall/orderinfo/agentOrder', { userId: card.userId, skus })
+  await ask('PUT', `/mall/orderinfo/takegoods/${had.id}`)
+  const [use] = (await ask('GET', log)).records
+  expect(use).toMatchObject({ serviceName: right!.rightName, staffName: scene.owner.nickName })
 })
 
 test('goods are got ready for those who fetch them, until these are told', async () => {
