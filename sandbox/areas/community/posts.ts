@@ -105,10 +105,12 @@ export const posts: Part = (api, store: Store) => {
 
   api.script<{ dynamic: string; user_id?: string; user_name?: string; headimg_url?: string }>(
     'community.publishCommunityDynamic',
-    ({ fields }) => {
+    ({ user, fields }) => {
       const { dynamic_id, fields: post } = written(fields.dynamic)
       const now = timeText()
       if (dynamic_id) {
+        const { user_id } = posts.get(String(dynamic_id))
+        if (user && !personOf(store, user.id).ids.includes(user_id)) refuse('只能修改自己的帖子')
         posts.change({ ...post, id: String(dynamic_id), updated_at: now })
         return null
       }
