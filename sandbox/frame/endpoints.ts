@@ -77,10 +77,10 @@ export async function bodyOf(request: HonoRequest): Promise<Fields> {
 }
 
 /**
- * The usual six endpoints of a kind of records, of which a changed one is sent whole. An endpoint of the same path that is
- * registered before goes first. Ids are digits, so that other endpoints can have a word in their place.
+ * The usual endpoints that read a kind of records. An endpoint of the same path that is registered before goes first. Ids are
+ * digits, so that other endpoints can have a word in their place.
  */
-export function resource<User extends Caller | void, R extends Row>(
+export function readable<User extends Caller | void, R extends Row>(
   api: Endpoints<User>,
   path: string,
   records: Table<R>,
@@ -90,6 +90,15 @@ export function resource<User extends Caller | void, R extends Row>(
   api.get(`${path}/:id{[0-9]+}`, ({ params }) => records.get(params.id))
   // Asked by a page that was opened without its id.
   api.get(path, () => records.get(''))
+}
+
+/** The same, and those that write: a changed record is sent whole. */
+export function resource<User extends Caller | void, R extends Row>(
+  api: Endpoints<User>,
+  path: string,
+  records: Table<R>,
+): void {
+  readable(api, path, records)
   api.post(path, ({ body }) => records.add(body))
   api.put(path, ({ body }) => records.replace(body))
   api.delete(`${path}/:id{[0-9]+}`, ({ params }) => records.remove(params.id))

@@ -85,7 +85,8 @@ export function place(
   order: ReturnType<typeof placedOrder> & { name: string; userMessage?: string },
   couponIds: string[],
 ): Order {
-  const { packageId, listOrderItem } = order
+  const { packageId, listOrderItem, shopId } = order
+  store.shops.own(shopId)
   needStock(store, listOrderItem)
   if (packageId) takeUse(store, packageId, order)
   moveStock(store, listOrderItem, -1)
@@ -103,7 +104,7 @@ interface Payment {
 }
 
 export function pay(store: Store, id: string, payment: Payment): Order {
-  const order = store.orders.get(id)
+  const order = store.orders.own(id)
   if (order.status === cancelled(order)) refuse('订单已取消')
   if (order.isTopUp && !isValid(store.userCards.get(order.relationId))) refuse('该卡已失效，不能充值')
   if (payment.payCardId) moveMoney(store, payment.payCardId, -order.paymentPrice, order.orderNo)
