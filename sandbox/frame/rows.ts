@@ -17,11 +17,11 @@ export interface Caller {
   shopIds: string[]
 }
 
-const callers = new AsyncLocalStorage<Caller | undefined>()
+const callers = new AsyncLocalStorage<Caller | void>()
 
 /** Answers a request. What it changes, it changes for whoever has sent it; without a `caller`, for the platform itself. */
-export const inTheNameOf = <Answer>(caller: unknown, answer: () => Answer): Answer =>
-  callers.run(caller as Caller | undefined, answer)
+export const inTheNameOf = <Answer>(caller: Caller | void, answer: () => Answer): Answer =>
+  callers.run(caller, answer)
 
 /** The shops that a record belongs to. The services name them differently. */
 const shopsOf = (row: object): string[] =>
