@@ -120,7 +120,7 @@ export const workOrderSteps: Part = (api, store) => {
       if (sent.status === '-1') return move(order, 32, { status: 31, worker_id: '' })
       const user = users.rows.find(({ userId }) => userId && userId === sent.user_id)
       const asking = workers.rows.find(({ user_id }) => user_id === user?.id)
-      if (asking && asking.id !== order.worker_id) refuse('工单已派给其他师傅')
+      if (asking && order.worker_id && asking.id !== order.worker_id) refuse('工单已派给其他师傅')
       move(order, 32, { status: order.hasScheme ? 33 : 51 })
       order.worker_dynamic_address = sent.address ?? ''
     },
