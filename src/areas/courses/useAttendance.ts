@@ -35,7 +35,9 @@ export function useAttendance(lessonId: string) {
   const isSet = (row: SignRow) => row.student_id in changes && !is(statusOf(row), storedOf(row))
 
   function set(row: SignRow, to: Code) {
-    const from = changes[row.student_id]?.from ?? storedOf(row)
+    const last = changes[row.student_id]
+    // What he has set may have been stored unheard: then it is what he changes now.
+    const from = last && !is(last.to, storedOf(row)) ? last.from : storedOf(row)
     if (is(to, from)) delete changes[row.student_id]
     else changes[row.student_id] = { from, to }
   }
