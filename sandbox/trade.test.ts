@@ -215,6 +215,14 @@ test.each([
   expect((await order(2, { userShopCouponId: [id] })).paymentPrice).toBe(payAmount)
 })
 
+test('a payment for another shop takes nothing off the card of its customer', async () => {
+  const { card, owner } = scene
+  const [{ orderNo }, morning] = [await order(1), card.remainAmount]
+  scene.owner = store.users.rows.find(({ shopId, type }) => type === '2' && shopId !== owner.shopId)!
+  await expect(settle(orderNo, { payType: '6', relationId: card.cardId })).rejects.toThrow('没有该门店的权限')
+  expect(card.remainAmount).toBe(morning)
+})
+
 test('no new price makes an order cost less than nothing', async () => {
   const placed = await order(2)
   const reduction = { orderInfoParentId: placed.id, discountAmount: 100 }

@@ -1,5 +1,6 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
+import { inTheNameOf } from '../../frame/rows.ts'
 import { yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import type { Order } from './order.ts'
@@ -36,7 +37,10 @@ export const steps: Part = (api, store) => {
 
   const giveUp = (id: unknown) => cancel(store, id, { status: [0, 1, 2, 9, 13] }, '该订单不能取消')
   api.put('/mall/orderinfo/cancel/:id', ({ params }) => giveUp(params.id))
-  api.mall.put('/mallapi/foodorder/cancel/:id', ({ params }) => giveUp(params.id))
+  // This service knows no login, only the shop that is worked in, if it is a single one.
+  api.mall.put('/mallapi/foodorder/cancel/:id', ({ params, shopId }) =>
+    inTheNameOf(Number(shopId) > 0 ? { type: '', shopIds: [shopId] } : undefined, () => giveUp(params.id)),
+  )
 
   api.put('/mall/orderinfo/takegoods/:id', ({ params }) => {
     const { id, afhalenId } = orders.get(params.id)

@@ -78,7 +78,8 @@ export function place(
   order: ReturnType<typeof placedOrder> & { name: string; userMessage?: string },
   couponIds: string[],
 ): Order {
-  const { packageId, listOrderItem } = order
+  const { packageId, listOrderItem, shopId } = order
+  store.shops.own(shopId)
   needStock(store, listOrderItem)
   if (packageId) takeUse(store, packageId, order)
   moveStock(store, listOrderItem, -1)
@@ -96,7 +97,7 @@ interface Payment {
 }
 
 export function pay(store: Store, id: string, payment: Payment): Order {
-  const order = store.orders.get(id)
+  const order = store.orders.own(id)
   if (order.status === cancelled(order)) refuse('订单已取消')
   if (payment.payCardId) moveMoney(store, payment.payCardId, -order.paymentPrice, order.orderNo)
   countSales(store, order.listOrderItem, 1)
