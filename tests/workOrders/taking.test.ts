@@ -54,6 +54,15 @@ test('a shop sends one of its workers, and nobody without a name', async () => {
   await shown.getByRole('heading', { name: '我的待办' }).waitFor()
 })
 
+test('a shop without workers is led to its invitation', async () => {
+  const { page, shown } = handsOn(await openApp(pageFor(open), { stored: await signedIn('principal') }))
+  await shown.getByRole('group', { name: '指派师傅' }).getByRole('button').click()
+  const workers = page.getByRole('dialog', { name: '请选择师傅' })
+  await expect(workers).toContainText('暂无师傅')
+  await workers.getByRole('button', { name: '去添加' }).click()
+  await expect(shown).toContainText('邀请码')
+})
+
 test('a worker who comes too late reads it, and keeps what he has filled in', async () => {
   const clerk = handsOn(await openApp(pageFor(open), { stored: await signedIn('clerk') }))
   const page = await openApp(inject('app'), { stored: await signedIn('worker') })

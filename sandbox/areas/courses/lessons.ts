@@ -16,6 +16,8 @@ interface Query {
 /** The courses as whoever runs the school sees and changes them. */
 export const lessons: Part = (api, store) => {
   const { goods, lessons, teachers } = store
+  for (const lesson of lessons.rows) if (lesson.status === -1) examine(store, lesson)
+
   const find = ({ b_user_id, ...query }: Query) => {
     const teacher = b_user_id && teachers.rows.find((one) => one.b_user_id === b_user_id)
     const found = select(lessons.rows.filter(isHis), query).filter(

@@ -158,8 +158,9 @@ export const schedule: Part = (api, store) => {
     if (planned) {
       const { id, signs } = planned
       if (signs.some(({ student_id }) => student_id === student.student_id)) refuse('该学员已在此课程中')
-      if (signs.length >= planned.max_student) refuse('该课程人数已满')
-      return void courseSchedule.change({ id, signs: [...signs, student] })
+      if (planned.cut_time !== Number(cut_time)) refuse(`该课程每人扣${planned.cut_time}课时`)
+      if (signs.length >= Number(max_student)) refuse('该课程人数已满')
+      return void courseSchedule.change({ id, max_student: Number(max_student), signs: [...signs, student] })
     }
     if (beside.some((one) => one.teacher_id === teacher_id)) refuse('该老师在此时段已有课程')
     if (beside.some((one) => one.room_id === room_id)) refuse('该教室在此时段已被占用')

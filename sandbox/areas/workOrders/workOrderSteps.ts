@@ -72,11 +72,18 @@ export const workOrderSteps: Part = (api, store) => {
     if (address) order.worker_dynamic_address = address
   }
 
+  const offerId = (order: WorkOrder, worker: string) => `${order.id}-${worker}`
+
+  /** Nobody's price can be accepted any more. */
+  function close(order: WorkOrder, fields: Partial<WorkOrder>) {
+    move(order, [31, 35, 36], { ...fields, offersEnd: 0 })
+    for (const { id } of workers.rows) customerPhone.withdraw(offerId(order, id))
+  }
+
   const take = (order: WorkOrder, worker_id = '', price?: number) =>
-    move(order, [31, 35, 36], {
+    close(order, {
       status: 32,
       worker_id: workers.get(worker_id).id,
-      offersEnd: 0,
       ...(price !== undefined && {
         payment_price: price,
         goods: [{ ...order.goods[0]!, payment_price: price, sales_price: price }],
@@ -91,7 +98,7 @@ export const workOrderSteps: Part = (api, store) => {
     OrderReceiving: (order, { worker_id }) => take(order, worker_id || refuse('您还不是师傅，不能接单')),
     Assign: (order, { worker_id }) => take(order, worker_id || refuse('请选择师傅')),
     CancelWork(order) {
-      move(order, [31, 35, 36], { status: 12, offersEnd: 0 })
+      close(order, { status: 12 })
       // What was reported can be ordered once more.
       const report = faultReports.rows.find(({ order_id }) => order_id === order.id)
       if (report) faultReports.change({ id: report.id, order_id: '' })
@@ -101,7 +108,7 @@ export const workOrderSteps: Part = (api, store) => {
       const { id, name } = workers.get(worker_id || refuse('您还不是师傅，不能报价'))
       move(order, [35, 36], { status: 36 })
       customerPhone.ask({
-        id: `${order.id}-${id}`,
+        id: offerId(order, id),
         about: () => ({ title: `${name}报价 ￥${price}`, note: `${order.goods[0]!.goods_name} ${remark}` }),
         answers: {
           pay: { text: '接受并付款', act: () => take(order, id, Number(price)) },
@@ -113,7 +120,7 @@ export const workOrderSteps: Part = (api, store) => {
       if (sent.status === '-1') return move(order, 32, { status: 31, worker_id: '' })
       const user = users.rows.find(({ userId }) => userId && userId === sent.user_id)
       const asking = workers.rows.find(({ user_id }) => user_id === user?.id)
-      if (asking && asking.id !== order.worker_id) refuse('工单已派给其他师傅')
+      if (asking && order.worker_id && asking.id !== order.worker_id) refuse('工单已派给其他师傅')
       move(order, 32, { status: order.hasScheme ? 33 : 51 })
       order.worker_dynamic_address = sent.address ?? ''
     },

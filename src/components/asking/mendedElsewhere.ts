@@ -10,6 +10,9 @@ const added: Readonly<Partial<Record<string, () => void>>> = {
   暂无秒杀商品: () => open('adminPackage/pages/mall/seckill/seckillinfo'),
   暂无优惠券: () => open('adminPackage/pages/mall/coupon/couponinfo'),
   暂无服务商品: () => open('adminPackage/pages/mall/addGoods/index', { type: 2 }),
+  // They come by its invitation.
+  暂无师傅: () => open('adminPackage/pages/qrCode/qrCode'),
+  暂无工程师: () => open('adminPackage/pages/qrCode/qrCode'),
 }
 
 /** Where the user mends what no other try helps with; nothing for any other reason. */
