@@ -130,6 +130,7 @@ test('whoever has signed in changes the records of his own shops only', async ()
     ['PUT', '/upms/shopuser', { ...keeper, phone: '13912345678' }],
     ['PUT', '/mall/goodsspu', { ...goods, name: '已改名' }],
     ['DELETE', `/mall/goodsspu/${goods.id}`],
+    ['PUT', '/mall/shopinfo/enable', { id: shopId, enable: 0 }],
   ]
   for (const [method, path, body] of changes) {
     expect((await ask(method, path, salon, body)).body).toMatchObject(refused)
