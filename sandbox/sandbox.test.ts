@@ -125,9 +125,13 @@ test('whoever has signed in changes the records of his own shops only', async ()
   const shopId = (await ask('GET', '/mall/shopinfo/appList', owner)).body.data[0].id
   const goods = await first(`/mall/goodsspu/page?shopId=${shopId}`)
   const keeper = await first(`/upms/shopuser/page?shopId=${shopId}`)
+  const newKeeper = { username: 'second', password: '123456', nickName: '二店主', type: '2', shopId }
   const refused = { code: 1, msg: '没有该门店的权限' }
   const changes: [method: string, path: string, body?: object][] = [
     ['PUT', '/upms/shopuser', { ...keeper, phone: '13912345678' }],
+    ['POST', '/upms/shopuser', { ...newKeeper, phone: '13912345679' }],
+    ['PUT', '/mall/shopinfo/enable', { id: shopId, enable: '1' }],
+    ['POST', '/mall/goodsspu', { ...goods, id: undefined }],
     ['PUT', '/mall/goodsspu', { ...goods, name: '已改名' }],
     ['DELETE', `/mall/goodsspu/${goods.id}`],
     ['PUT', '/mall/shopinfo/enable', { id: shopId, enable: 0 }],

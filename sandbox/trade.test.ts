@@ -177,6 +177,32 @@ test.each<[what: string, end: (placed: Placed) => Promise<void>]>([
   expect(await books()).toEqual(morning)
 })
 
+test('no money goes to a card that is void by now: what it has paid is added to the balance', async () => {
+  const { card, customer } = scene
+  const placed = await order(1)
+  payOnline(placed, 1)
+  const topUp = { id: card.id, userId: customer.id, amount: '200' }
+  const outTradeNo = await ask('POST', '/mall/rechargecard/user/recharge', topUp)
+  card.status = -1
+  await expect(settle(outTradeNo)).rejects.toThrow('该卡已失效')
+  const [{ balance }, { remainAmount }] = [customer, card]
+  await cancel(placed)
+  expect([customer.balance, card.remainAmount]).toEqual([balance + 56, remainAmount])
+})
+
+test('whoever pays for a pack of coupons has them until the order is cancelled', async () => {
+  const { customer, owner } = scene
+  const held = () => store.couponUsers.rows.filter((one) => one.userId === customer.id && !one.status).length
+  const before = held()
+  const pack = store.goods.rows.find((one) => one.goodsType === 3 && one.shopId === owner.shopId)!
+  const placed = await order(2, { skus: [{ spuId: pack.id, skuId: pack.skus[0]!.id, quantity: 2 }] })
+  expect(held()).toBe(before)
+  pay(store, placed.id, { status: 1 })
+  expect(held()).toBe(before + 2 * pack.couponExp.couponInfos.length)
+  await cancel(placed)
+  expect(held()).toBe(before)
+})
+
 test.each([
   ['has received', 4],
   ['waits for', 1],
@@ -215,6 +241,14 @@ test.each([
   expect((await order(2, { userShopCouponId: [id] })).paymentPrice).toBe(payAmount)
 })
 
+test('a payment for another shop takes nothing off the card of its customer', async () => {
+  const { card, owner } = scene
+  const [{ orderNo }, morning] = [await order(1), card.remainAmount]
+  scene.owner = store.users.rows.find(({ shopId, type }) => type === '2' && shopId !== owner.shopId)!
+  await expect(settle(orderNo, { payType: '6', relationId: card.cardId })).rejects.toThrow('没有该门店的权限')
+  expect(card.remainAmount).toBe(morning)
+})
+
 test('no new price makes an order cost less than nothing', async () => {
   const placed = await order(2)
   const reduction = { orderInfoParentId: placed.id, discountAmount: 100 }
@@ -242,7 +276,7 @@ test('what a new clerk sells is credited to him, though a colleague has his name
   expect(await ranked()).toEqual([...before, 56])
 })
 
-test('a service that was not had can be had again', async () => {
+test('a service that was not had can be had again, and the card tells of those that were', async () => {
   const card = store.userCards.rows.find(({ remainNum }) => remainNum)!
   scene.owner = store.users.rows.find(({ shopId, type }) => shopId === card.shopId && type === '2')!
   const [right] = card.serviceRights
@@ -255,6 +289,11 @@ test('a service that was not had can be had again', async () => {
   await cancel(data)
   expect(card.remainNum).toBe(left)
   expect(await ask('GET', log)).toMatchObject({ total })
+
+  const { data: had } = await ask('POST', '/mall/orderinfo/agentOrder', { userId: card.userId, skus })
+  await ask('PUT', `/mall/orderinfo/takegoods/${had.id}`)
+  const [use] = (await ask('GET', log)).records
+  expect(use).toMatchObject({ serviceName: right!.rightName, staffName: scene.owner.nickName })
 })
 
 test('goods are got ready for those who fetch them, until these are told', async () => {

@@ -1,7 +1,16 @@
 import type { Hono, HonoRequest } from 'hono'
 import { Refusal, refuse } from './refusal.ts'
 import { type Reply, restReply, sendJson } from './replies.ts'
-import { type Fields, type Query, type Row, type Table, inTheNameOf, paged, select } from './rows.ts'
+import {
+  type Caller,
+  type Fields,
+  type Query,
+  type Row,
+  type Table,
+  inTheNameOf,
+  paged,
+  select,
+} from './rows.ts'
 
 export interface Call<User, Body> {
   /** Who asks, as far as the endpoint's kind of access tells. */
@@ -18,7 +27,7 @@ export interface Call<User, Body> {
  * Endpoints behind one kind of access. What an endpoint returns becomes the `data` of a successful reply;
  * a `Response` goes out as it is, for the few that answer in another form.
  */
-export function endpoints<User>(
+export function endpoints<User extends Caller | void>(
   app: Hono,
   admit: (request: HonoRequest) => User | Promise<User>,
   reply: Reply = restReply,
@@ -44,7 +53,7 @@ export function endpoints<User>(
   return { get: on('GET'), post: on('POST'), put: on('PUT'), delete: on('DELETE') }
 }
 
-export type Endpoints<User> = ReturnType<typeof endpoints<User>>
+export type Endpoints<User extends Caller | void> = ReturnType<typeof endpoints<User>>
 
 /** Sends what `work` returns, or its refusal, in the back end's words. */
 export async function respond(reply: Reply, work: () => Promise<unknown>): Promise<Response> {
@@ -68,15 +77,28 @@ export async function bodyOf(request: HonoRequest): Promise<Fields> {
 }
 
 /**
- * The usual six endpoints of a kind of records, of which a changed one is sent whole. An endpoint of the same path that is
- * registered before goes first. Ids are digits, so that other endpoints can have a word in their place.
+ * The usual endpoints that read a kind of records. An endpoint of the same path that is registered before goes first. Ids are
+ * digits, so that other endpoints can have a word in their place.
  */
-export function resource<User, R extends Row>(api: Endpoints<User>, path: string, records: Table<R>): void {
+export function readable<User extends Caller | void, R extends Row>(
+  api: Endpoints<User>,
+  path: string,
+  records: Table<R>,
+): void {
   api.get(`${path}/page`, ({ query }) => paged(records.rows, query))
   api.get(`${path}/list`, ({ query }) => select(records.rows, query))
   api.get(`${path}/:id{[0-9]+}`, ({ params }) => records.get(params.id))
   // Asked by a page that was opened without its id.
   api.get(path, () => records.get(''))
+}
+
+/** The same, and those that write: a changed record is sent whole. */
+export function resource<User extends Caller | void, R extends Row>(
+  api: Endpoints<User>,
+  path: string,
+  records: Table<R>,
+): void {
+  readable(api, path, records)
   api.post(path, ({ body }) => records.add(body))
   api.put(path, ({ body }) => records.replace(body))
   api.delete(`${path}/:id{[0-9]+}`, ({ params }) => records.remove(params.id))

@@ -2,7 +2,7 @@ import type { Hono, HonoRequest } from 'hono'
 import { bodyOf, respond } from './endpoints.ts'
 import { refuse } from './refusal.ts'
 import type { Reply } from './replies.ts'
-import { type Fields, inTheNameOf } from './rows.ts'
+import { type Caller, type Fields, inTheNameOf } from './rows.ts'
 
 /** A request that names what it wants among its fields. */
 export interface Sent {
@@ -21,7 +21,7 @@ export interface MethodCall<User, F> {
 }
 
 /** Answers by name behind one address, for back ends that take the name of a method among the fields. */
-export function methods<User>(
+export function methods<User extends Caller | void>(
   app: Hono,
   path: string,
   nameOf: (sent: Sent) => string,

@@ -17,11 +17,11 @@ export interface Caller {
   shopIds: string[]
 }
 
-const callers = new AsyncLocalStorage<Caller | undefined>()
+const callers = new AsyncLocalStorage<Caller | void>()
 
 /** Answers a request. What it changes, it changes for whoever has sent it; without a `caller`, for the platform itself. */
-export const inTheNameOf = <Answer>(caller: unknown, answer: () => Answer): Answer =>
-  callers.run(caller as Caller | undefined, answer)
+export const inTheNameOf = <Answer>(caller: Caller | void, answer: () => Answer): Answer =>
+  callers.run(caller, answer)
 
 /** The shops that a record belongs to. The services name them differently. */
 const shopsOf = (row: object): string[] =>
@@ -108,31 +108,33 @@ export function listed<Row>(rows: readonly Row[], { page, limit }: { page?: numb
 
 /**
  * Records of one kind, kept while the sandbox runs.
- * Whoever has signed in changes those of his own shops, or all where they are shared.
+ * Whoever has signed in writes those of his own shops, or all where they are shared.
  * `complete` runs on every record written, the samples too, and fills in what a back end works out itself.
  */
 export function table<Written extends Row, R extends Written = Written>(
   samples: Written[],
   complete: (row: Written) => R = (row) => row as R,
-  { isShared = false } = {},
+  { isShared = false, isShop = false } = {},
 ) {
   const rows = samples.map(complete)
   const get = (id: unknown): R => rows.find((row) => row.id === id) ?? refuse('数据不存在')
-  function own(id: unknown): R {
-    const row = get(id)
-    return isShared || isHis(row) ? row : refuse('没有该门店的权限')
-  }
+  const checked = (row: R): R =>
+    isShared || isHis(isShop ? { shopId: row.id } : row) ? row : refuse('没有该门店的权限')
+  /** For what changes with a record, or before it. */
+  const own = (id: unknown): R => checked(get(id))
   /** Fields that are not given keep their value. */
   function change(fields: object): R {
     const row = own((fields as Row).id)
-    return Object.assign(row, complete({ ...row, ...fields, updateTime: timeText() }))
+    return Object.assign(row, checked(complete({ ...row, ...fields, updateTime: timeText() })))
   }
   return {
     rows,
     get,
+    own,
     add(fields: object): R {
       const now = timeText()
-      const row = complete({ ...fields, id: newId(), createTime: now, updateTime: now } as unknown as Written)
+      const written = { ...fields, id: newId(), createTime: now, updateTime: now } as unknown as Written
+      const row = checked(complete(written))
       rows.push(row)
       return row
     },
@@ -140,7 +142,8 @@ export function table<Written extends Row, R extends Written = Written>(
     /** Takes the place of the whole record: what isn't given is gone. */
     replace(fields: object): R {
       const row = own((fields as Row).id)
-      const whole = complete({ ...fields, createTime: row.createTime, updateTime: timeText() } as Written)
+      const written = { ...fields, createTime: row.createTime, updateTime: timeText() } as Written
+      const whole = checked(complete(written))
       for (const field of Object.keys(row)) delete row[field as keyof R]
       return Object.assign(row, whole)
     },

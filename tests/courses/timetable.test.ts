@@ -203,6 +203,12 @@ test('an administrator and a teacher take the attendance of one lesson at once',
 
   // Both see "旷课" twice. One changes a student, and the other all: what he leaves as he was shown it is no change.
   const [admin, coach] = lists as [(typeof lists)[0], (typeof lists)[0]]
+  const setFirst = async (status: string) => {
+    await admin.students.first().click()
+    await admin.pick(status)
+    await admin.press('保存考勤')
+    await admin.told('成功')
+  }
   const setAll = async ({ shown, press, pick }: typeof coach, from: string, to: string) => {
     await shown.getByRole('button', { name: from, exact: true }).first().click()
     await pick(to)
@@ -211,18 +217,12 @@ test('an administrator and a teacher take the attendance of one lesson at once',
   }
   await admin.page.reload()
   await expect(admin.students).toContainText(['旷课', '旷课'])
-  await admin.students.first().click()
-  await admin.pick('请假')
-  await admin.press('保存考勤')
-  await admin.told('成功')
+  await setFirst('请假')
   await setAll(coach, '请选择', '旷课')
   await coach.told('成功')
   await expect(coach.students).toContainText(['请假', '旷课'])
 
-  await admin.students.first().click()
-  await admin.pick('迟到')
-  await admin.press('保存考勤')
-  await admin.told('成功')
+  await setFirst('迟到')
   await setAll(coach, '旷课', '正常签到')
   await coach.told('刚刚被修改过，请核对后重新保存')
   await expect(coach.students).toContainText(['迟到', '正常签到'])

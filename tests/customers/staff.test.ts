@@ -28,7 +28,7 @@ async function saved(page: Page, method: 'POST' | 'PUT') {
 const id = expect.stringMatching(/^\d{19}$/)
 const shopName = '素颜坊美容美发沙龙（观前街店）'
 
-test('a new clerk is refused while the account name is taken, and then signs in with the rights given', async () => {
+test('a new clerk is refused while his name is taken or his shop another one, and then signs in with the rights given', async () => {
   const page = await openList()
   await press(page, '添加员工')
   await press(page, '保存')
@@ -77,6 +77,9 @@ test('a new clerk is refused while the account name is taken, and then signs in 
   await page.getByText('该账号已存在').waitFor()
   await type(page, '账号', 'peach')
   expect(await saved(page, 'POST')).toEqual({ ...account, username: 'peach' })
+  await page.getByText('没有该门店的权限').waitFor()
+  await choose(page, '店铺', '城南鲜果生活超市')
+  await press(page, '保存')
   await page.getByText('保存成功').waitFor()
   await expect(topPage(page).getByPlaceholder('请输入员工姓名/手机号')).toBeVisible()
 

@@ -1,6 +1,7 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { timeText } from '../../frame/values.ts'
+import { ownerFor } from '../shared/customerPhone.ts'
 import type { Appointment } from './appointments.samples.ts'
 import { type Slot, bookedIn } from './slots.ts'
 import type { Subject } from './subjects.samples.ts'
@@ -19,7 +20,7 @@ const textOf = ({ from, until }: Slot) => `${from.slice(5)}-${until.slice(11)}`
 
 /** On their phones customers book whoever and whatever a shop has made bookable, and pay when they come. */
 export const booking: Part = (_, store) => {
-  const { appointments, customerPhone, customers, goods, messages, shops, slots, subjects } = store
+  const { appointments, customerPhone, goods, messages, shops, slots, subjects } = store
 
   const freeOf = (subject: Subject) =>
     slots.rows
@@ -32,8 +33,7 @@ export const booking: Part = (_, store) => {
     const { project_id, project } =
       subject.projects.find((one) => one.project === entered.project) ?? refuse('请选择服务')
     const { id: shop_id, address, latitude, longitude } = shops.get(subject.shop_id)
-    const own = customers.rows.find(({ shopId, phone }) => shopId === shop_id && phone)
-    const { id: user_id, nickName: user_name, phone: phone_tel, headimgUrl } = own ?? customers.rows[0]!
+    const { id: user_id, nickName: user_name, phone: phone_tel, headimgUrl } = ownerFor(shop_id, store)
     const made = appointments.add({
       ...{ user_id, user_name, phone_tel, user_avatar: headimgUrl },
       ...{ shop_id, address, latitude, longitude, project_id, project },

@@ -1,5 +1,6 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
+import { isHis } from '../../frame/rows.ts'
 import { timeText } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import type { User } from '../shared/session.ts'
@@ -19,8 +20,8 @@ export const subjectOf = ({ subjects }: Store, user: User | undefined) =>
   subjects.rows.find((one) => one.subject_id === user?.id)
 
 /** Clerks have nothing to do with what others serve. */
-export const isOfShop = (user: User | undefined, { shop_id }: Appointment) =>
-  Boolean(user && user.type !== '3' && user.shopIds.includes(shop_id))
+export const isOfShop = (user: User | undefined, appointment: Appointment) =>
+  Boolean(user && user.type !== '3' && isHis(appointment))
 
 /** An appointment is accepted or called off, its service begins and ends. */
 export const moves: Part = (api, store) => {

@@ -86,7 +86,7 @@ export const schedule: Part = (api, store) => {
     const chosen = entries.flatMap(({ date_time, plan_id, user_list }) =>
       user_list.flatMap(({ appoint_id }) =>
         date_time.map((day) => ({
-          subject: subjects.get(appoint_id),
+          subject: subjects.own(appoint_id),
           day,
           plan: plan_id ? plans.get(plan_id) : undefined,
         })),
@@ -128,6 +128,7 @@ export const schedule: Part = (api, store) => {
   })
   api.script<{ scheduling_id: string; status: 1 | 2 }>('appoint.updateSchedulingStatus', ({ fields }) => {
     const { scheduling_id, status } = fields
+    subjects.own(slots.get(scheduling_id).appoint_id)
     slots.step(scheduling_id, { status: status === 1 ? 2 : 1 }, { status })
   })
 }

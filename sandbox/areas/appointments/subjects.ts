@@ -56,7 +56,7 @@ export const subjects: Part = (api, store) => {
   )
   api.script<{ params: { id: string } }>('appoint.handleTechnician', ({ fields: { params } }) => {
     const subject = subjects.rows.find((one) => one.subject_id === params.id) ?? refuse('没有该技师')
-    subject.position = params
+    subjects.change({ id: subject.id, position: params })
   })
 
   // A record that narrows the list comes in an address as text.
@@ -71,6 +71,7 @@ export const subjects: Part = (api, store) => {
     const projects = JSON.parse(fields.project_list) as { id: string; name: string }[]
     if (projects.some(({ id }) => goods.get(id).goodsType !== 2)) refuse('只有服务商品可以预约')
     const added = projects.map(({ id, name }): Project => ({ project_id: id, project: name }))
-    for (const id of fields.appoint_ids.split(',')) subjects.get(id).projects.push(...added)
+    for (const { id, projects } of fields.appoint_ids.split(',').map(subjects.own))
+      subjects.change({ id, projects: [...projects, ...added] })
   })
 }

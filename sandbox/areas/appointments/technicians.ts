@@ -45,7 +45,7 @@ interface Fee {
 }
 
 /** Technicians keep their records, and shops what consultations cost. */
-export const technicians: Part = (api, { subjects, technicians }) => {
+export const technicians: Part = (api, { shops, subjects, technicians }) => {
   /** Shops that let their technicians change it. */
   const generous = new Set<string>()
 
@@ -75,6 +75,7 @@ export const technicians: Part = (api, { subjects, technicians }) => {
     'Appoint.changeAppintmentPrice',
     ({ user, fields: { params, is_super, is_change, shop_id } }) => {
       if (is_super && user?.type === '3') refuse('只有店铺可以设置所有技师的服务费')
+      if (is_super) shops.own(shop_id)
       const fees = params.map(({ user_id, price, is_close }) => {
         const { id, ...stored } =
           technicians.rows.find((one) => one.user_id === user_id) ?? refuse('没有该技师')

@@ -1,5 +1,6 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
+import { isHis } from '../../frame/rows.ts'
 import { timeText } from '../../frame/values.ts'
 import { codePicture } from '../shared/codes.ts'
 import type { Appointment } from './appointments.samples.ts'
@@ -31,8 +32,8 @@ export const writeOff: Part = (api, store) => {
     const { id, user_id, shop_id } = appointments.get(query.orderId)
     return { url: codePicture(JSON.stringify({ order_id: id, user_id, shop_id })) }
   })
-  api.post('/workorder/appointOrder/writeOff', ({ user, body }) => {
-    if (!user.shopIds.includes(appointments.get(body.orderId).shop_id)) refuse('不是该门店的订单')
+  api.post('/workorder/appointOrder/writeOff', ({ body }) => {
+    if (!isHis(appointments.get(body.orderId))) refuse('不是该门店的订单')
     const { id: write_off_user_id, nickName: write_off_user_name } = users.get(body.writeOffUserId)
     const appoint_id = subjects.rows.find((one) => one.subject_id === write_off_user_id)?.id
     const done = { write_off_user_id, write_off_user_name, write_off_time: timeText() }

@@ -99,7 +99,10 @@ export const cards: Part = (api, { businessCards, users }) => {
       const others = card.goods.filter((one) => one.goods_id !== String(goods.goods_id))
       if (action === '1' && card.goods.length >= 10 && others.length === card.goods.length)
         refuse('最多推荐10件商品')
-      card.goods = action === '1' ? [...others, { ...goods, goods_id: String(goods.goods_id) }] : others
+      businessCards.change({
+        id: card.id,
+        goods: action === '1' ? [...others, { ...goods, goods_id: String(goods.goods_id) }] : others,
+      })
     },
   )
 }

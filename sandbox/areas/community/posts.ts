@@ -49,7 +49,7 @@ function written(dynamic: string) {
 }
 
 export const posts: Part = (api, store: Store) => {
-  const { follows, materials, posts, praises } = store
+  const { follows, materials, posts, praises, users } = store
   const topics = sampleTopics.map((topic) => ({ ...topic }))
 
   api.script('community.getCommunityCategoryTree', () =>
@@ -109,6 +109,10 @@ export const posts: Part = (api, store: Store) => {
       const { dynamic_id, fields: post } = written(fields.dynamic)
       const now = timeText()
       if (dynamic_id) {
+        // Colleagues write for each other.
+        const { user_id } = posts.get(String(dynamic_id))
+        const author = users.rows.find(({ id, userId }) => [id, userId].includes(user_id))
+        if (author) users.own(author.id)
         posts.change({ ...post, id: String(dynamic_id), updated_at: now })
         return null
       }

@@ -26,7 +26,8 @@ function find({ userCards }: Store, id: string | undefined) {
 
 /** The card that pays for its holder's order. Of several of one option it is the first with enough on it. */
 export function payingCard(store: Store, order: Order, cardId: string | undefined): UserCard {
-  const { userId, shopId, paymentPrice } = order
+  const { userId, shopId, paymentPrice, platformOrderType } = order
+  if (platformOrderType) refuse('购卡和充值不能使用充值卡付款')
   const held = store.userCards.rows.filter((card) => card.userId === userId && card.cardId === cardId)
   const any = held[0] ?? refuse('请选择充值卡')
   if (any.cardType !== 1) refuse('只有充值卡可以付款')

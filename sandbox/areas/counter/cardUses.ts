@@ -37,7 +37,7 @@ export const cardUses: Part = (api, { cards, orders, userCards, users }) => {
       (order) => isDeal(order) && card.serviceRights.some(({ id }) => id === order.packageId),
     )
     const served = paid
-      .filter((order) => order.status === 3)
+      .filter((order) => order.verifyTime)
       .map(({ id, listOrderItem, verifyUserName, verifyTime }) => ({
         id,
         service: listOrderItem[0]!.spuName,

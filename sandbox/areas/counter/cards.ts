@@ -109,7 +109,7 @@ export const cards: Part = (api, store) => {
 
   // With `oldCardId` the new card takes the place of the one that the customer holds.
   api.post<{ cardId: string; userId: string; oldCardId?: string }>('/mall/rechargecard/user', ({ body }) => {
-    const { id: cardId } = needIssuable(cards.get(body.cardId), store)
+    const { id: cardId } = needIssuable(cards.own(body.cardId), store)
     const held = give(store, cardId, body.userId, 'given')
     const old = userCards.rows.find(
       (one) =>
@@ -202,7 +202,7 @@ export const cards: Part = (api, store) => {
   api.post<Purchase>(
     '/mall/rechargecard/user/buy',
     ({ user, body: { cardId, userId, changePrice, nickName, sex, birthday } }) => {
-      const card = needIssuable(cards.get(cardId), store)
+      const card = needIssuable(cards.own(cardId), store)
       const couponPrice = Number(changePrice ?? 0)
       if (nickName && birthday) customers.change({ id: userId, nickName, sex: Number(sex), birthday })
       return order({ card, userId, user, price: Number(card.amount), couponPrice })

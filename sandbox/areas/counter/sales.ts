@@ -1,5 +1,6 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
+import { inTheNameOf } from '../../frame/rows.ts'
 import { timeText, yuan } from '../../frame/values.ts'
 import { specText } from '../goods/goods.ts'
 import { kinds, placedOrder } from '../orders/order.ts'
@@ -92,6 +93,7 @@ export const sales: Part = (api, store) => {
       },
       store,
     )
+    if (price.skuItems.some((line) => line.shopId !== shopId)) refuse('只能开本店商品的订单')
     const bought = boughtFor(price)
     const order = placedOrder({
       kind: kindOf(price),
@@ -122,18 +124,16 @@ export const sales: Part = (api, store) => {
     const shopId = price.skuItems[0]!.shopId
     const order = placedOrder({ kind: kindOf(price), shopId, buyer, bought, createTime: timeText() })
     const name = bought.map((one) => one.spuName).join('、')
-    return place(
-      store,
-      {
-        ...order,
-        name,
-        userMessage,
-        ...(afhalenId && { afhalenId }),
-        paymentPoints: price.skuItems.reduce((sum, line) => sum + line.paymentPoints, 0),
-        paymentPointsPrice: price.integralDiscountAmount,
-      },
-      [],
-    )
+    const placed = {
+      ...order,
+      name,
+      userMessage,
+      ...(afhalenId && { afhalenId }),
+      paymentPoints: price.skuItems.reduce((sum, line) => sum + line.paymentPoints, 0),
+      paymentPointsPrice: price.integralDiscountAmount,
+    }
+    // He buys as a customer, in any shop.
+    return inTheNameOf(undefined, () => place(store, placed, []))
   })
 
   api.post<QuickCash>('/mall/orderinfo/createOrder', ({ user, body, shopId }) => {

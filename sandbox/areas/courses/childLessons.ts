@@ -25,6 +25,8 @@ interface Fields {
 
 /** The lessons of a series as whoever runs the school sees and changes them. */
 export const childLessons: Part = (api, { childLessons, lessons }) => {
+  /** Whoever may change a series may change its lessons. */
+  const seriesOf = (id: unknown) => lessons.own(childLessons.get(id).master_lesson_id)
   const lessonsOf = (master_lesson_id: string) => select(childLessons.rows, { master_lesson_id })
 
   api.script<Fields>('education.lesson_getManagerChildLessonList', ({ fields }) => ({
@@ -32,8 +34,8 @@ export const childLessons: Part = (api, { childLessons, lessons }) => {
   }))
 
   api.script<Fields>('education.lesson_editChildLesson', ({ fields }) => {
-    const series = lessons.get(fields.master_lesson_id)
     const { id, name } = fields
+    const series = id ? seriesOf(id) : lessons.own(fields.master_lesson_id)
     if (lessonsOf(series.id).some((other) => other.name === name && other.id !== id))
       refuse('该系列中已有同名课程')
     const content = Object.fromEntries(Object.entries(fields).filter(([field]) => written.includes(field)))
@@ -48,5 +50,8 @@ export const childLessons: Part = (api, { childLessons, lessons }) => {
     return null
   })
 
-  api.script<Fields>('education.lesson_delChildLesson', ({ fields }) => childLessons.remove(fields.id))
+  api.script<Fields>('education.lesson_delChildLesson', ({ fields: { id } }) => {
+    seriesOf(id)
+    return childLessons.remove(id)
+  })
 }

@@ -163,8 +163,9 @@ export const schedule: Part = (api, store) => {
     }
     if (beside.some((one) => one.teacher_id === teacher_id)) refuse('该老师在此时段已有课程')
     if (beside.some((one) => one.room_id === room_id)) refuse('该教室在此时段已被占用')
+    const { id, shopId } = lessons.get(lesson_id)
     courseSchedule.add({
-      lesson_id: lessons.get(lesson_id).id,
+      ...{ lesson_id: id, shopId },
       teacher_id: teachers.get(teacher_id).id,
       ...{ room_id, start_time, end_time },
       class_name: '',

@@ -15,7 +15,7 @@ export const tags = ['老客户', '高消费', '爱凑单', '需要回访', '团
   name,
 }))
 
-/** So many of them, from the first one on, bring the shops' partners customers. */
+/** The first of them are agents, who bring others. */
 export const AGENTS = 10
 
 /** Most belong to the first shop. Three in four have been there for long; the last few only looked round. */

@@ -1,6 +1,6 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { type Fields, paged, select } from '../../frame/rows.ts'
+import { type Fields, isHis, paged, select } from '../../frame/rows.ts'
 import { roles } from '../shared/roles.ts'
 import { type User, newUser } from '../shared/session.ts'
 
@@ -35,7 +35,9 @@ export const staff: Part = (api, { shops, users }) => {
   })
 
   api.get('/upms/shopuser/page', ({ query: { keyword = '', ...query } }) => {
-    const found = users.rows.filter((one) => isStaff(one) && `${one.nickName} ${one.phone}`.includes(keyword))
+    const found = users.rows
+      .filter((one) => isStaff(one) && isHis(one))
+      .filter(({ nickName, phone }) => `${nickName} ${phone}`.includes(keyword))
     return paged(found.map(shown), query)
   })
   api.get('/upms/shopuser/staff', ({ query }) =>

@@ -24,5 +24,9 @@ export const pointsChanges = ({ afterSales, orders }: Store) => {
     ...change(orders.get(one.orderId), -Math.floor(one.refundAmount)),
     createTime: one.createTime,
   }))
-  return table([...earned, ...lost].filter(({ points }) => points))
+  return table(
+    [...earned, ...lost].filter(({ points }) => points),
+    undefined,
+    { isShared: true },
+  )
 }

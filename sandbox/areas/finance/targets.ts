@@ -1,6 +1,6 @@
 import type { Part } from '../../app.ts'
 import { earlier, groups, thisMonth, today, total, within } from '../../frame/figures.ts'
-import { type Row, paged, select, table } from '../../frame/rows.ts'
+import { type Row, inTheNameOf, paged, select, table } from '../../frame/rows.ts'
 import { idsOf, yuan } from '../../frame/values.ts'
 import { isStaff } from '../customers/staff.ts'
 import { type Order, createFigures, figuresOf, spent } from './figures.ts'
@@ -90,7 +90,8 @@ export const targets: Part = (api, store) => {
   )
   const targetOf = (userId: string, shopId: string) =>
     staffTargets.rows.find((one) => one.userId === userId && one.shopId === shopId) ??
-    staffTargets.add({ userId, shopId, payOrderAmount: 0, payCardAmount: 0 })
+    // Whoever looks first, it is the platform that keeps one for everybody.
+    inTheNameOf(undefined, () => staffTargets.add({ userId, shopId, payOrderAmount: 0, payCardAmount: 0 }))
 
   /** Who works now in a shop, in several, or without an id in all. */
   const staffIn = (shopId = '') =>

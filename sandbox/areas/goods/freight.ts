@@ -54,7 +54,7 @@ export const freight: Part = (api, { goods, shops }) => {
   function settle(sent: Template): Template {
     const others = templates.rows.filter((one) => one.shopId === sent.shopId && one.id !== sent.id)
     if (others.some((one) => one.name === sent.name)) refuse('模板名称已存在')
-    if (sent.defaultFlag === 1) for (const one of others) one.defaultFlag = 0
+    if (sent.defaultFlag === 1) for (const { id } of others) templates.change({ id, defaultFlag: 0 })
     return sent
   }
 

@@ -115,13 +115,12 @@ export const goods: Part = (
   api.get('/mall/goodscategory/tree', () => treeOf(categories.rows))
   api.get('/mall/goodscategoryshop/tree', (call) => treeOf(select(shopCategories.rows, ofShop(call))))
   api.delete('/mall/goodscategoryshop/:id', ({ params }) => {
-    if (shopCategories.rows.some((one) => one.parentId === params.id)) refuse('请先删除下级分类')
+    const { id } = shopCategories.own(params.id)
+    if (shopCategories.rows.some((one) => one.parentId === id)) refuse('请先删除下级分类')
     // Goods stay without it.
     for (const spu of [...goods.rows, ...consigned.rows])
-      spu.goodsSpuShopCategoryList = spu.goodsSpuShopCategoryList?.filter(
-        ({ cateId }) => cateId !== params.id,
-      )
-    return shopCategories.remove(params.id)
+      spu.goodsSpuShopCategoryList = spu.goodsSpuShopCategoryList?.filter(({ cateId }) => cateId !== id)
+    return shopCategories.remove(id)
   })
   resource(api, '/mall/goodscategoryshop', shopCategories)
 

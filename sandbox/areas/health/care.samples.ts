@@ -77,6 +77,7 @@ export function samplePlans(demands: Demand[]) {
       id: id(),
       fileId: demand.fileId,
       userId: demand.userId,
+      shopId: demand.shopId,
       demandId: index % 5 === 4 ? undefined : demand.id,
       bizType: 1 + lines.indexOf(demand.resolveWay),
       // That of a satisfied demand is closed.

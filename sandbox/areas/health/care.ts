@@ -10,7 +10,10 @@ export const care: Part = (api, { healthFiles, shops, users }) => {
 
   const newest = (rows: object[], asked: Fields) => paged(rows, { ...asked, descs: 'create_time' })
   /** Nothing is kept for a file that there isn't. */
-  const ofFile = (body: Fields) => ({ ...body, fileId: healthFiles.get(body.fileId).id })
+  function ofFile(body: Fields) {
+    const { id: fileId, shopId } = healthFiles.own(body.fileId)
+    return { shopId, ...body, fileId }
+  }
 
   const shownDemand = (demand: Demand) => ({
     ...demand,

@@ -111,7 +111,7 @@ export const claims: Part = (api, store) => {
       const { id } = customers.get(userId)
       if (!given.length) refuse('请选择优惠券')
       const wanted = given.map(({ couponId, count }) => ({
-        coupon: coupons.get(couponId),
+        coupon: coupons.own(couponId),
         count: Number(count),
       }))
       for (const { coupon, count } of wanted) {

@@ -3,7 +3,6 @@ import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { paged } from '../../frame/rows.ts'
 import { yuan } from '../../frame/values.ts'
-import type { User } from '../shared/session.ts'
 import { type sampleCases, isRefunded } from './afterSales.samples.ts'
 import { type Order, cancelled } from './order.ts'
 import { leftOf, refund } from './trade.ts'
@@ -95,15 +94,10 @@ export const afterSales: Part = (api, store) => {
       ),
     )
 
-  function caseFor(user: User, id: unknown) {
-    const one = cases.get(id)
-    return user.shopIds.includes(one.shopId) ? one : refuse('没有该门店的权限')
-  }
-
   /** Whoever reads a case gets a token, and all of them end with the next decision on it. */
   const tokens = new Map<string, string>()
-  api.get('/mall/afterSales/:id', ({ user, params }) => {
-    const { id, spuName, picUrl, ...details } = caseFor(user, params.id)
+  api.get('/mall/afterSales/:id', ({ params }) => {
+    const { id, spuName, picUrl, ...details } = cases.own(params.id)
     const requestToken = randomUUID()
     tokens.set(requestToken, id)
     return { requestToken, details: { id, ...details, spuInfos: [{ spuName, picUrl }] } }
@@ -115,8 +109,8 @@ export const afterSales: Part = (api, store) => {
     for (const [token, id] of tokens) if (id === one.id) tokens.delete(token)
   }
 
-  api.post<Decision>('/mall/orderrefunds/handler', ({ user, query, body }) => {
-    const one = caseFor(user, body.afterSalesId)
+  api.post<Decision>('/mall/orderrefunds/handler', ({ query, body }) => {
+    const one = cases.own(body.afterSalesId)
     const { remark = '' } = body
     const [granted, refused] = one.afterSalesStatus === 1 ? [11, 12] : [211, 212]
     const say = (fields: Partial<Written>) => decide(one, query.requestToken, [1, 21], { ...fields, remark })
@@ -134,8 +128,8 @@ export const afterSales: Part = (api, store) => {
     refund(store, { ...one, isBack, toBalance: body.amountBackType === 2 })
   })
 
-  api.post<Review>('/mall/refundsProduct/handler', ({ user, query, body }) => {
-    const one = caseFor(user, body.afterSalesId)
+  api.post<Review>('/mall/refundsProduct/handler', ({ query, body }) => {
+    const one = cases.own(body.afterSalesId)
     const remark = body.afterReason || refuse('请输入售后原因')
     // What is with the shop already, or stays with the customer, is only to be paid.
     const next = body.returnOrNot && !body.receivedOrNot ? 20 : 21

@@ -72,7 +72,7 @@ export const loadingPlans: Part = (api, { deliveryNotes, loadingPlans, shops, us
     if (!isPlate(mast_car_code)) refuse('车牌号码不正确')
     loadingPlans.rows.push({
       id: newId().slice(0, 18),
-      shop_id: shops.get(shop_id).id,
+      shop_id: shops.own(shop_id).id,
       status: status === '2' ? 2 : 1,
       mast_id,
       mast_name,

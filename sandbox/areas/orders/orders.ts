@@ -1,5 +1,5 @@
 import type { Part } from '../../app.ts'
-import { resource } from '../../frame/endpoints.ts'
+import { readable } from '../../frame/endpoints.ts'
 import { sendJson, wrappedReply } from '../../frame/replies.ts'
 import { type Query, isHis, paged, select } from '../../frame/rows.ts'
 import { type Order, isNew } from './order.ts'
@@ -33,7 +33,7 @@ export const orders: Part = (api, { orders, users }) => {
       query,
     ),
   )
-  resource(api, '/mall/orderinfo', orders)
+  readable(api, '/mall/orderinfo', orders)
   /** To be paid, shipped, received and reviewed. */
   const countsOf = (rows: Order[]) =>
     [0, 1, 2, 4].map((status) => rows.filter((order) => order.status === status).length)

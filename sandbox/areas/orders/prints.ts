@@ -17,7 +17,7 @@ export const prints: Part = (api, { shops }) => {
     data: { available_times: leftIn(body.store_id) },
   }))
   api.node.post<{ store_id: string }>('/node/rest/zuka/storePrint/cancelPrintTime', ({ body }) => {
-    const times = leftIn(body.store_id) || refuse('打印次数已用完')
+    const times = leftIn(shops.own(body.store_id).id) || refuse('打印次数已用完')
     left.set(body.store_id, times - 1)
   })
   api.node.post<{ code?: string }>('/node/rest/zuka/storePrint/cancelAfterVerification', ({ body }) => {

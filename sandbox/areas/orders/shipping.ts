@@ -62,7 +62,7 @@ export const shipping: Part = (api, { orders }) => {
   api.post<Waybill & { orderId: string; orderItemIds: string[] }>(
     '/mall/orderinfo/sendGoods',
     ({ body, user }) => {
-      const order = orders.get(body.orderId)
+      const order = orders.own(body.orderId)
       if (order.status !== 1 || order.deliveryWay === 2) refuse('该订单不能发货')
       const sent = order.listOrderItem.filter(({ id }) => body.orderItemIds.includes(id))
       if (!sent.length) refuse('请选择商品')
@@ -92,14 +92,14 @@ export const shipping: Part = (api, { orders }) => {
   api.post<Waybill & { logisticsOrderId: string }>('/mall/orderinfo/updateGoodsLogisticsNo', ({ body }) => {
     const parcel = parcelWith(body.logisticsOrderId)
     if (isSigned(parcel)) refuse('包裹已签收，不能修改单号')
-    Object.assign(parcel, waybillOf(orders.get(parcel.orderId), body))
+    Object.assign(parcel, waybillOf(orders.own(parcel.orderId), body))
   })
 
   // Nobody drives here: from look to look a parcel comes one stop further, and its order with the last one. At first it
   // still waits for its courier.
   api.get('/mall/orderinfo/getOrderLogisticsDetail/:id', ({ params }) => {
     const parcel = parcelWith(params.id)
-    const order = orders.get(parcel.orderId)
+    const order = orders.own(parcel.orderId)
     const wasSigned = isSigned(parcel)
     if (parcel.isSeen && !wasSigned)
       parcel.details.unshift({

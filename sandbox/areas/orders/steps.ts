@@ -1,6 +1,7 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { yuan } from '../../frame/values.ts'
+import { inTheNameOf } from '../../frame/rows.ts'
+import { timeText, yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import type { Order } from './order.ts'
 import { cancel, pay } from './trade.ts'
@@ -36,13 +37,17 @@ export const steps: Part = (api, store) => {
 
   const giveUp = (id: unknown) => cancel(store, id, { status: [0, 1, 2, 9, 13] }, '该订单不能取消')
   api.put('/mall/orderinfo/cancel/:id', ({ params }) => giveUp(params.id))
-  api.mall.put('/mallapi/foodorder/cancel/:id', ({ params }) => giveUp(params.id))
+  // This service knows no login, only the shop that is worked in, if it is a single one.
+  api.mall.put('/mallapi/foodorder/cancel/:id', ({ params, shopId }) =>
+    inTheNameOf(Number(shopId) > 0 ? { type: '', shopIds: [shopId] } : undefined, () => giveUp(params.id)),
+  )
 
-  api.put('/mall/orderinfo/takegoods/:id', ({ params }) => {
+  api.put('/mall/orderinfo/takegoods/:id', ({ params, user }) => {
     const { id, afhalenId } = orders.get(params.id)
     // A neighbour hands out what the shop has sent him.
     const ready = afhalenId ? { status: [1, 2], deliveryWay: [2, 4] } : { status: 1, deliveryWay: 2 }
-    orders.step(id, ready, { status: 4 }, '该订单不能提货')
+    const handedOut = { status: 4, verifyUserName: user.nickName, verifyTime: timeText() }
+    orders.step(id, ready, handedOut, '该订单不能提货')
   })
   api.put('/mall/orderinfo/prepareGoods/:id', ({ params }) => {
     orders.step(params.id, { status: 13 }, { status: 1 }, '该订单已配货')

@@ -4,10 +4,11 @@ import type { Store } from '../../store.ts'
 import { moveMoney } from '../counter/cardChanges.ts'
 import { returnUse, takeUse } from '../counter/cardServices.ts'
 import { handOver, needUnused, takeBackCard } from '../counter/cards.ts'
+import { isValid } from '../counter/cards.samples.ts'
 import { movePoints } from '../customers/points.ts'
 import { rise } from '../customers/rising.ts'
 import { balanceReasons } from '../finance/balances.samples.ts'
-import { returnCoupons, useCoupon } from '../marketing/claims.ts'
+import { giveCoupon, returnCoupons, takeBackGifts, useCoupon, usedGifts } from '../marketing/claims.ts'
 import { type Order, type placedOrder, cancelled, itemsSold, pointsFor } from './order.ts'
 
 /*
@@ -57,6 +58,13 @@ function countSales(store: Store, pieces: Piece[], sign: 1 | -1): void {
   }
 }
 
+/** Whoever has paid for a pack of coupons has them. */
+function givePacks(store: Store, { id, userId, listOrderItem }: Order): void {
+  for (const piece of listOrderItem)
+    for (const coupon of spuOf(store, piece)?.couponExp?.couponInfos ?? [])
+      giveCoupon(store, coupon.id, userId, piece.quantity * Number(coupon.count), id)
+}
+
 /** What its customer has paid and not got back, with his cards, too. */
 const paidFor = ({ isPay, ...order }: Order) => (isPay === '1' ? leftOf(order) : 0)
 
@@ -77,7 +85,8 @@ export function place(
   order: ReturnType<typeof placedOrder> & { name: string; userMessage?: string },
   couponIds: string[],
 ): Order {
-  const { packageId, listOrderItem } = order
+  const { packageId, listOrderItem, shopId } = order
+  store.shops.own(shopId)
   needStock(store, listOrderItem)
   if (packageId) takeUse(store, packageId, order)
   moveStock(store, listOrderItem, -1)
@@ -95,10 +104,12 @@ interface Payment {
 }
 
 export function pay(store: Store, id: string, payment: Payment): Order {
-  const order = store.orders.get(id)
+  const order = store.orders.own(id)
   if (order.status === cancelled(order)) refuse('订单已取消')
+  if (order.isTopUp && !isValid(store.userCards.get(order.relationId))) refuse('该卡已失效，不能充值')
   if (payment.payCardId) moveMoney(store, payment.payCardId, -order.paymentPrice, order.orderNo)
   countSales(store, order.listOrderItem, 1)
+  givePacks(store, order)
   const relationId = order.platformOrderType ? handOver(store, order) : order.relationId
   return account(store, id, { ...payment, isPay: '1', paymentTime: timeText(), relationId })
 }
@@ -118,10 +129,11 @@ function addToBalance(
   balanceChanges.add({ userId, delta, oldAmount, type: balanceReasons.refunded, desc })
 }
 
-/** Money goes back the way that it came, or to the customer's balance in the mall. */
+/** Money goes back the way that it came, or to the customer's balance in the mall: nobody can spend it on a card that is void. */
 function payBack(store: Store, { id, ...order }: Order, amount: number, toBalance = false): void {
+  const isCardVoid = order.payCardId && !isValid(store.userCards.get(order.payCardId))
   if (order.packageId) returnUse(store, order.packageId)
-  else if (toBalance) addToBalance(store, order.userId, amount, `订单${order.orderNo}退款`)
+  else if (toBalance || isCardVoid) addToBalance(store, order.userId, amount, `订单${order.orderNo}退款`)
   else if (order.payCardId) moveMoney(store, order.payCardId, amount, order.orderNo)
   account(store, id, { refundAmount: yuan(order.refundAmount + amount) })
 }
@@ -143,8 +155,10 @@ export function cancel(
   const before = orders.get(id)
   const isCard = before.platformOrderType && before.isPay === '1'
   if (isCard) needUnused(store, before)
+  else if (usedGifts(store, before.id).length) refuse('该客户已使用券包中的优惠券，不能取消')
   const order = orders.step(id, expected, { status: cancelled(before) }, refusal)
   if (isCard) takeBackCard(store, order)
+  else takeBackGifts(store, order.id)
   takeBack(store, order, itemsSold(order))
   returnCoupons(store, order.id)
   movePoints(store, order, order.paymentPoints)

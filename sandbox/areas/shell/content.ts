@@ -1,6 +1,6 @@
 import type { Part } from '../../app.ts'
-import { resource } from '../../frame/endpoints.ts'
-import { type Row, paged, select, table } from '../../frame/rows.ts'
+import { readable } from '../../frame/endpoints.ts'
+import { paged, select, table } from '../../frame/rows.ts'
 import type { User } from '../shared/session.ts'
 import { agreements, drawCover, sampleArticles, sampleComments, sampleVideos } from './content.samples.ts'
 
@@ -39,7 +39,7 @@ export const content: Part = (api, { shops, users }) => {
     ...articles.get(id),
     likeFlag: isLiked(user.id, id),
   }))
-  resource(api, '/mall/articleinfo', articles)
+  readable(api, '/mall/articleinfo', articles)
   api.post<{ articleId: string }>('/mall/articleinfo/user/like', ({ user, body: { articleId } }) => {
     articles.get(articleId).likeCount += like(user.id, articleId)
   })
@@ -60,7 +60,7 @@ export const content: Part = (api, { shops, users }) => {
     ({ user, body }) => comment(user, body.parentId || body.articleId, body.content),
   )
 
-  resource(api, '/mall/videoInfo', videos)
+  readable(api, '/mall/videoInfo', videos)
   api.get('/mall/videoLikes/status', ({ query }) => Number(isLiked(query.userId, query.videoId)))
   api.get('/mall/videoLikes/likes', ({ query: { userId = '', videoId = '' } }) => {
     videos.get(videoId).likes += like(userId, videoId)
@@ -86,5 +86,6 @@ export const content: Part = (api, { shops, users }) => {
     const { name, detail, imgUrl } = shops.get(params.id)
     return { caseIntroduction: `<h3>${name}</h3><p><img src="${imgUrl}"></p><p>${detail ?? ''}</p>` }
   })
-  resource(api, '/mall/userComplaint', table<Row>([]))
+  // Nobody reads them here.
+  api.post('/mall/userComplaint', () => null)
 }

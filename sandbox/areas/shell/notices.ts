@@ -1,5 +1,5 @@
 import type { Part } from '../../app.ts'
-import { resource } from '../../frame/endpoints.ts'
+import { readable } from '../../frame/endpoints.ts'
 import { table } from '../../frame/rows.ts'
 import { daysAgo, idsOf } from '../../frame/values.ts'
 
@@ -19,5 +19,5 @@ export const notices: Part = (api) => {
     createTime: daysAgo(3 * index + 1, 0.2),
     updateTime: daysAgo(3 * index + 1, 0.2),
   }))
-  resource(api, '/mall/noticeInfo', table(samples))
+  readable(api, '/mall/noticeInfo', table(samples))
 }

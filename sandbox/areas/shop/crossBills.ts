@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { groups, total } from '../../frame/figures.ts'
 import { paged } from '../../frame/rows.ts'
-import { daysAgo, idsOf, pick, spread } from '../../frame/values.ts'
+import { daysAgo, idsOf, pick, spread, yuan } from '../../frame/values.ts'
 import { isOnCard } from '../orders/order.ts'
 import { leftOf } from '../orders/trade.ts'
 import { sampleAssociations } from './associations.samples.ts'
@@ -84,7 +84,7 @@ export const crossBills: Part = (api, { orders, shops, userCards }) => {
       const receiveAmount = sum(between.filter((use) => receivable.includes(use)))
       const copeAmount = sum(between.filter((use) => payable.includes(use)))
       const status = between.every((use) => use.status === 2) ? '1' : '0'
-      return { tShopName, receiveAmount, copeAmount, amount: receiveAmount - copeAmount, status }
+      return { tShopName, receiveAmount, copeAmount, amount: yuan(receiveAmount - copeAmount), status }
     })
     return paged(bills, page)
   })

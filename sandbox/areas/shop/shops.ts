@@ -1,5 +1,5 @@
 import type { Part } from '../../app.ts'
-import { resource } from '../../frame/endpoints.ts'
+import { readable } from '../../frame/endpoints.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { paged } from '../../frame/rows.ts'
 import { daysAgo, idsOf, picture } from '../../frame/values.ts'
@@ -183,7 +183,7 @@ export const shops: Part = (api, { categories, customers, enterprises, shops, us
       shops.replace({ ...body, url: body.imgUrl ?? shop.imgUrl })
     },
   )
-  resource(api, '/mall/shopinfo', shops)
+  readable(api, '/mall/shopinfo', shops)
 
   const shopsOf = (user: User) =>
     shops.rows.filter((shop) => user.type === '1' || user.shopIds.includes(shop.id))

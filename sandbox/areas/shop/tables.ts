@@ -4,7 +4,8 @@ import { sampleGroupMeals, sampleSaleTimes } from './groupMeals.samples.ts'
 import { sampleAssociations } from './associations.samples.ts'
 import { enterprise, isSite, sampleShops } from './shops.ts'
 
-export const shops = ({ settings, categories }: Store) => table(sampleShops(settings, categories.rows[0]!.id))
+export const shops = ({ settings, categories }: Store) =>
+  table(sampleShops(settings, categories.rows[0]!.id), undefined, { isShop: true })
 
 /** Which shops are joint, or have asked for it. */
 export const associations = ({ shops }: Store) => table(sampleAssociations(shops.rows))

@@ -28,7 +28,7 @@ export function useGoodsOnSale() {
   )
 
   const searchName = ref('')
-  // Where the last customer's goods were found, those of the next one may not be.
+  // Whoever looks for a name need not know where it belongs.
   watch(searchName, (name) => name && (categoryId.value = ''))
 
   const list = usePagedList({

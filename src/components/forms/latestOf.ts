@@ -1,6 +1,7 @@
 import { Refused } from '@/api/reply'
 import { mergeChanges } from '@/common/merge'
 import type { Clash, MergeRules } from '@/common/merge'
+import { withoutColon } from '@/common/texts'
 import { asItStands } from '@/components/asking/asItStands'
 import { noteEdit } from '@/components/asking/lostAnswers'
 import { confirm } from '@/platform/dialogs'
@@ -10,19 +11,18 @@ import { Failure } from '@/platform/failure'
 function nameOf({ field, record }: Clash): string {
   if (field === 'value' && record.name) return String(record.name)
   const row = [...document.querySelectorAll(`[name="${CSS.escape(field)}"][aria-label]`)].at(-1)
-  return row?.ariaLabel ?? (/price$/i.test(field) ? '价格' : '')
+  return withoutColon(row?.ariaLabel ?? (/price$/i.test(field) ? '价格' : ''))
 }
 
-/** What stands there by now, as far as words can say it: codes, pictures and markup tell a user nothing. */
+/** What stands there by now, as far as words can say it: codes, records, pictures and markup tell a user nothing. */
 function sayNow(clash: Clash): string {
   const name = nameOf(clash)
-  const text = [clash.now]
-    .flat()
-    .join('、')
-    .replaceAll(/["[\]]/g, '')
-  const isSaid = !/[<{]|:\/\//.test(text) && (name || /\W/.test(text))
-  if (!name) return isSaid ? `现在是“${text}”` : ''
-  return `“${name}”${isSaid ? (text ? `现在是“${text}”` : '现在没有填写') : '已有变化'}`
+  const written = [clash.now].flat().join('、')
+  const isWords = !/[<{]|:\/\/|\[object /.test(written)
+  const text = written.replaceAll(/["[\]]/g, '')
+  if (!name) return isWords && /\W/.test(text) ? `现在是“${text}”` : ''
+  if (!isWords) return `“${name}”已有变化`
+  return text ? `“${name}”现在是“${text}”` : `“${name}”现在没有填写`
 }
 
 /** What is sold or claimed changes by itself, and nobody needs to decide about that. */
@@ -32,7 +32,9 @@ const isMoving = ({ field }: Clash) => /stock$/i.test(field)
 async function decide(clashes: readonly Clash[]) {
   const others = clashes.filter((clash) => !isMoving(clash))
   if (!others.length) return
-  const found = ['您填写期间，有人改过同样的内容', ...others.map(sayNow).filter(Boolean)].join('，')
+  // A price that holds for several sizes is told once.
+  const changes = new Set(others.map(sayNow).filter(Boolean))
+  const found = ['您填写期间，有人改过同样的内容', ...changes].join('，')
   if (!(await confirm(`${found}。确定要用您填写的替换吗？`, '替换'))) throw new Failure('save:fail cancel')
 }
 

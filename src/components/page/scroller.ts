@@ -11,7 +11,7 @@ const topOf = (element: Element) => element.getBoundingClientRect().top
 const edgeOf = (scroller: Element) =>
   topOf(scroller) + (parseFloat(getComputedStyle(scroller).scrollPaddingTop) || 0)
 
-/** Whether all that lies in something is on the screen, however much room that takes beyond it. */
+/** Whether all of its content is on the screen. Empty room below that doesn't count. */
 export const isInSight = (element: Element, scroller: Element): boolean =>
   topOf(element) >= edgeOf(scroller) &&
   (element.lastElementChild ?? element).getBoundingClientRect().bottom <=

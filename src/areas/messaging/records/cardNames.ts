@@ -14,7 +14,7 @@ const shownAs: Record<string, string> = {
   custom: '[自定义消息]',
 }
 
-/** What it says of any message. */
+/** What stands for a message in a list of chats: its text, or what kind it is. */
 export function wordOf({ type, payload }: { type: string; payload: object }): string {
   const { text = '', data = '' } = payload as { text?: string; data?: string }
   return cardNames[data] ?? shownAs[type] ?? text

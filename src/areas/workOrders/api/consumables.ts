@@ -10,5 +10,8 @@ export interface Consumable {
   [field: string]: unknown
 }
 
+/** Something used up, and how many; as the back end takes it. */
+export type UsedConsumable = Consumable & { checked: true; quantity: string }
+
 export const getObj = () =>
   restRequest<{ records?: Consumable[] | null } | null>({ url: '/mall/goodsconsumables/page' })

@@ -1,6 +1,6 @@
 import { accAdd, accMul } from '@/common/amounts'
 import type { Code } from '@/common/codes'
-import type { UsedConsumable } from '../components/ConsumablesPicker.vue'
+import type { UsedConsumable } from '../api/consumables'
 import { listIn } from './lists'
 import type { Listed } from './lists'
 
