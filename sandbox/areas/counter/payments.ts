@@ -42,19 +42,29 @@ export const payments: Part = (api, store) => {
   }
 
   /** The customer pays on his own phone, or thinks better of it. */
-  const askCustomer = (orderNo: string, payType: string) =>
-    customerPhone.ask({
-      id: orderNo,
-      about() {
-        const { paymentPrice, listOrderItem } = orderOf(orderNo)
-        const names = listOrderItem.map((item) => item.spuName).join('、')
-        return { title: `${names} ￥${paymentPrice}`, note: `订单编号 ${orderNo}` }
-      },
-      answers: {
-        pay: { text: '付款', act: () => settle(orderNo, payType) },
-        refuse: { text: '不付了', act: () => undefined },
-      },
-    })
+  const bill = (orderNo: string, payType: string) => ({
+    id: orderNo,
+    about() {
+      const { paymentPrice, listOrderItem } = orderOf(orderNo)
+      const names = listOrderItem.map((item) => item.spuName).join('、')
+      return { title: `${names} ￥${paymentPrice}`, note: `订单编号 ${orderNo}` }
+    },
+    answers: {
+      pay: { text: '付款', act: () => settle(orderNo, payType) },
+      refuse: { text: '不付了', act: () => undefined },
+    },
+  })
+  const askCustomer = (orderNo: string, payType: string) => customerPhone.ask(bill(orderNo, payType))
+
+  /** The counter lets customers pay later. Those of the samples have forgotten what they owe. */
+  customerPhone.offer(() =>
+    orders.rows
+      .filter(({ billedBy, orderNo, status, ...order }) => {
+        const isNew = 'updateTime' in order
+        return isNew && billedBy && status === 0 && !customerPhone.questions.has(orderNo)
+      })
+      .map(({ orderNo }) => bill(orderNo, '1')),
+  )
 
   /** What is sold at the counter is handed over at once. */
   function settle(orderNo: string, paymentType: string, payCardId = '') {

@@ -58,11 +58,14 @@ function countSales(store: Store, pieces: Piece[], sign: 1 | -1): void {
   }
 }
 
-/** Whoever has paid for a pack of coupons has them. */
+/** Whoever has paid for a pack of coupons has them. Other goods come with an empty form for one. */
 function givePacks(store: Store, { id, userId, listOrderItem }: Order): void {
-  for (const piece of listOrderItem)
-    for (const coupon of spuOf(store, piece)?.couponExp?.couponInfos ?? [])
+  for (const piece of listOrderItem) {
+    const spu = spuOf(store, piece)
+    if (spu?.goodsType !== 3) continue
+    for (const coupon of spu.couponExp?.couponInfos ?? [])
       giveCoupon(store, coupon.id, userId, piece.quantity * Number(coupon.count), id)
+  }
 }
 
 /** What its customer has paid and not got back, with his cards, too. */
