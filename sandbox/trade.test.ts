@@ -190,6 +190,12 @@ test('no money goes to a card that is void by now: what it has paid is added to 
   expect([customer.balance, card.remainAmount]).toEqual([balance + 56, remainAmount])
 })
 
+test('goods with the empty form of a pack, as the app adds them, can be paid for', async () => {
+  Object.assign(scene.milk, { couponExp: { couponInfos: [{ id: '', name: '', count: '' }] } })
+  const placed = await order(1)
+  expect(pay(store, placed.id, { status: 1 })).toMatchObject({ isPay: '1' })
+})
+
 test('whoever pays for a pack of coupons has them until the order is cancelled', async () => {
   const { customer, owner } = scene
   const held = () => store.couponUsers.rows.filter((one) => one.userId === customer.id && !one.status).length

@@ -90,7 +90,10 @@ export function returnCoupons({ coupons, couponUsers }: Store, orderId: string):
 export const claims: Part = (api, store) => {
   const { coupons, couponUsers, customers } = store
 
-  /** Who holds the coupon `id`; without it what a customer has of a shop's coupons and of the platform's. */
+  /**
+   * Who holds the coupon `id`; without it what a customer has of a shop's coupons and of the platform's, or what all the
+   * shop's customers have.
+   */
   api.get('/mall/coupon/new/page/user', ({ query: { id, shopId, ...query } }) => {
     const held = couponUsers.rows.map((one) => {
       const { nickName: userName, headimgUrl } = customers.get(one.userId)
@@ -99,7 +102,8 @@ export const claims: Part = (api, store) => {
     })
     return paged(
       held.filter(({ couponId, userId, couponInfoNewVo: { belongFlag, belongId } }) => {
-        if (!id) return belongFlag === 1 || belongId === shopId
+        if (!id && belongFlag === 1) return query.userId || customers.get(userId).shopId === shopId
+        if (!id) return belongId === shopId
         return couponId === id && isHis(belongFlag === 1 ? customers.get(userId) : { shopId: belongId })
       }),
       query,
