@@ -19,6 +19,12 @@ const origins: Partial<Record<Status, Status[]>> = { 2: [1, 6], 3: [2], 4: [3], 
 export const subjectOf = ({ subjects }: Store, user: User | undefined) =>
   subjects.rows.find((one) => one.subject_id === user?.id)
 
+/** Whoever serves takes the place of a colleague who was booked. A room or a device stays booked until the service ends. */
+export const serves = (store: Store, server: User, { appoint_id }: Appointment): string => {
+  const booked = store.subjects.rows.find(({ id }) => id === appoint_id)
+  return (booked?.cate_id !== 1 && booked?.id) || (subjectOf(store, server)?.id ?? appoint_id)
+}
+
 /** Clerks have nothing to do with what others serve. */
 export const isOfShop = (user: User | undefined, appointment: Appointment) =>
   Boolean(user && user.type !== '3' && isHis(appointment))
@@ -68,7 +74,7 @@ export const moves: Part = (api, store) => {
       { status: 2 },
       {
         status: 3,
-        appoint_id: subjectOf(store, server)?.id ?? appointment.appoint_id,
+        appoint_id: serves(store, server, appointment),
         write_off_time: timeText(),
         write_off_user_id: server.id,
         write_off_user_name: server.nickName,
