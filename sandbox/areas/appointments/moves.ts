@@ -44,8 +44,8 @@ export const moves: Part = (api, store) => {
     check(user, appointment)
     const to = Number(status) as Status
     if ([3, 4].includes(to) && !writtenOff.write_off_user_id) refuse('缺少核销人员')
-    // Whoever accepts what the shop has still to assign, takes it himself.
-    const appoint_id = appointment.status === 6 && to === 2 ? subjectOf(store, user)?.id : undefined
+    // Whom the customer has booked, serves him. What is nobody's yet is taken by whoever accepts it.
+    const appoint_id = to === 2 && !appointment.appoint_id ? subjectOf(store, user)?.id : undefined
     appointments.step(
       order_id,
       { status: origins[to] ?? [] },
