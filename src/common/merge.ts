@@ -15,6 +15,8 @@ export interface Clash {
   /** The record with the field, and what it holds, as they stand by now. */
   record: Fields
   now: unknown
+  /** What the user has put there. */
+  made: unknown
 }
 
 const isRecord = (value: unknown): value is Fields => Object(value) === value && !Array.isArray(value)
@@ -65,7 +67,7 @@ export function mergeChanges<Data>(
   }
 
   function chosen(read: unknown, made: unknown, now: unknown, record: Fields, field: string) {
-    if (!isAlike(read, now) && !isAlike(made, now)) clashes.push({ field, record, now })
+    if (!isAlike(read, now) && !isAlike(made, now)) clashes.push({ field, record, now, made })
     return made
   }
 
