@@ -35,10 +35,10 @@ function inSense(value: unknown): string {
   return text && text.length < 15 && Number.isFinite(Number(text)) ? String(Number(text)) : text
 }
 
-/** Back ends write in their own way what they have stored, and add to it: that is no other value. */
+/** Back ends write in their own way and order what they have stored, and add to it: that is no other value. */
 function isAlike(one: unknown, other: unknown): boolean {
   if (Array.isArray(one) && Array.isArray(other))
-    return one.length === other.length && one.every((value, at) => isAlike(value, other[at]))
+    return one.length === other.length && one.every((value) => other.some((now) => isAlike(value, now)))
   if (isRecord(one) && isRecord(other))
     return Object.keys(one).every((field) => !(field in other) || isAlike(one[field], other[field]))
   return inSense(one) === inSense(other)

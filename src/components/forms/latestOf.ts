@@ -39,7 +39,7 @@ function sayNow(clash: Clash): string {
 const isMoving = ({ field }: Clash) => /stock$/i.test(field)
 
 /** Neither of two who have changed the same loses his answer unseen: the later one reads what stands there, and decides. */
-async function decide(clashes: readonly Clash[]) {
+export async function decide(clashes: readonly Clash[]) {
   const others = clashes.filter((clash) => !isMoving(clash))
   if (!others.length) return
   // A price that holds for several sizes is told once.
