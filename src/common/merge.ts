@@ -31,8 +31,8 @@ const isUnchanged = (read: unknown, made: unknown) => isSame(plain(read), plain(
 
 function inSense(value: unknown): string {
   const text = String(plain(value)).trim()
-  // The last digits of a long identifier would be lost.
-  return text && text.length < 15 && Number.isFinite(Number(text)) ? String(Number(text)) : text
+  // The last digits of a long identifier would be lost. Many back ends keep 0 where nothing was entered, or leave it out.
+  return text.length < 15 && Number.isFinite(Number(text)) ? String(Number(text) || '') : text
 }
 
 /** Back ends write in their own way and order what they have stored, and add to it: that is no other value. */
