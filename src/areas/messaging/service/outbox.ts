@@ -193,18 +193,18 @@ export const unsentIn = (conversationID: string): ShownMessage[] =>
       unsent: { failure, percent, after },
     }))
 
-/** Chats that aren't in the service's list: not even their first message could be sent. */
+/** People to whom not even the first message could be sent: the service's list lacks them. Groups stand there from the start. */
 export function begunTalks(): Conversation[] {
   const begun = new Map<string, Conversation>()
   for (const { conversationID, talk, failure } of outbox) {
-    if (!failure || talkOf(conversationID)) continue
     const userID = peerIn(conversationID)
+    if (!userID || !failure || talkOf(conversationID)) continue
     begun.set(conversationID, {
-      userProfile: userID ? { userID } : undefined,
+      userProfile: { userID },
       ...begun.get(conversationID),
       ...talk,
       conversationID,
-      type: userID ? 'C2C' : 'GROUP',
+      type: 'C2C',
       unreadCount: 0,
     })
   }
