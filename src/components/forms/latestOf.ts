@@ -1,5 +1,6 @@
 import { Refused } from '@/api/reply'
-import { mergeChanges } from '@/common/merge'
+import { copyOf } from '@/common/json'
+import { asKnown, mergeChanges } from '@/common/merge'
 import type { Clash, MergeRules } from '@/common/merge'
 import { withoutColon } from '@/common/texts'
 import { asItStands } from '@/components/asking/asItStands'
@@ -38,6 +39,9 @@ async function decide(clashes: readonly Clash[]) {
   if (!(await confirm(`${found}。确定要用您填写的替换吗？`, '替换'))) throw new Failure('save:fail cancel')
 }
 
+/** What was sent of a record, by how its form began: only its answer may have got lost, and nobody else has changed it then. */
+const tries = new WeakMap<object, { known: object; made: object }>()
+
 /**
  * A record as it stands by now, with what the user has made of the one that he was shown. Sent as it was read, it would undo
  * what a colleague has changed meanwhile. For switches and sheets on a list; pages with a form have `latest` of `useDraft`.
@@ -51,8 +55,11 @@ export async function latestOf<Data extends object>(
   const now = await asItStands(ask)
   if (!now) throw new Refused('数据已不存在')
   const clashes: Clash[] = []
-  const latest = mergeChanges(before, made, now, rules, clashes)
+  const last = tries.get(before)
+  const known = last ? asKnown(last.known as Data, last.made as Data, now, rules) : before
+  const latest = mergeChanges(known, made, now, rules, clashes)
   await decide(clashes)
+  tries.set(before, { known, made: copyOf(made) })
   noteEdit()
   return latest
 }
