@@ -34,7 +34,7 @@ function inSense(value: unknown): string {
 }
 
 /** Back ends write in their own way what they have stored, and add to it: that is no other value. */
-function isAlike(one: unknown, other: unknown): boolean {
+export function isAlike(one: unknown, other: unknown): boolean {
   if (Array.isArray(one) && Array.isArray(other))
     return one.length === other.length && one.every((value, at) => isAlike(value, other[at]))
   if (isRecord(one) && isRecord(other))

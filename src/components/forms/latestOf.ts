@@ -1,5 +1,6 @@
 import { Refused } from '@/api/reply'
-import { mergeChanges } from '@/common/merge'
+import { copyOf } from '@/common/json'
+import { isAlike, mergeChanges } from '@/common/merge'
 import type { Clash, MergeRules } from '@/common/merge'
 import { withoutColon } from '@/common/texts'
 import { asItStands } from '@/components/asking/asItStands'
@@ -38,6 +39,9 @@ async function decide(clashes: readonly Clash[]) {
   if (!(await confirm(`${found}。确定要用您填写的替换吗？`, '替换'))) throw new Failure('save:fail cancel')
 }
 
+/** How forms stood when they were last saved, by the records that they began with: the answer may have been lost. */
+const saved = new WeakMap<object, object>()
+
 /**
  * A record as it stands by now, with what the user has made of the one that he was shown. Sent as it was read, it would undo
  * what a colleague has changed meanwhile. For switches and sheets on a list; pages with a form have `latest` of `useDraft`.
@@ -50,9 +54,14 @@ export async function latestOf<Data extends object>(
 ): Promise<Data> {
   const now = await asItStands(ask)
   if (!now) throw new Refused('数据已不存在')
+  const latest = mergeChanges(before, made, now, rules)
+  const last = (saved.get(before) as Data | undefined) ?? before
+  // What the user has stored himself is nobody else's change.
+  const hasArrived = isAlike(mergeChanges(before, last, now, rules), now)
   const clashes: Clash[] = []
-  const latest = mergeChanges(before, made, now, rules, clashes)
+  mergeChanges(hasArrived ? last : before, made, now, rules, clashes)
   await decide(clashes)
+  saved.set(before, copyOf(made))
   noteEdit()
   return latest
 }
