@@ -134,6 +134,7 @@ test('whoever has signed in changes the records of his own shops only', async ()
     ['POST', '/mall/goodsspu', { ...goods, id: undefined }],
     ['PUT', '/mall/goodsspu', { ...goods, name: '已改名' }],
     ['DELETE', `/mall/goodsspu/${goods.id}`],
+    ['PUT', '/mall/shopinfo/enable', { id: shopId, enable: 0 }],
   ]
   for (const [method, path, body] of changes) {
     expect((await ask(method, path, salon, body)).body).toMatchObject(refused)

@@ -451,3 +451,34 @@ test('a customer rises to a level once he has spent enough, and gets its gifts o
     [silver!.id, 1],
   ])
 })
+
+test('a member pays the price of his level, in its shop alone', async () => {
+  const { customer, milk, owner } = scene
+  const golden = store.levels.rows.filter(({ name }) => name === '金卡会员')
+  const own = golden.find(({ shopId }) => shopId === owner.shopId)!
+  const priceAt = async ({ id }: (typeof golden)[number]) => {
+    customer.userLevelId = id
+    const { spuSpecVos } = await ask('GET', `/mall/consignment/goodsSpu/${milk.id}?userId=${customer.id}`)
+    return spuSpecVos[0].marketPrice
+  }
+  expect(await priceAt(own)).toBe(50.4)
+  expect(await priceAt(golden.find((level) => level !== own)!)).toBe(53.2)
+
+  customer.userLevelId = own.id
+  const skus = [{ spuId: milk.id, skuId: milk.skus[0]!.id, quantity: 1, marketId: own.id }]
+  const { data } = await ask('POST', '/mall/orderinfo/agentOrder', { userId: customer.id, skus })
+  expect(data.paymentPrice).toBe(50.4)
+})
+
+test('what a shop has sold until yesterday comes to one statement', async () => {
+  const statements = async () => (await ask('GET', '/mall/orderStatement/list/page')).records
+  const { length } = await statements()
+  const { orderNo } = await order(1)
+  await settle(orderNo)
+  expect(await statements()).toHaveLength(length)
+  store.orders.rows.find((one) => one.orderNo === orderNo)!.createTime = '2020-01-01 09:00:00'
+  await statements()
+  const found = await statements()
+  expect(found).toHaveLength(length + 1)
+  expect(found[0]).toMatchObject({ orderNum: 1, totalAmount: 55.66, applyStatus: '0' })
+})

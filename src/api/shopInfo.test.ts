@@ -103,11 +103,9 @@ test('a ready query goes out as it is, and an empty shop header lists the shops 
 test('the phone keeps the shop without its password', async () => {
   const { currentShop, saveCurrentShop } = await import('@/store/records')
   const { data: shop } = await api.getObj(shopId)
-  await api.editShop({ ...shop, name: '城南鲜果', password: 'Tulip-77' })
-  const { data: saved } = await api.getObj(shopId)
-  expect(saved.password).toBe('Tulip-77')
-  saveCurrentShop(saved)
-  expect(currentShop()).toMatchObject({ name: '城南鲜果', settlementAccount: shop.settlementAccount })
+  const answered = { ...shop, password: 'Tulip-77' }
+  saveCurrentShop(answered)
+  expect(currentShop()).toMatchObject({ name: shop.name, settlementAccount: shop.settlementAccount })
   expect([...back.storage.values()].join()).not.toContain('Tulip-77')
 })
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mergeChanges } from './merge'
+import { asKnown, mergeChanges } from './merge'
 import type { Clash } from './merge'
 
 const sku = (id: string, stock: unknown, salesPrice: unknown = 10) => ({ id, stock, salesPrice })
@@ -132,5 +132,21 @@ test.each<[string, object, object, object, string[]]>([
 ])('a clash is %s', (_, read, made, now, fields) => {
   const clashes: Clash[] = []
   mergeChanges(read, made, now, { together: [['type', 'value']] }, clashes)
+  expect(clashes.map(({ field }) => field)).toEqual(fields)
+})
+
+test.each<[string, now: object, merged: object, clashes: string[]]>([
+  ['what was stored unheard is his own', { name: 'b', unit: '箱' }, { name: 'c', unit: '箱' }, []],
+  ['what was refused is sent again', { name: 'a' }, { name: 'c', unit: '箱' }, []],
+  ['what a colleague has written is not', { name: 'z', unit: '' }, { name: 'c', unit: '箱' }, ['name']],
+])('after a save that nobody has answered %s', (_, now, merged, fields) => {
+  const [read, sent, made]: object[] = [{ name: 'a' }, { name: 'b', unit: '箱' }, { name: 'c', unit: '箱' }]
+  const inList = (row?: object) => ({ rows: [{ id: '1', ...row }], sold: row === now ? 2 : 1 })
+  const clashes: Clash[] = []
+  const known = asKnown(inList(read), inList(sent), inList(now))
+  expect(mergeChanges(known, inList(made), inList(now), {}, clashes)).toEqual({
+    rows: [{ id: '1', ...merged }],
+    sold: 2,
+  })
   expect(clashes.map(({ field }) => field)).toEqual(fields)
 })

@@ -17,6 +17,8 @@ export interface Clash {
   now: unknown
 }
 
+const idOf = ({ id }: Fields) => id
+
 const isRecord = (value: unknown): value is Fields => Object(value) === value && !Array.isArray(value)
 
 /** Numbers come back as texts from where they are typed, and switches as booleans. */
@@ -34,12 +36,47 @@ function inSense(value: unknown): string {
 }
 
 /** Back ends write in their own way what they have stored, and add to it: that is no other value. */
-export function isAlike(one: unknown, other: unknown): boolean {
+function isAlike(one: unknown, other: unknown): boolean {
   if (Array.isArray(one) && Array.isArray(other))
     return one.length === other.length && one.every((value, at) => isAlike(value, other[at]))
   if (isRecord(one) && isRecord(other))
     return Object.keys(one).every((field) => !(field in other) || isAlike(one[field], other[field]))
   return inSense(one) === inSense(other)
+}
+
+/** Whether everything that was sent stands there by now: what is missing there may have been refused. */
+function isStored(sent: unknown, now: unknown): boolean {
+  if (Array.isArray(sent) && Array.isArray(now))
+    return sent.length === now.length && sent.every((value, at) => isStored(value, now[at]))
+  if (isRecord(sent) && isRecord(now))
+    return Object.keys(sent).every((field) => isStored(sent[field], now[field]))
+  return inSense(sent) === inSense(now)
+}
+
+/**
+ * What a user knows of a record: as he was shown it, and what he has `sent` since, as far as that was stored. Where the answer
+ * got lost, nobody has told him.
+ */
+export function asKnown<Data>(read: Data, sent: Data, now: Data, { keyOf = idOf }: MergeRules = {}): Data {
+  const rowIn = (list: unknown[], row: unknown) =>
+    list.find(
+      (one) => isRecord(one) && isRecord(row) && keyOf(row) && inSense(keyOf(one)) === inSense(keyOf(row)),
+    )
+
+  function known(read: unknown, sent: unknown, now: unknown): unknown {
+    if (isStored(sent, now)) return sent
+    if (isRecord(read) && isRecord(sent) && isRecord(now)) {
+      const fields = Object.keys({ ...read, ...sent })
+      return Object.fromEntries(fields.map((field) => [field, known(read[field], sent[field], now[field])]))
+    }
+    if (!Array.isArray(read) || !Array.isArray(sent) || !Array.isArray(now)) return read
+    return read.map((row) => {
+      const [mine, current] = [rowIn(sent, row), rowIn(now, row)]
+      return mine && current ? known(row, mine, current) : row
+    })
+  }
+
+  return known(read, sent, now) as Data
 }
 
 /**
@@ -55,7 +92,7 @@ export function mergeChanges<Data>(
   rules: MergeRules = {},
   clashes: Clash[] = [],
 ): Data {
-  const { keyOf = ({ id }) => id, together = [] } = rules
+  const { keyOf = idOf, together = [] } = rules
 
   function merge(read: unknown, made: unknown, now: unknown, record: Fields = {}, field = ''): unknown {
     if (isRecord(made) && isRecord(now)) return mergeFields(isRecord(read) ? read : {}, made, now)

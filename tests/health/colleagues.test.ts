@@ -1,5 +1,5 @@
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
 
 phone()
 
@@ -9,7 +9,7 @@ const place = 'businessPackage/pages/healthServer'
 
 async function openCare(tab?: string) {
   const address = `${inject('app')}/#/${place}/deatil?id=${customer}`
-  const hands = handsOn(await openApp(address, { stored: await signedIn('owner') }))
+  const hands = handsOn(await openApp(address, { stored: await signedIn('owner'), expected: lostAnswer }))
   if (tab) await hands.tab(tab)
   const choose = async (row: string, choice: string) => {
     await hands.shown.getByRole('button', { name: row }).click()
@@ -60,6 +60,11 @@ test('whoever changes the same answer as a colleague reads what that one has wri
   const [first, second] = advisers
   const answer = '正在使用的护肤品'
   await second.field(answer).waitFor()
+  // What was stored without his knowing is no colleague's.
+  await loseAnswer(first.page, '**/customerFile/modifyFile')
+  await first.fill({ [answer]: '对青霉素' })
+  await first.press('保存')
+  await first.answer('没有收到答复')
   await first.fill({ [answer]: '对青霉素过敏' })
   await first.press('保存')
   await first.told('保存成功')

@@ -132,4 +132,5 @@ test('agents see the orders of all their shops', async () => {
   const { rows, asked } = await openList('order/list', 'agent')
   await rows.first().waitFor()
   expect(asked[0]).toBe('current=1&size=10&descs=create_time&orderType=1')
+  await expect(rows.filter({ hasText: /素颜坊|小桥/ })).toHaveCount(0)
 })

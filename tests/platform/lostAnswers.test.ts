@@ -15,8 +15,6 @@ test('whoever gets no answer to an edit saves once more, and sees on the page be
   await press('保存')
   await answer('没有收到答复，请再点一次保存')
   await expect(shown.getByText('冬季热饮')).toHaveCount(1)
-  // What he has stored himself is no colleague's change.
-  await fill({ 分类名称: '冬季饮品' })
   await press('保存')
   await told('成功')
 })

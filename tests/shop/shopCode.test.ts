@@ -44,6 +44,19 @@ test('a shop saves the poster of its goods, once the picture of them has come', 
   await page.locator('.van-image-preview').waitFor()
 })
 
+test('the poster of goods leads to the shop that sells them, also from the list of all shops', async () => {
+  const page = await openApp(`${inject('app')}/#/adminPackage/pages/mall/goodsspu/list`, {
+    stored: { ...(await signedIn('admin')), shopId: JSON.stringify({ id: '-1', name: '租户' }) },
+  })
+  const { rows } = handsOn(page)
+  const goods = rows.filter({ hasText: '阿婆家常菜馆' }).filter({ hasText: '二维码' }).first()
+  const asking = page.waitForResponse('**/mall/shopinfo/getShopQrcode/*')
+  await goods.getByRole('button', { name: '二维码' }).click()
+  const shop = await page.waitForResponse(/mall\/shopinfo\/\d+$/)
+  expect((await shop.json()).data).toMatchObject({ name: '阿婆家常菜馆' })
+  expect((await asking).url()).toContain((await shop.json()).data.id)
+})
+
 test('a user finds one of the customers who are bound to him, however far down', async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/minShop/userheadgroup/index`, {
     stored: await signedIn('owner'),

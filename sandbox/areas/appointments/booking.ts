@@ -28,6 +28,9 @@ export const booking: Part = (_, store) => {
       .filter((slot) => bookedIn(store, slot) < slot.places)
       .sort((one, other) => one.from.localeCompare(other.from))
 
+  /** Those that were made here, and not by the samples. */
+  const booked = new Set<string>()
+
   function book(subject: Subject, entered: Record<string, string>) {
     const slot = freeOf(subject).find((one) => textOf(one) === entered.time) ?? refuse('该时段已约满')
     const { project_id, project } =
@@ -48,8 +51,23 @@ export const booking: Part = (_, store) => {
       remark: entered.remark ?? '',
       appoint_income: Math.round(goods.get(project_id).priceDown * 40) / 100,
     })
+    booked.add(made.id)
     messages.add(bookingNotice(made))
   }
+
+  // The shop scans what he shows when he has come.
+  customerPhone.offer(() =>
+    appointments.rows
+      .filter(({ id, status }) => booked.has(id) && status === 2)
+      .map(({ id, user_id, shop_id, project, start_time }) => ({
+        id: `code-${id}`,
+        about: () => ({
+          title: `${project} ${start_time.slice(0, 16)} 核销码`,
+          note: JSON.stringify({ order_id: id, user_id, shop_id }),
+        }),
+        answers: {},
+      })),
+  )
 
   customerPhone.offer(() =>
     subjects.rows

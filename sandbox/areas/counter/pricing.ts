@@ -4,14 +4,13 @@ import type { Store } from '../../store.ts'
 import { type Goods, specText } from '../goods/goods.ts'
 import { reductionBy, suits } from '../marketing/coupons.ts'
 import { cardsFor } from './cardServices.ts'
-import type { UserCard } from './cards.samples.ts'
 
 export interface Cart {
   skuItems: {
     spuId: string
     skuId: string
     num: number
-    /** The buyer's card whose discount makes the price. */
+    /** The buyer's card or level whose discount makes the price. */
     marketId?: string
   }[]
   userId?: string | null
@@ -31,19 +30,31 @@ function share(total: number, amounts: number[]): number[] {
 
 const noDecrement = { shopFullDecrement: 0, platformFullDecrement: 0 }
 
-/** What something costs with one of the buyer's cards. */
-function priceWith(card: UserCard | undefined, spuId: string, salesPrice: string): number {
-  const right = card?.discountRights.find(({ rightId }) => rightId === -1 || rightId === spuId)
-  return yuan((Number(salesPrice) * (right?.discount ?? 10)) / 10)
+/** What lowers prices for a customer: his cards, and his member level in the shop. */
+function discountsFor(store: Store, userId: string | null | undefined, shopId: string) {
+  const levelId = store.customers.rows.find(({ id }) => id === userId)?.userLevelId
+  const level = store.levels.rows.find((one) => one.id === levelId && one.shopId === shopId)
+  const levelRights = level?.ris.filter(({ risType }) => risType === 4).flatMap(({ rights }) => rights)
+  return [
+    ...cardsFor(store, userId, shopId).map(({ id, discountRights }) => ({ id, rights: discountRights })),
+    ...(level ? [{ id: level.id, rights: levelRights ?? [] }] : []),
+  ]
+}
+type Discounts = ReturnType<typeof discountsFor>[number]
+
+/** What something costs with one of the buyer's discounts. */
+function priceWith(discounts: Discounts | undefined, spuId: string, salesPrice: string): number {
+  const right = discounts?.rights.find(({ rightId }) => Number(rightId) === -1 || rightId === spuId)
+  return yuan((Number(salesPrice) * Number(right?.discount ?? 10)) / 10)
 }
 
-/** The skus of goods, each with the card that makes it cheapest for a customer. */
+/** The skus of goods, each with the discount that makes it cheapest for a customer. */
 export function offersOf({ id: spuId, shopId, skus }: Goods, userId: string | undefined, store: Store) {
-  const held = cardsFor(store, userId, shopId)
+  const discounts = discountsFor(store, userId, shopId)
   return skus.map((sku) => {
     const salesPrice = Number(sku.salesPrice)
-    const [best] = held
-      .map((card) => ({ marketId: card.id, marketPrice: priceWith(card, spuId, sku.salesPrice) }))
+    const [best] = discounts
+      .map((one) => ({ marketId: one.id, marketPrice: priceWith(one, spuId, sku.salesPrice) }))
       .filter(({ marketPrice }) => marketPrice < salesPrice)
       .sort((one, other) => one.marketPrice - other.marketPrice)
     return {
@@ -66,8 +77,8 @@ export function priceOf(cart: Cart, store: Store) {
     const { shopId, skus } = goods.get(spuId)
     const sku = skus.find((one) => one.id === skuId) ?? refuse('商品规格不存在')
     if (!(num > 0)) refuse('请输入正确的数量')
-    const card = cardsFor(store, cart.userId, shopId).find((one) => one.id === marketId)
-    const salePrice = priceWith(card, spuId, sku.salesPrice)
+    const discounts = discountsFor(store, cart.userId, shopId).find((one) => one.id === marketId)
+    const salePrice = priceWith(discounts, spuId, sku.salesPrice)
     return {
       spuId,
       skuId,

@@ -21,6 +21,8 @@ export const completeGoods = (shops: Table<Shop>) => (goods: Written) => {
   const prices = goods.skus.map((sku) => Number(sku.salesPrice))
   return {
     ...goods,
+    // A new kind comes out of the form's address, as text.
+    goodsType: Number(goods.goodsType) as Written['goodsType'],
     verifyStatus: goods.verifyStatus ?? '0',
     saleNum: goods.saleNum ?? 0,
     skus: goods.skus.map((sku) => ({ ...sku, id: sku.id || newId() })),

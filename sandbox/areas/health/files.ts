@@ -1,5 +1,5 @@
 import type { Part } from '../../app.ts'
-import { isHis, paged, select } from '../../frame/rows.ts'
+import { inTheNameOf, isHis, paged, select } from '../../frame/rows.ts'
 import { type CustomerFile, templates } from './files.samples.ts'
 
 /** In tenths. */
@@ -12,7 +12,7 @@ function completionOf({ fileCombos }: Partial<CustomerFile>) {
 }
 
 /** What is known about people's health. */
-export const files: Part = (api, { customers, healthFiles, shops }) => {
+export const files: Part = (api, { customers, healthFiles, shops, students }) => {
   const customerOf = ({ userId }: CustomerFile) => customers.rows.find(({ id }) => id === userId)
   /** With what is known about the customer from elsewhere. */
   function shown(file: CustomerFile) {
@@ -26,6 +26,8 @@ export const files: Part = (api, { customers, healthFiles, shops }) => {
       BMI: Number(file.height) ? (Number(file.weight) / (Number(file.height) / 100) ** 2).toFixed(1) : null,
     }
   }
+  /** Schools keep the files of their students, whichever shop these are customers of. */
+  const isOfStudent = ({ id }: CustomerFile) => students.rows.some((one) => one.sn === id && isHis(one))
   /** Those that staff keep about themselves are none. */
   const filesOfCustomers = () => healthFiles.rows.filter((file) => !Number(file.self))
 
@@ -64,9 +66,10 @@ export const files: Part = (api, { customers, healthFiles, shops }) => {
     }),
   )
   for (const service of ['', '/api']) {
-    api.post<CustomerFile>(`/health-service${service}/customerFile/modifyFile`, ({ body }) =>
-      healthFiles.change(body),
-    )
+    api.post<CustomerFile>(`/health-service${service}/customerFile/modifyFile`, ({ body }) => {
+      const change = () => healthFiles.change(body)
+      return isOfStudent(body) ? inTheNameOf(undefined, change) : change()
+    })
   }
   api.post<string[]>('/health-service/customerFile/batchDelete', ({ body }) =>
     body.forEach(healthFiles.remove),

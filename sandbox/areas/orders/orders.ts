@@ -1,14 +1,16 @@
 import type { Part } from '../../app.ts'
 import { readable } from '../../frame/endpoints.ts'
 import { sendJson, wrappedReply } from '../../frame/replies.ts'
-import { type Query, paged, select } from '../../frame/rows.ts'
+import { type Query, isHis, paged, select } from '../../frame/rows.ts'
 import { type Order, isNew } from './order.ts'
 
 export const orders: Part = (api, { orders, users }) => {
-  /** New orders still have the status of those that are to be sent. */
+  /** New orders still have the status of those that are to be sent. Agents name no shop: they see those of all theirs. */
   const find = (rows: Order[], { status, ...query }: Query) =>
     paged(
-      rows.filter((order) => !status || (status === '50' ? isNew(order) : String(order.status) === status)),
+      rows
+        .filter(isHis)
+        .filter((order) => !status || (status === '50' ? isNew(order) : String(order.status) === status)),
       query,
     )
   // The list of coupon orders names no shop.

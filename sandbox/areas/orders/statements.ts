@@ -1,11 +1,11 @@
 import type { Part } from '../../app.ts'
-import { groups } from '../../frame/figures.ts'
+import { groups, today, total } from '../../frame/figures.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { paged, table } from '../../frame/rows.ts'
-import { idsOf, yuan } from '../../frame/values.ts'
+import { paged, select, table } from '../../frame/rows.ts'
+import { idsOf } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { mayKeep } from '../shop/keepers.ts'
-import { type Order, incomeOf } from './order.ts'
+import { type Order, isOnCard } from './order.ts'
 
 const CONFIRMABLE = '2'
 const CONFIRMED = '3'
@@ -21,40 +21,38 @@ const decisions: Record<string, { kind: string; admitted: string; refused: strin
 /** From the newest statement of a shop on; all that are older have been paid. */
 const states = ['0', '1', CONFIRMABLE, CONFIRMABLE, CONFIRMED]
 
+/** What a shop is paid for orders, the newest of which comes first. */
+function statementFor(finished: Order[], applyStatus: string) {
+  const orders = finished.map(({ listOrderItem, ...order }) => ({
+    ...order,
+    refundAmount: order.refundAmount || null,
+    goods: listOrderItem.map(({ spuName }) => ({ goodsName: spuName })),
+  }))
+  const { shopId, createTime } = orders[0]!
+  return {
+    shopId,
+    name: `${createTime.slice(0, 10)} 结算单`,
+    applyStatus,
+    orderNum: orders.length,
+    totalAmount: total(orders, (order) => order.settlementAmount),
+    createTime,
+    orders,
+    /** What the shop has said to it, and handed in. */
+    isConfirm: undefined as boolean | undefined,
+    invoice: undefined as Invoice | undefined,
+  }
+}
+
 /** Each week's finished orders of a shop. */
 function sampleStatements(store: Store) {
   const id = idsOf('orderstatement')
-  const refunds = new Map(store.afterSales.rows.map((one) => [one.orderId, one.refundAmount]))
-  const settled = ({ listOrderItem, ...order }: Order) => {
-    const refundAmount = refunds.get(order.id) || null
-    return {
-      ...order,
-      refundAmount,
-      settlementAmount: incomeOf(order.paymentPrice - (refundAmount ?? 0)),
-      goods: listOrderItem.map(({ spuName }) => ({ goodsName: spuName })),
-    }
-  }
-
   const finished = store.orders.rows.filter(({ status }) => status === 3)
-  return groups(finished, ({ shopId }) => shopId).flatMap(([shopId, ofShop]) => {
+  return groups(finished, ({ shopId }) => shopId).flatMap(([, ofShop]) => {
     const sorted = [...ofShop].sort((a, b) => (a.createTime < b.createTime ? 1 : -1))
-    return Array.from({ length: Math.ceil(sorted.length / 8) }, (_, week) => {
-      const orders = sorted.slice(8 * week, 8 * week + 8).map(settled)
-      const { createTime } = orders[0]!
-      return {
-        id: id(),
-        shopId,
-        name: `${createTime.slice(0, 10)} 结算单`,
-        applyStatus: states[week] ?? PAID,
-        orderNum: orders.length,
-        totalAmount: yuan(orders.reduce((sum, order) => sum + order.settlementAmount, 0)),
-        createTime,
-        orders,
-        /** What the shop has said to it, and handed in. */
-        isConfirm: undefined as boolean | undefined,
-        invoice: undefined as Invoice | undefined,
-      }
-    })
+    return Array.from({ length: Math.ceil(sorted.length / 8) }, (_, week) => ({
+      id: id(),
+      ...statementFor(sorted.slice(8 * week, 8 * week + 8), states[week] ?? PAID),
+    }))
   })
 }
 
@@ -73,6 +71,15 @@ export const statements: Part = (api, store) => {
   }
   statements.rows.forEach(file)
 
+  /** What a shop has finished until yesterday comes to the next statement. Cards were settled when they were sold. */
+  function addNew(shopId: string) {
+    const known = new Set(statements.rows.flatMap(({ orders }) => orders.map(({ id }) => id)))
+    const finished = select(store.orders.rows, { shopId, descs: 'create_time' }).filter(
+      (order) => order.status === 3 && !isOnCard(order) && order.createTime < today() && !known.has(order.id),
+    )
+    if (finished.length) file(statements.add(statementFor(finished, '0')))
+  }
+
   const statementOf = (shopId: string, id: unknown) =>
     statements.rows.find((one) => one.id === id && one.shopId === shopId) ?? refuse('账单不存在')
 
@@ -82,7 +89,10 @@ export const statements: Part = (api, store) => {
       .map((statement) => ({ ...statement, orders: undefined }))
     return paged(found, { ...call.query, descs: 'create_time' })
   }
-  api.get('/mall/orderStatement/list/page', pageOf(false))
+  api.get('/mall/orderStatement/list/page', (call) => {
+    addNew(call.shopId)
+    return pageOf(false)(call)
+  })
   api.get('/mall/orderStatement/finishList/page', pageOf(true))
   api.post('/mall/orderStatement/detail/:id', ({ shopId, params }) => {
     const { totalAmount: totalOrderAmount, orderNum, orders } = statementOf(shopId, params.id)

@@ -74,7 +74,8 @@ function account(store: Store, id: string, fields: Partial<Order>): Order {
   const before = orders.get(id)
   const [points, paid] = [pointsFor(before), paidFor(before)]
   const order = orders.change({ ...fields, id })
-  movePoints(store, order, pointsFor(order) - points)
+  // Nobody could spend what somebody unknown has earned.
+  if (store.customers.get(order.userId).phone) movePoints(store, order, pointsFor(order) - points)
   rise(store, order, paidFor(order) - paid)
   return order
 }

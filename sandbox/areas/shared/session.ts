@@ -14,8 +14,9 @@ export function sampleUsers(
   shops: Shop[],
   customers: Customer[],
   accounts = founders,
+  kind = 'sysuser',
 ) {
-  const id = idsOf('sysuser')
+  const id = idsOf(kind)
   return accounts.map(({ username, password, phone, type, nickName, shops: places }, index) => ({
     id: id(),
     /** The consumer account that earnings go to; the clerk and the warehouse have none yet. */
@@ -70,8 +71,9 @@ export const newUser = ({
 export const session: Part = (api, store) => {
   const { access, customers, settings, shops, users } = store
   queueMicrotask(() => {
-    for (const user of sampleUsers(settings, shops.rows, customers.rows, newcomers))
-      users.add({ ...user, userId: null })
+    // Not added as new ones: those have other ids after each restart, which would sign them out.
+    for (const user of sampleUsers(settings, shops.rows, customers.rows, newcomers, 'newcomer'))
+      users.rows.push({ ...user, userId: null })
   })
   /** Codes sent by SMS, by phone, and codes shown as a picture, by the key that the app drew for it. */
   const sent = new Map<string, string>()

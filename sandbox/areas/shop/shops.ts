@@ -193,8 +193,10 @@ export const shops: Part = (api, { categories, customers, enterprises, shops, us
   api.get('/upms/shopuser/getShopInfos', ({ user }) => shopsOf(user))
   api.get('/mall/shopinfo/ig/list', ({ query }) => paged(platformShops(shops.rows), query).records)
 
-  api.put('/mall/shopinfo/enable', ({ body }) => shops.change(body))
-  api.put('/mall/shopinfo/points/warn', ({ body }) => shops.change(body))
+  for (const path of ['/mall/shopinfo/enable', '/mall/shopinfo/points/warn'])
+    api.put<{ id: string }>(path, ({ user, body }) =>
+      mayKeep(user, body) ? shops.change(body) : refuse('没有该门店的权限'),
+    )
   api.get('/mall/shoplevel/list', () => levels)
   api.get('/mall/shopinfo/getShopQrcode/:id', () => picture('qrcode'))
   api.get('/mall/distributionconfig', () => ({ picUrls: [picture('promotion')] }))

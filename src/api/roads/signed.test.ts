@@ -186,15 +186,15 @@ test('the distribution service says with an empty word that all is well', async 
 
 test("prints are counted in the shop that is named, not in the user's own; a code is written off once", async () => {
   const { cancelPrintTime, getPrintInfo, verificationCode } = await import('../prints')
-  const { shopId: own = '' } = await back.signIn('owner')
   const { shopId: other = '' } = await back.signIn('salon')
+  const { shopId: own = '' } = await back.signIn('admin')
   const left = async (store_id: string) => (await getPrintInfo({ store_id })).data.data.available_times
   const before = [await left(own), await left(other)]
-  await cancelPrintTime({ store_id: own })
-  expect([await left(own), await left(other)]).toEqual([before[0]! - 1, before[1]])
-  const code = { code: 'ZK-1', store_id: own }
+  await cancelPrintTime({ store_id: other })
+  expect([await left(own), await left(other)]).toEqual([before[0], before[1]! - 1])
+  const code = { code: 'ZK-1', store_id: other }
   expect(await verificationCode(code)).toMatchObject({ status: 0 })
-  expect(back.seen.at(-1)!.body).toContain(`"store_id":"${own}"`)
+  expect(back.seen.at(-1)!.body).toContain(`"store_id":"${other}"`)
   expect(await verificationCode(code)).toMatchObject({
     status: -1,
     message: expect.stringMatching(/./),

@@ -26,8 +26,11 @@ export function useAttendance(lessonId: string) {
   })
   const rows = computed(() => signs.data?.list ?? [])
 
-  /** What the user has changed, by student, and from what: a colleague may have changed it, too. */
-  const changes = reactive<Record<string, { from: Code; to: Code }>>({})
+  /**
+   * What the user has changed, by student, and from what: a colleague may have changed it, too. What was `sent` last may have been
+   * stored without his knowing.
+   */
+  const changes = reactive<Record<string, { from: Code; to: Code; sent?: Code }>>({})
   useStepDraft(STEP, lessonId, changes)
 
   const storedOf = ({ sign_status }: SignRow) => sign_status ?? ''
@@ -35,15 +38,15 @@ export function useAttendance(lessonId: string) {
   const isSet = (row: SignRow) => row.student_id in changes && !is(statusOf(row), storedOf(row))
 
   function set(row: SignRow, to: Code) {
-    const from = changes[row.student_id]?.from ?? storedOf(row)
-    if (is(to, from)) delete changes[row.student_id]
-    else changes[row.student_id] = { from, to }
+    const { from = storedOf(row), sent } = changes[row.student_id] ?? {}
+    if (is(to, from) && sent === undefined) delete changes[row.student_id]
+    else changes[row.student_id] = { from, to, sent }
   }
 
   /** Whether a colleague has decided otherwise since the user was shown a student. */
   function isContested(row: SignRow) {
     const change = changes[row.student_id]
-    return change && !is(storedOf(row), change.from, change.to)
+    return change && !is(storedOf(row), change.from, change.to, change.sent ?? change.from)
   }
 
   function settle() {
@@ -65,6 +68,7 @@ export function useAttendance(lessonId: string) {
       student_id: row.student_id,
       status: statusOf(row),
     }))
+    for (const change of Object.values(changes)) change.sent = change.to
     const reply = await arrives(
       async () =>
         checkReply(await signAllStudent({ user_id: getUser()?.id, course_schedule_id: lessonId, list })),

@@ -1,6 +1,6 @@
 import { Refused } from '@/api/reply'
 import { copyOf } from '@/common/json'
-import { isAlike, mergeChanges } from '@/common/merge'
+import { asKnown, mergeChanges } from '@/common/merge'
 import type { Clash, MergeRules } from '@/common/merge'
 import { withoutColon } from '@/common/texts'
 import { asItStands } from '@/components/asking/asItStands'
@@ -39,8 +39,8 @@ async function decide(clashes: readonly Clash[]) {
   if (!(await confirm(`${found}。确定要用您填写的替换吗？`, '替换'))) throw new Failure('save:fail cancel')
 }
 
-/** How forms stood when they were last saved, by the records that they began with: the answer may have been lost. */
-const saved = new WeakMap<object, object>()
+/** What was sent of a record, by how its form began: only its answer may have got lost, and nobody else has changed it then. */
+const tries = new WeakMap<object, { known: object; made: object }>()
 
 /**
  * A record as it stands by now, with what the user has made of the one that he was shown. Sent as it was read, it would undo
@@ -54,14 +54,12 @@ export async function latestOf<Data extends object>(
 ): Promise<Data> {
   const now = await asItStands(ask)
   if (!now) throw new Refused('数据已不存在')
-  const latest = mergeChanges(before, made, now, rules)
-  const last = (saved.get(before) as Data | undefined) ?? before
-  // What the user has stored himself is nobody else's change.
-  const hasArrived = isAlike(mergeChanges(before, last, now, rules), now)
   const clashes: Clash[] = []
-  mergeChanges(hasArrived ? last : before, made, now, rules, clashes)
+  const last = tries.get(before)
+  const known = last ? asKnown(last.known as Data, last.made as Data, now, rules) : before
+  const latest = mergeChanges(known, made, now, rules, clashes)
   await decide(clashes)
-  saved.set(before, copyOf(made))
+  tries.set(before, { known, made: copyOf(made) })
   noteEdit()
   return latest
 }

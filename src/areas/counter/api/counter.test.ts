@@ -154,6 +154,8 @@ test('a sale at the counter goes from the cart to the payment', async () => {
 
   const [card] = (await getUserInfoById(userId)).data!
   const second = (await order(userId, 1)).data.data
+  // Of other shops.
+  await back.signIn('admin')
   for (const [cardId, msg] of [
     ['1124663000000000008', '只有充值卡可以付款'],
     ['1124663000000000005', '该卡仅限售卡门店使用'],
@@ -161,6 +163,7 @@ test('a sale at the counter goes from the cart to the payment', async () => {
     await grantRechargecard({ cardId, shopId, userId })
     expect(await pay(second, 'INVEST_CARD', { relationId: cardId })).toMatchObject({ code: 1, msg })
   }
+  await back.signIn('owner')
   expect(await pay(second, 'INVEST_CARD', { relationId: card!.cardId })).toMatchObject({ code: 0 })
   expect((await getUserInfoById(userId)).data![0]!.remainAmount).toBeCloseTo(
     Number(card!.remainAmount) - 132.05,

@@ -5,7 +5,7 @@ const back = backEnd()
 
 test('an order under way has a driver, and the platform knows its couriers', async () => {
   const { getMotormanInfo, orderlogistics } = await import('./delivery')
-  await back.signIn('owner')
+  await back.signIn('caterer')
   const [order] = await listOf<{ deliveryOrderSn: string }>('/mall/orderinfo/page', {
     orderType: 7,
     status: 2,
