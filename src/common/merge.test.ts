@@ -122,6 +122,8 @@ test.each<[string, object, object, object, string[]]>([
     },
     [],
   ],
+  ['no 0 that stands for nothing', { a: null, b: 0 }, { a: '5', b: '5' }, { a: 0 }, []],
+  ['no list in another order', { l: ['1', '2'] }, { l: ['1', '2', '3'] }, { l: [2, 1] }, []],
   [
     'what goes with a value that the user has changed',
     { type: 2, value: '30' },

@@ -15,6 +15,8 @@ export interface Clash {
   /** The record with the field, and what it holds, as they stand by now. */
   record: Fields
   now: unknown
+  /** What the user has put there. */
+  made: unknown
 }
 
 const idOf = ({ id }: Fields) => id
@@ -31,14 +33,14 @@ const isUnchanged = (read: unknown, made: unknown) => isSame(plain(read), plain(
 
 function inSense(value: unknown): string {
   const text = String(plain(value)).trim()
-  // The last digits of a long identifier would be lost.
-  return text && text.length < 15 && Number.isFinite(Number(text)) ? String(Number(text)) : text
+  // The last digits of a long identifier would be lost. Many back ends keep 0 where nothing was entered, or leave it out.
+  return text.length < 15 && Number.isFinite(Number(text)) ? String(Number(text) || '') : text
 }
 
-/** Back ends write in their own way what they have stored, and add to it: that is no other value. */
+/** Back ends write in their own way and order what they have stored, and add to it: that is no other value. */
 function isAlike(one: unknown, other: unknown): boolean {
   if (Array.isArray(one) && Array.isArray(other))
-    return one.length === other.length && one.every((value, at) => isAlike(value, other[at]))
+    return one.length === other.length && one.every((value) => other.some((now) => isAlike(value, now)))
   if (isRecord(one) && isRecord(other))
     return Object.keys(one).every((field) => !(field in other) || isAlike(one[field], other[field]))
   return inSense(one) === inSense(other)
@@ -102,7 +104,7 @@ export function mergeChanges<Data>(
   }
 
   function chosen(read: unknown, made: unknown, now: unknown, record: Fields, field: string) {
-    if (!isAlike(read, now) && !isAlike(made, now)) clashes.push({ field, record, now })
+    if (!isAlike(read, now) && !isAlike(made, now)) clashes.push({ field, record, now, made })
     return made
   }
 

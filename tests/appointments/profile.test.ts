@@ -131,6 +131,10 @@ test('a shop sets what consultations cost, and lets its technicians change it', 
   await shop.press('保存')
   await shop.told('请输入正确的咨询费')
   await feeOf('许文静').fill('61.5')
+  await feeOf('陈思思').fill('47')
+  await shop.press('保存')
+  await shop.answer('“陈思思”现在是“50”', '取消')
+  await feeOf('陈思思').fill('45.5')
   const savingAgain = shop.sent('Appoint.changeAppintmentPrice')
   await shop.press('保存')
   const { params, is_change } = await savingAgain

@@ -65,6 +65,20 @@ test('a customer and the shop write to each other, also after a time without a c
   expect(await customer.reads()).not.toContain('马上发货')
 })
 
+test('somebody whose first message could not be sent stands in the list of chats', async () => {
+  const page = await openApp(chat('C2C1854808000000000014'), {
+    stored: await signedIn('owner'),
+    expected: /ERR_FAILED/,
+  })
+  await topPage(page).getByRole('heading', { name: '姚静怡' }).waitFor()
+  await page.route('**/message/im/messages', (route) => route.abort())
+  await write(page, '明天给您送到')
+  await topPage(page).getByRole('button', { name: '发送失败，点此处理' }).waitFor()
+  await page.goto(`${inject('app')}/#/pages/message/conversation/conversation`)
+  await topPage(page).getByRole('button', { name: '[发送失败] 明天给您送到' }).click()
+  await topPage(page).getByRole('heading', { name: '姚静怡' }).waitFor()
+})
+
 test('a customer who writes stands first in the list of chats, with one more to read', async () => {
   const page = await openApp(inject('app'), { stored: await signedIn('owner') })
   const customer = await customerOf(page, '沈国强')

@@ -1,5 +1,6 @@
 import type { Row } from '../../frame/rows.ts'
 import { idsOf, pick, timeText } from '../../frame/values.ts'
+import type { Settings } from '../../settings.ts'
 import type { Store } from '../../store.ts'
 
 /**
@@ -42,6 +43,12 @@ export interface Appointment extends Row {
   write_off_shop_name?: string
 }
 
+/** Whether the app starts and ends each service. */
+export const isServing = ({ tenant_id, technicianTenantId }: Settings) => technicianTenantId === tenant_id
+
+/** How a booking waits for the shop's word: an app that serves has a shop assign it instead of accepting it. */
+export const unconfirmed = (settings: Settings): Status => (isServing(settings) ? 6 : 1)
+
 const statuses: Status[] = [2, 1, 2, 4, 2, 3, 5, 6, 7, 1, 6, 4]
 
 const remarks = ['第一次来，请发一下停车的位置', '', '皮肤比较敏感，请用温和的产品', '', '会带孩子一起来']
@@ -62,7 +69,7 @@ function startOf(status: Status, index: number): number {
 }
 
 /** One for each service that is paid for, where somebody can give it. */
-export function sampleAppointments({ orders, shops, subjects }: Store): Appointment[] {
+export function sampleAppointments({ orders, settings, shops, subjects }: Store): Appointment[] {
   const id = idsOf('appointorder')
   const peopleOf = (shopId: string) =>
     subjects.rows.filter((one) => one.cate_id === 1 && one.shop_id === shopId)
@@ -70,7 +77,8 @@ export function sampleAppointments({ orders, shops, subjects }: Store): Appointm
     (order) => order.orderType === 2 && order.isPay === '1' && peopleOf(order.shopId).length,
   )
   return services.map((order, index) => {
-    const status = pick(statuses, index)
+    const planned = pick(statuses, index)
+    const status = planned === 1 ? unconfirmed(settings) : planned
     const { spuId, spuName } = order.listOrderItem[0]!
     const { address, latitude, longitude } = shops.get(order.shopId)
     const service_type = index % 4 === 2 ? 2 : 1

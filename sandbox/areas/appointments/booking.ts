@@ -2,7 +2,7 @@ import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { timeText } from '../../frame/values.ts'
 import { ownerFor } from '../shared/customerPhone.ts'
-import type { Appointment } from './appointments.samples.ts'
+import { type Appointment, unconfirmed } from './appointments.samples.ts'
 import { type Slot, bookedIn } from './slots.ts'
 import type { Subject } from './subjects.samples.ts'
 
@@ -40,7 +40,7 @@ export const booking: Part = (_, store) => {
     const made = appointments.add({
       ...{ user_id, user_name, phone_tel, user_avatar: headimgUrl },
       ...{ shop_id, address, latitude, longitude, project_id, project },
-      status: subject.need_examine === 1 ? 1 : 2,
+      status: subject.need_examine === 1 ? unconfirmed(store.settings) : 2,
       service_type: 1,
       appoint_id: subject.id,
       start_time: `${slot.from}:00`,

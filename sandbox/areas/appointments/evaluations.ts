@@ -34,12 +34,14 @@ function evaluationsOf({ appointments, customers, subjects }: Store, subject: st
     }))
     // Nobody has been to somebody who is new.
     .filter(({ updated_at }) => updated_at > (subjects.rows[place]?.createTime ?? ''))
-  return select([...served, ...before], { descs: 'updated_at' }).map((one, index) => ({
+  // Counted from the first one: nobody's opinion becomes another one's when somebody new has been served.
+  const said = select([...served, ...before], { ascs: 'updated_at' }).map((one, index) => ({
     ...one,
     ...pick(opinions, index),
     /** Several in one text. */
     picture: shown.slice(0, index % 4 === 1 ? 2 : index % 4 === 3 ? 1 : 0).join(';'),
   }))
+  return said.reverse()
 }
 
 /** The average, with one decimal; 0 while nobody has said anything. */

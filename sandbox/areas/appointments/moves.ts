@@ -19,6 +19,12 @@ const origins: Partial<Record<Status, Status[]>> = { 2: [1, 6], 3: [2], 4: [3], 
 export const subjectOf = ({ subjects }: Store, user: User | undefined) =>
   subjects.rows.find((one) => one.subject_id === user?.id)
 
+/** Whoever serves takes the place of a colleague who was booked. A room or a device stays booked until the service ends. */
+export const serves = (store: Store, server: User, { appoint_id }: Appointment): string => {
+  const booked = store.subjects.rows.find(({ id }) => id === appoint_id)
+  return (booked?.cate_id !== 1 && booked?.id) || (subjectOf(store, server)?.id ?? appoint_id)
+}
+
 /** Clerks have nothing to do with what others serve. */
 export const isOfShop = (user: User | undefined, appointment: Appointment) =>
   Boolean(user && user.type !== '3' && isHis(appointment))
@@ -38,8 +44,8 @@ export const moves: Part = (api, store) => {
     check(user, appointment)
     const to = Number(status) as Status
     if ([3, 4].includes(to) && !writtenOff.write_off_user_id) refuse('缺少核销人员')
-    // Whoever accepts what the shop has still to assign, takes it himself.
-    const appoint_id = appointment.status === 6 && to === 2 ? subjectOf(store, user)?.id : undefined
+    // Whom the customer has booked, serves him. What is nobody's yet is taken by whoever accepts it.
+    const appoint_id = to === 2 && !appointment.appoint_id ? subjectOf(store, user)?.id : undefined
     appointments.step(
       order_id,
       { status: origins[to] ?? [] },
@@ -68,7 +74,7 @@ export const moves: Part = (api, store) => {
       { status: 2 },
       {
         status: 3,
-        appoint_id: subjectOf(store, server)?.id ?? appointment.appoint_id,
+        appoint_id: serves(store, server, appointment),
         write_off_time: timeText(),
         write_off_user_id: server.id,
         write_off_user_name: server.nickName,

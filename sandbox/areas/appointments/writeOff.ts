@@ -4,6 +4,7 @@ import { isHis } from '../../frame/rows.ts'
 import { timeText } from '../../frame/values.ts'
 import { codePicture } from '../shared/codes.ts'
 import type { Appointment } from './appointments.samples.ts'
+import { serves } from './moves.ts'
 import { appointmentView } from './views.ts'
 
 /** The shop scans an appointment's code. This service has names of its own for the fields. */
@@ -33,14 +34,14 @@ export const writeOff: Part = (api, store) => {
     return { url: codePicture(JSON.stringify({ order_id: id, user_id, shop_id })) }
   })
   api.post('/workorder/appointOrder/writeOff', ({ body }) => {
-    if (!isHis(appointments.get(body.orderId))) refuse('不是该门店的订单')
-    const { id: write_off_user_id, nickName: write_off_user_name } = users.get(body.writeOffUserId)
-    const appoint_id = subjects.rows.find((one) => one.subject_id === write_off_user_id)?.id
-    const done = { write_off_user_id, write_off_user_name, write_off_time: timeText() }
+    const appointment = appointments.get(body.orderId)
+    if (!isHis(appointment)) refuse('不是该门店的订单')
+    const server = users.get(body.writeOffUserId)
+    const done = { write_off_user_id: server.id, write_off_user_name: server.nickName }
     appointments.step(
       body.orderId,
       { status: 2 },
-      { status: 4, ...(appoint_id && { appoint_id }), ...done },
+      { status: 4, appoint_id: serves(store, server, appointment), ...done, write_off_time: timeText() },
       '该订单已取消或者不可用！',
     )
   })

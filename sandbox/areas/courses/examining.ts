@@ -7,7 +7,10 @@ export function changeGoods({ goods }: Store, { merchant_id }: Lesson, fields: o
 }
 
 /** The platform looks at every course that is written, before learners do. */
-export function examine(store: Store, { id, name }: Lesson) {
+export function examine(store: Store, lesson: Lesson) {
+  const { id, name } = lesson
+  // Until then nobody can buy what he couldn't learn.
+  changeGoods(store, lesson, { shelf: 0 })
   const decide = (status: 1 | -2) => () => {
     const lesson = store.lessons.step(id, { status: -1 }, { status })
     changeGoods(store, lesson, { verifyStatus: status === 1 ? '1' : '2' })

@@ -155,9 +155,11 @@ export const schedule: Part = (api, store) => {
     const student = { student_id: students.get(appoint_student_list).id, sign_status: 0 }
     // Each plan names one student: the next ones join the class.
     const [planned] = select(beside, { lesson_id, teacher_id, room_id, start_time, end_time })
+    const expects = ({ signs }: PlannedLesson) => signs.some((one) => one.student_id === student.student_id)
+    if (beside.some((one) => one !== planned && expects(one))) refuse('该学员在此时段已有其他课程')
     if (planned) {
       const { id, signs } = planned
-      if (signs.some(({ student_id }) => student_id === student.student_id)) refuse('该学员已在此课程中')
+      if (expects(planned)) refuse('该学员已在此课程中')
       if (planned.cut_time !== Number(cut_time)) refuse(`该课程每人扣${planned.cut_time}课时`)
       if (signs.length >= Number(max_student)) refuse('该课程人数已满')
       return void courseSchedule.change({ id, max_student: Number(max_student), signs: [...signs, student] })

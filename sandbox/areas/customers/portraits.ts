@@ -1,17 +1,19 @@
 import type { Part } from '../../app.ts'
 import { groups, total } from '../../frame/figures.ts'
-import { yuan } from '../../frame/values.ts'
 import { isHeldBy } from '../counter/cards.samples.ts'
+import { createRewards, isOffered } from '../finance/rewards.ts'
 import { isDeal, itemsSold, takings } from '../orders/order.ts'
 
 /** What customers have bought, hold and are, in figures. */
-export const portraits: Part = (api, { customers, goods, levels, orders, userCards }) => {
+export const portraits: Part = (api, store) => {
+  const { customers, goods, levels, orders, userCards } = store
+  const rewardsOf = createRewards(store)
   /** Cards stand in no category of goods. */
   const categoryOf = (spuId: string) =>
     goods.rows.find((spu) => spu.id === spuId)?.categoryFirstName ?? '会员卡'
 
   api.get('/mall/user/profile', ({ query }) => {
-    const { id, balance, disLevelId, userLevelId } = customers.get(query.id)
+    const { id, balance, userLevelId } = customers.get(query.id)
     const paid = orders.rows.filter((order) => order.userId === id && isDeal(order))
     const amount = total(paid, takings)
     const bought = groups(paid.flatMap(itemsSold), (item) => categoryOf(item.spuId))
@@ -20,8 +22,7 @@ export const portraits: Part = (api, { customers, goods, levels, orders, userCar
     return {
       asset: {
         balance,
-        // Partners get a share of what they buy themselves.
-        commission: disLevelId > 10 ? yuan(amount / 10) : 0,
+        commission: total(rewardsOf(id).filter(isOffered), (one) => one.value),
         cardNum: held.length,
         cardBalance: total(stored, (card) => card.remainAmount),
       },

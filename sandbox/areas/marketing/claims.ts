@@ -116,6 +116,7 @@ export const claims: Part = (api, store) => {
       }))
       for (const { coupon, count } of wanted) {
         if (!(count > 0)) refuse('请输入赠送数量')
+        if (!coupon.enabled) refuse(`优惠券“${coupon.name}”已作废`)
         if (count > coupon.allStock) refuse(`优惠券“${coupon.name}”库存不足`)
       }
       for (const { coupon, count } of wanted) giveCoupon(store, coupon.id, id, count)

@@ -3,6 +3,7 @@ import type { Part } from '../../app.ts'
 import { paged, select } from '../../frame/rows.ts'
 import { daysAgo, idsOf } from '../../frame/values.ts'
 import type { Settings } from '../../settings.ts'
+import { isServing } from '../appointments/appointments.samples.ts'
 
 /** The mini programs that the tenant has beside this app: the customers' own, and the shops' wholesale mall. */
 const miniPrograms = [
@@ -17,7 +18,7 @@ const miniPrograms = [
 ]
 
 /** The tenant's configuration values by key. */
-const valuesOf = ({ tenant_id, technicianTenantId }: Settings): Record<string, unknown> => ({
+const valuesOf = (settings: Settings): Record<string, unknown> => ({
   'internationalization.config': { lans: [{ value: 'zh-cn' }, { value: 'en-gb' }] },
   agent: { showCommon: true },
   myzone: { bindMpAppId: miniPrograms[0]!.id },
@@ -25,7 +26,7 @@ const valuesOf = ({ tenant_id, technicianTenantId }: Settings): Record<string, u
     allowRobOrder: true,
     allowAddShareTechnician: true,
     enableShareTechnician: true,
-    modes: [technicianTenantId === tenant_id ? 'share' : 'normal'],
+    modes: [isServing(settings) ? 'share' : 'normal'],
   },
 })
 

@@ -2,8 +2,8 @@ import { reactive } from 'vue'
 import { checkReply, Refused, taken, wordIn } from '@/api/reply'
 import { choosesTeacher } from '@/areas/courses/records/account'
 import { copyOf, isSame } from '@/common/json'
-import { mergeChanges } from '@/common/merge'
 import { useAction } from '@/components/asking/useAction'
+import { latestOf } from '@/components/forms/latestOf'
 import { useMissing } from '@/components/forms/useMissing'
 import { useStepDraft } from '@/components/forms/useStepDraft'
 import { useWayBack } from '@/components/page/useLeaving'
@@ -64,9 +64,12 @@ export function useCreation(post?: Dynamic) {
   /** A colleague may have changed the rest of a stored one meanwhile. */
   async function latest() {
     if (!post) return draft
-    const now = await findPost(post.dynamic_id)
-    if (!now) throw new Refused('帖子已不存在')
-    return mergeChanges<CreationDraft>(draft.before, copyOf(draft), creationOf(now))
+    const readNow = async () => {
+      const now = await findPost(post.dynamic_id)
+      if (!now) throw new Refused('帖子已不存在')
+      return creationOf(now)
+    }
+    return latestOf<CreationDraft>(readNow, draft.before, copyOf(draft))
   }
 
   const start = copyOf(draft)

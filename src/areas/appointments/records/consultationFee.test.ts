@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { feesToSave, wrongFees } from './consultationFee'
+import { feesBy, feesToSave, wrongFees } from './consultationFee'
 
 const row = { subject_id: '7', real_name: '陈思思' }
 
@@ -13,14 +13,14 @@ test.each([
   ['a deleted one', { price: '30' }, { 7: '' }, [0, 0]],
   ['one deleted before it was stored', { price: 0 }, { 7: '' }, undefined],
 ])('of a row with %s', (_, fields, typed, sent) => {
-  const fees = feesToSave([{ ...row, ...fields }], typed as Record<string, string>)
+  const rows = [{ ...row, ...fields }]
+  const fees = feesToSave(rows, feesBy(rows, typed as Record<string, string>))
   expect(fees).toEqual(sent ? [{ price: sent[0], user_id: '7', is_close: sent[1] }] : [])
 })
 
-test('a fee that is typed as it stood there leaves what a technician has made of it meanwhile', () => {
-  const now = [{ ...row, price: '60' }]
-  const sent = (typed: string) => feesToSave(now, { 7: typed }, [{ ...row, price: '50.00' }])[0]?.price
-  expect([sent('50'), sent('55')]).toEqual(['60', '55'])
+test('a fee that is typed as it stood there is no change', () => {
+  const made = (typed: string) => feesBy([{ ...row, price: '50.00' }], { 7: typed })[7]
+  expect([made('50'), made('55')]).toEqual(['50.00', '55'])
 })
 
 test('a fee is an amount in yuan, or none', () => {

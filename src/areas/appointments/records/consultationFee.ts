@@ -12,20 +12,20 @@ export const feeOf = ({ price }: Fee) => (price && Number(price) ? price : '')
 export const wrongFees = (typed: Readonly<Record<string, string>>) =>
   Object.fromEntries(Object.entries(typed).map(([id, fee]) => [id, !isPayable(fee) && '请输入正确的咨询费']))
 
-/**
- * Those of the rows that have a fee, or had one; what has been typed goes before what is stored, unless it says what the user
- * was `shown`: that is no change.
- */
-export const feesToSave = (
-  rows: readonly Fee[],
-  typed: Readonly<Record<string, string>>,
-  shown = rows,
-): FeeToSave[] =>
+/** What each technician takes, as far as `typed` doesn't say otherwise. The same amount in other words is no change. */
+export const feesBy = (rows: readonly Fee[], typed: Readonly<Record<string, string>> = {}) =>
+  Object.fromEntries(
+    rows.map((row) => {
+      const [stored, fee] = [feeOf(row), typed[row.subject_id]]
+      return [row.subject_id, fee === undefined || (stored && Number(fee) === Number(stored)) ? stored : fee]
+    }),
+  )
+
+/** Those of the rows that have a fee, or had one. */
+export const feesToSave = (rows: readonly Fee[], fees: ReturnType<typeof feesBy>): FeeToSave[] =>
   rows.flatMap((row) => {
     const { subject_id, is_close } = row
-    const before = shown.find((one) => one.subject_id === subject_id)
-    const isKept = before && feeOf(before) && Number(typed[subject_id]) === Number(feeOf(before))
-    const fee = (isKept ? undefined : typed[subject_id]) ?? feeOf(row)
+    const fee = fees[subject_id]
     if (!fee && !feeOf(row)) return []
     // One that was only left out would stay as it is stored.
     return { price: fee || 0, user_id: subject_id, is_close: isEmpty(is_close) || is(is_close, 0) ? 0 : 1 }

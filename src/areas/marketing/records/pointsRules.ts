@@ -2,6 +2,7 @@ import { isCount, isWhole } from '@/common/amounts'
 import { is, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 import { mergeChanges } from '@/common/merge'
+import type { Clash } from '@/common/merge'
 import { t } from '@/locales'
 import type { MessageKey } from '@/locales'
 
@@ -90,8 +91,11 @@ export function mergeDays(
   before: readonly SignDay[],
   made: readonly SignDay[],
   now: readonly SignDay[],
+  clashes?: Clash[],
 ): SignDay[] {
-  const days = made.map((day, at) => mergeChanges<object>(before[at] ?? {}, day, now[at] ?? day) as SignDay)
+  const merge = (day: SignDay, at: number) =>
+    mergeChanges<object>(before[at] ?? {}, day, now[at] ?? day, {}, clashes) as SignDay
+  const days = made.map(merge)
   return made.length === before.length ? [...days.slice(0, now.length), ...now.slice(days.length)] : days
 }
 

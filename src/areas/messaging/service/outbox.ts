@@ -10,7 +10,8 @@ import { asMp3 } from '@/platform/mp3'
 import { pictureSize } from '@/platform/pictureSize'
 import { createKeeping, draftOf, folderOf, keepDraft, UNSENT } from '@/store/drafts'
 import { currentLogin, getLoginAccessToken, getUser } from '@/store/service'
-import type { ChatMessage, ShownMessage } from '../records/chat'
+import type { ChatMessage, Conversation, ShownMessage } from '../records/chat'
+import { peerIn } from '../records/conversation'
 import { contentAt } from './contentAt'
 import { arrived, init, talkOf } from './initIm'
 import type { Outgoing } from './messenger'
@@ -20,6 +21,8 @@ interface Unsent {
   /** The same with each try, so that nothing arrives twice. */
   key: string
   conversationID: string
+  /** Its record, if that had come: the service keeps none before the first message. */
+  talk?: Partial<Conversation>
   time: number
   /** When the last message came before it failed. */
   after?: number
@@ -47,9 +50,10 @@ const storedOutbox = () => (draftOf(user(), UNSENT) as { kept?: Unsent[] }).kept
 const join = createKeeping<Unsent>()
 
 function keep(): void {
-  const own = outbox.map(({ key, conversationID, time, after, outgoing }) => ({
+  const own = outbox.map(({ key, conversationID, talk, time, after, outgoing }) => ({
     key,
     conversationID,
+    talk,
     time,
     after,
     outgoing: { ...outgoing, file: undefined } as Outgoing,
@@ -80,12 +84,17 @@ async function findFile(one: Unsent): Promise<void> {
 }
 
 /** Sends it, and shows it in its chat at once. */
-export function send(conversationID: string, outgoing: Outgoing): Promise<void> {
+export function send(
+  conversationID: string,
+  outgoing: Outgoing,
+  talk?: Partial<Conversation>,
+): Promise<void> {
   void openOutbox()
   const key = randomLenNum(8, true)
   const one: Unsent = shallowReactive({
     key,
     conversationID,
+    talk,
     outgoing,
     time: Date.now() / 1000,
     after: lastTime(conversationID),
@@ -183,3 +192,21 @@ export const unsentIn = (conversationID: string): ShownMessage[] =>
       isMine: true,
       unsent: { failure, percent, after },
     }))
+
+/** People to whom not even the first message could be sent: the service's list lacks them. Groups stand there from the start. */
+export function begunTalks(): Conversation[] {
+  const begun = new Map<string, Conversation>()
+  for (const { conversationID, talk, failure } of outbox) {
+    const userID = peerIn(conversationID)
+    if (!userID || !failure || talkOf(conversationID)) continue
+    begun.set(conversationID, {
+      userProfile: { userID },
+      ...begun.get(conversationID),
+      ...talk,
+      conversationID,
+      type: 'C2C',
+      unreadCount: 0,
+    })
+  }
+  return [...begun.values()]
+}
