@@ -488,3 +488,15 @@ test('what a shop has sold until yesterday comes to one statement', async () => 
   expect(found).toHaveLength(length + 1)
   expect(found[0]).toMatchObject({ orderNum: 1, totalAmount: 55.66, applyStatus: '0' })
 })
+
+test('whoever has registered with another shop is found in the one where he has bought', async () => {
+  const { owner } = scene
+  const stranger = store.customers.rows.find(({ phone, shopId }) => phone && shopId !== owner.shopId)!
+  const query = new URLSearchParams({ userType: '1', shopId: owner.shopId, searchKey: stranger.phone })
+  const found = async () => (await ask('GET', `/mall/users/search/my?${query}`)).records
+  expect(await found()).toEqual([])
+
+  const { orderNo } = await order(1, { userId: stranger.id })
+  await settle(orderNo)
+  expect(await found()).toMatchObject([{ id: stranger.id }])
+})

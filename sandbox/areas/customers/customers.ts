@@ -56,8 +56,13 @@ export const customers: Part = (api, store) => {
     paged(inCategory(params.value), query),
   )
   const searched = customerSearch(store)
+  /** Whoever has bought in a shop is a customer there, too, wherever he has registered. */
+  const seenFrom = (shopId: string | undefined) => (customer: Customer) =>
+    orders.rows.some((order) => order.userId === customer.id && order.shopId === shopId && isDeal(order))
+      ? { ...customer, shopId }
+      : customer
   api.get('/mall/users/search/my', ({ query }) =>
-    paged(inCategory(query.userType).filter(searched(query)), query),
+    paged(inCategory(query.userType).filter(searched(query)).map(seenFrom(query.shopId)), query),
   )
   api.get('/mall/userinfo/includeIdAndName/page', ({ query: { nickName = '', ...query } }) => {
     const found = customers.rows.filter((one) => `${one.nickName} ${one.phone}`.includes(nickName))
