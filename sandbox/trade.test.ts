@@ -492,7 +492,13 @@ test('what a shop has sold until yesterday comes to one statement', async () => 
 test('whoever has registered with another shop is found in the one where he has bought', async () => {
   const { owner } = scene
   const stranger = store.customers.rows.find(({ phone, shopId }) => phone && shopId !== owner.shopId)!
-  const query = new URLSearchParams({ userType: '1', shopId: owner.shopId, searchKey: stranger.phone })
+  const query = new URLSearchParams({
+    userType: '4',
+    shopId: owner.shopId,
+    queryShopMemberBindUser: '1',
+    shopUserId: owner.id,
+    searchKey: stranger.phone,
+  })
   const found = async () => (await ask('GET', `/mall/users/search/my?${query}`)).records
   expect(await found()).toEqual([])
 

@@ -57,12 +57,14 @@ export const customers: Part = (api, store) => {
   )
   const searched = customerSearch(store)
   /** Whoever has bought in a shop is a customer there, too, wherever he has registered. */
-  const seenFrom = (shopId: string | undefined) => (customer: Customer) =>
-    orders.rows.some((order) => order.userId === customer.id && order.shopId === shopId && isDeal(order))
-      ? { ...customer, shopId }
-      : customer
+  const seenFrom =
+    (shopId = '') =>
+    <Known extends Customer>(customer: Known): Known =>
+      orders.rows.some((order) => order.userId === customer.id && order.shopId === shopId && isDeal(order))
+        ? { ...customer, shopId }
+        : customer
   api.get('/mall/users/search/my', ({ query }) =>
-    paged(inCategory(query.userType).filter(searched(query)).map(seenFrom(query.shopId)), query),
+    paged(inCategory(query.userType).map(seenFrom(query.shopId)).filter(searched(query)), query),
   )
   api.get('/mall/userinfo/includeIdAndName/page', ({ query: { nickName = '', ...query } }) => {
     const found = customers.rows.filter((one) => `${one.nickName} ${one.phone}`.includes(nickName))
