@@ -458,6 +458,43 @@ test('a customer rises to a level once he has spent enough, and gets its gifts o
   ])
 })
 
+test('a level goes with the money that has brought it, and so do the points that have paid', async () => {
+  const { customer, milk, owner } = scene
+  const [plain, silver] = store.levels.rows.filter(({ shopId }) => shopId === owner.shopId)
+  customer.userLevelId = plain!.id
+  Object.assign(silver!, { consumeAmount: 50 })
+  Object.assign(milk, { pointsDeductSwitch: 1, pointsDeductScale: 10, pointsDeductAmount: 0.1 })
+  owner.userId = customer.id
+  const standing = () => [customer.userLevelId, customer.pointsCurrent, store.couponUsers.rows.length]
+  const morning = standing()
+  for (const giveBack of [cancel, (placed: Order) => grant(placed, false)]) {
+    const skus = [{ spuId: milk.id, skuId: milk.skus[0]!.id, quantity: 1, paymentPrice: 50.4 }]
+    await ask('POST', '/mallapi/orderinfo/new', { enablePoint: true, skus })
+    const placed = store.orders.rows.at(-1)!
+    expect(placed.paymentPoints).toBe(56)
+    payOnline(placed, 1)
+    expect(customer.userLevelId).toBe(silver!.id)
+    await giveBack(placed)
+    expect(standing()).toEqual(morning)
+  }
+})
+
+test('nobody gets his money back for a card that he has exchanged', async () => {
+  const { card, customer, owner } = scene
+  const { orderNo } = await ask('POST', '/mall/rechargecard/user/buy', {
+    cardId: card.cardId,
+    userId: customer.id,
+  })
+  card.status = -1
+  await settle(orderNo)
+  const dearer = store.cards.rows.find((one) => one.shopId === owner.shopId && one.amount > card.amount)!
+  const exchange = { cardId: dearer.id, userId: customer.id, oldCardId: card.cardId }
+  await ask('POST', '/mall/rechargecard/user', exchange)
+  const sale = store.orders.rows.find((one) => one.orderNo === orderNo)!
+  sale.status = 1
+  await expect(cancel(sale)).rejects.toThrow('不能取消')
+})
+
 test('a member pays the price of his level, in its shop alone', async () => {
   const { customer, milk, owner } = scene
   const golden = store.levels.rows.filter(({ name }) => name === '金卡会员')
@@ -482,11 +519,17 @@ test('what a shop has sold until yesterday comes to one statement', async () => 
   const { orderNo } = await order(1)
   await settle(orderNo)
   expect(await statements()).toHaveLength(length)
-  store.orders.rows.find((one) => one.orderNo === orderNo)!.createTime = '2020-01-01 09:00:00'
+  const sale = store.orders.rows.find((one) => one.orderNo === orderNo)!
+  sale.createTime = '2020-01-01 09:00:00'
   await statements()
   const found = await statements()
   expect(found).toHaveLength(length + 1)
   expect(found[0]).toMatchObject({ orderNum: 1, totalAmount: 55.66, applyStatus: '0' })
+
+  // What goes back to the customer is not paid to the shop.
+  sale.status = 1
+  await cancel(sale)
+  expect((await statements())[0]).toMatchObject({ totalAmount: 0 })
 })
 
 test('whoever has registered with another shop is found in the one where he has bought', async () => {

@@ -5,7 +5,7 @@ phone()
 
 const openPrinters = async () => {
   const page = await openApp(`${inject('app')}/#/adminPackage/pages/printerList/index`, {
-    stored: await signedIn('owner'),
+    stored: await signedIn('depot'),
   })
   const hands = handsOn(page)
   return {

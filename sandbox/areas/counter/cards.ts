@@ -115,7 +115,10 @@ export const cards: Part = (api, store) => {
       (one) =>
         one !== held && one.cardId === body.oldCardId && one.userId === body.userId && one.status === 1,
     )
-    if (old) old.status = -1
+    if (!old) return held
+    old.status = -1
+    // Nobody gets his money back for the old one and keeps what he has got for it.
+    for (const order of orders.rows) if (order.relationId === old.id) order.relationId = held.id
     return held
   })
   api.put('/mall/rechargecard/user/cancel', ({ body }) =>
@@ -146,7 +149,8 @@ export const cards: Part = (api, store) => {
 
   api.get('/mall/rechargecard/user/info/:userId', ({ params: { userId }, query: { scene }, shopId }) =>
     cardsFor(store, userId, shopId)
-      .filter(({ cardType }) => scene !== 'recharge' || cardType === 1)
+      // The money on a card is with the shop that has sold it.
+      .filter((card) => scene !== 'recharge' || (card.cardType === 1 && card.shopId === shopId))
       .map((card) => ({ ...card, userInfo: { realName: '', nickName: customers.get(userId).nickName } })),
   )
 

@@ -116,7 +116,10 @@ export const targets: Part = (api, store) => {
         return userId === (billedBy || then[index % then.length]?.userId)
       })
     const { paid, amount } = figuresOf(served(ordersIn(shopId, [time, time])))
-    const used = spent(served(usesIn(shopId, [time, time])))
+    // Joint shops take each other's cards: a use counts for whoever has served it.
+    const used = spent(
+      served(usesIn('', [time, time]).filter(({ card, order }) => (order ?? card).shopId === shopId)),
+    )
     return {
       1: amount,
       3: paid.filter((order) => order.orderType === 2).length,

@@ -62,8 +62,10 @@ export function giveCoupon(
 export const usedGifts = ({ couponUsers }: Store, giftOf: string) =>
   couponUsers.rows.filter((one) => one.giftOf === giftOf && one.status === used)
 
+/** What has been used is gone. */
 export function takeBackGifts({ coupons, couponUsers }: Store, giftOf: string): void {
-  for (const { id, couponId } of couponUsers.rows.filter((one) => one.giftOf === giftOf)) {
+  const left = couponUsers.rows.filter((one) => one.giftOf === giftOf && one.status !== used)
+  for (const { id, couponId } of left) {
     couponUsers.remove(id)
     const coupon = coupons.get(couponId)
     coupon.allStock++

@@ -114,6 +114,8 @@ export function placedOrder({ kind, shopId, buyer, bought, createTime, billedBy 
     paymentPrice,
     /** What the customer has got back of it. */
     refundAmount: 0,
+    /** The member level that it has brought its customer to, from another one, and the points that came with that. */
+    risen: undefined as { from: string; to: string; points: number } | undefined,
     paymentWay: '2',
     listOrderItem: bought.map(({ couponPrice = 0, ...one }) => {
       const total = yuan(one.salesPrice * one.quantity)
@@ -164,9 +166,9 @@ function descOf(order: Written) {
 
 type Paid = Pick<Written, 'isPay' | 'packageId' | 'payCardId' | 'paymentPrice' | 'refundAmount'>
 
-/** Paid, and not given back as a whole. */
-export const isDeal = ({ isPay, paymentPrice, refundAmount }: Paid) =>
-  isPay === '1' && (!refundAmount || refundAmount < paymentPrice)
+/** Paid, and not given back as a whole. What has cost nothing is a deal as long as the customer keeps it. */
+export const isDeal = ({ paymentPrice, refundAmount, ...order }: Paid & Pick<Written, 'listOrderItem'>) =>
+  order.isPay === '1' && (paymentPrice ? refundAmount < paymentPrice : itemsSold(order).length > 0)
 
 /** Its customer has paid when he bought his card, and the shop has had that money. */
 export const isOnCard = ({ packageId, payCardId }: Pick<Written, 'packageId' | 'payCardId'>) =>

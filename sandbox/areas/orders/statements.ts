@@ -21,22 +21,26 @@ const decisions: Record<string, { kind: string; admitted: string; refused: strin
 /** From the newest statement of a shop on; all that are older have been paid. */
 const states = ['0', '1', CONFIRMABLE, CONFIRMABLE, CONFIRMED]
 
-/** What a shop is paid for orders, the newest of which comes first. */
-function statementFor(finished: Order[], applyStatus: string) {
+/** What a statement says of its orders, and what they come to. */
+function contentOf(finished: Order[]) {
   const orders = finished.map(({ listOrderItem, ...order }) => ({
     ...order,
     refundAmount: order.refundAmount || null,
     goods: listOrderItem.map(({ spuName }) => ({ goodsName: spuName })),
   }))
-  const { shopId, createTime } = orders[0]!
+  return { orders, totalAmount: total(orders, (order) => order.settlementAmount) }
+}
+
+/** What a shop is paid for orders, the newest of which comes first. */
+function statementFor(finished: Order[], applyStatus: string) {
+  const { shopId, createTime } = finished[0]!
   return {
     shopId,
     name: `${createTime.slice(0, 10)} 结算单`,
     applyStatus,
-    orderNum: orders.length,
-    totalAmount: total(orders, (order) => order.settlementAmount),
+    orderNum: finished.length,
     createTime,
-    orders,
+    ...contentOf(finished),
     /** What the shop has said to it, and handed in. */
     isConfirm: undefined as boolean | undefined,
     invoice: undefined as Invoice | undefined,
@@ -61,11 +65,22 @@ type Invoice = { response?: { link?: string } }[]
 export const statements: Part = (api, store) => {
   const { office, shops } = store
   const statements = table(sampleStatements(store))
+
+  /** Until it is paid, a statement follows what becomes of its orders: nobody gets what has gone back to the customer. */
+  function refresh() {
+    for (const one of statements.rows)
+      if (one.applyStatus !== PAID)
+        Object.assign(one, contentOf(one.orders.map(({ id }) => store.orders.get(id))))
+  }
+
   function file({ id, shopId, name, applyStatus }: (typeof statements.rows)[number]) {
     const decision = decisions[applyStatus]
     if (!decision) return
     const { name: shop, phone } = shops.get(shopId)
-    const lead = (to: string) => () => file(statements.step(id, { applyStatus }, { applyStatus: to }))
+    const lead = (to: string) => () => {
+      refresh()
+      file(statements.step(id, { applyStatus }, { applyStatus: to }))
+    }
     const { kind, admitted, refused } = decision
     office.file({ id, kind, name: `${shop} ${name}`, phone, admit: lead(admitted), refuse: lead(refused) })
   }
@@ -80,10 +95,13 @@ export const statements: Part = (api, store) => {
     if (finished.length) file(statements.add(statementFor(finished, '0')))
   }
 
-  const statementOf = (shopId: string, id: unknown) =>
-    statements.rows.find((one) => one.id === id && one.shopId === shopId) ?? refuse('账单不存在')
+  function statementOf(shopId: string, id: unknown) {
+    refresh()
+    return statements.rows.find((one) => one.id === id && one.shopId === shopId) ?? refuse('账单不存在')
+  }
 
   const pageOf = (isOver: boolean) => (call: { shopId: string; query: Record<string, string> }) => {
+    refresh()
     const found = statements.rows
       .filter(({ shopId, applyStatus }) => shopId === call.shopId && (applyStatus === PAID) === isOver)
       .map((statement) => ({ ...statement, orders: undefined }))

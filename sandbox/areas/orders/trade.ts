@@ -6,7 +6,7 @@ import { returnUse, takeUse } from '../counter/cardServices.ts'
 import { handOver, needUnused, takeBackCard } from '../counter/cards.ts'
 import { isValid } from '../counter/cards.samples.ts'
 import { movePoints } from '../customers/points.ts'
-import { rise } from '../customers/rising.ts'
+import { fall, rise } from '../customers/rising.ts'
 import { balanceReasons } from '../finance/balances.samples.ts'
 import { giveCoupon, returnCoupons, takeBackGifts, useCoupon, usedGifts } from '../marketing/claims.ts'
 import { type Order, type placedOrder, cancelled, itemsSold, pointsFor } from './order.ts'
@@ -79,6 +79,7 @@ function account(store: Store, id: string, fields: Partial<Order>): Order {
   const order = orders.change({ ...fields, id })
   // Nobody could spend what somebody unknown has earned.
   if (store.customers.get(order.userId).phone) movePoints(store, order, pointsFor(order) - points)
+  if (paid && !paidFor(order)) fall(store, order)
   rise(store, order, paidFor(order) - paid)
   return order
 }
@@ -142,6 +143,12 @@ function payBack(store: Store, { id, ...order }: Order, amount: number, toBalanc
   account(store, id, { refundAmount: yuan(order.refundAmount + amount) })
 }
 
+/** The coupons and the points that have paid for an order which has come to nothing. */
+function returnMeans(store: Store, order: Order): void {
+  returnCoupons(store, order.id)
+  movePoints(store, order, order.paymentPoints)
+}
+
 /** What is not sold after all can be sold to the next one. */
 function takeBack(store: Store, { isPay }: Order, pieces: Piece[]): void {
   moveStock(store, pieces, 1)
@@ -164,8 +171,7 @@ export function cancel(
   if (isCard) takeBackCard(store, order)
   else takeBackGifts(store, order.id)
   takeBack(store, order, itemsSold(order))
-  returnCoupons(store, order.id)
-  movePoints(store, order, order.paymentPoints)
+  returnMeans(store, order)
   if (order.isPay !== '1') return
   const listOrderItem = order.listOrderItem.map((item) => ({ ...item, isRefunded: true }))
   orders.change({ id: order.id, listOrderItem })
@@ -187,5 +193,5 @@ export function refund(store: Store, { orderId, itemId, refundAmount, toBalance,
   const item = order.listOrderItem.filter(({ id }) => id === itemId)
   if (isBack) takeBack(store, order, item)
   payBack(store, order, refundAmount, toBalance)
-  if (order.status === cancelled(order)) returnCoupons(store, orderId)
+  if (order.status === cancelled(order)) returnMeans(store, order)
 }

@@ -2,8 +2,6 @@ import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { type Row, paged, table } from '../../frame/rows.ts'
 import { daysAgo, idsOf } from '../../frame/values.ts'
-import type { User } from '../shared/session.ts'
-import { mayKeep } from './keepers.ts'
 
 interface Printer extends Row {
   shopId: string
@@ -71,13 +69,10 @@ export const printers: Part = (api, { shopCategories, shops }) => {
     ),
   )
 
-  function checkKeeper(user: User, id: unknown) {
-    if (!mayKeep(user, shops.get(id))) refuse('没有管理该门店打印机的权限')
-  }
-
-  function bind(user: User, printer: Partial<Printer>) {
+  /** Whoever works in the shop sets up its printers. */
+  function bind(printer: Partial<Printer>) {
     const { shopId, terminalNum, terminalKey } = printer
-    checkKeeper(user, shopId)
+    shops.own(shopId)
     // No device answers here, so none can say that its key is another one.
     if (!terminalNum || !terminalKey) refuse('打印机终端号或密钥错误')
     if (printers.rows.some((one) => one.terminalNum === terminalNum)) refuse('该打印机已绑定门店')
@@ -90,15 +85,12 @@ export const printers: Part = (api, { shopCategories, shops }) => {
       shopCategories.rows.filter(({ id }) => ids.includes(id)).map(({ id, name }) => ({ id, name }))
     return { ...page, records: records.map((one) => ({ ...one, categoryIds: namesOf(one.categoryIds) })) }
   })
-  api.post<Partial<Printer>>('/mall/printer', ({ user, body }) => bind(user, body))
-  api.put<Printer>('/mall/printer', ({ user, body }) => {
-    checkKeeper(user, printers.get(body.id).shopId)
-    printers.replace(body)
-  })
+  api.post<Partial<Printer>>('/mall/printer', ({ body }) => bind(body))
+  api.put<Printer>('/mall/printer', ({ body }) => void printers.replace(body))
 
   // The code on a device says no more than which one it is.
-  api.post<Partial<Printer>>('/mall/printer/addPrint', ({ user, body }) => {
+  api.post<Partial<Printer>>('/mall/printer/addPrint', ({ body }) => {
     const usual = { printNum: 1, printSize: 1, printTime: [1], printAll: 1, categoryIds: [] }
-    bind(user, { ...usual, ...body, deviceName: `云打印机 ${body.terminalNum}` })
+    bind({ ...usual, ...body, deviceName: `云打印机 ${body.terminalNum}` })
   })
 }
