@@ -547,5 +547,5 @@ test('whoever has registered with another shop is found in the one where he has 
 
   const { orderNo } = await order(1, { userId: stranger.id })
   await settle(orderNo)
-  expect(await found()).toMatchObject([{ id: stranger.id }])
+  expect(await found()).toMatchObject([{ id: stranger.id, orderCount: 1, totalPayAmount: 56 }])
 })

@@ -26,16 +26,19 @@ const purchasePoints = { pointsType: 12, status: 1, presentPoints: 10, repeatSec
 export const customers: Part = (api, store) => {
   const { customers, orders, shops, userCards } = store
 
+  function spending(paid: typeof orders.rows) {
+    const totalPayAmount = total(paid, takings)
+    const unitPrice = paid.length ? yuan(totalPayAmount / paid.length) : 0
+    return { totalPayAmount, orderCount: paid.length, unitPrice }
+  }
+
   function withFigures(customer: Customer) {
     const paid = orders.rows.filter((order) => order.userId === customer.id && isDeal(order))
     const held = userCards.rows.filter(isHeldBy(customer.id))
     const stored = held.filter((card) => card.cardType === 1)
-    const totalPayAmount = total(paid, takings)
     return {
       ...customer,
-      totalPayAmount,
-      orderCount: paid.length,
-      unitPrice: paid.length ? yuan(totalPayAmount / paid.length) : 0,
+      ...spending(paid),
       cardAmount: yuan(stored.reduce((sum, card) => sum + card.remainAmount, 0)),
       cardCount: held.length - stored.length,
     }
@@ -59,10 +62,13 @@ export const customers: Part = (api, store) => {
   /** Whoever has bought in a shop is a customer there, too, wherever he has registered. */
   const seenFrom =
     (shopId = '') =>
-    <Known extends Customer>(customer: Known): Known =>
-      orders.rows.some((order) => order.userId === customer.id && order.shopId === shopId && isDeal(order))
-        ? { ...customer, shopId }
-        : customer
+    <Known extends Customer>(customer: Known): Known => {
+      if (customer.shopId === shopId) return customer
+      const paid = orders.rows.filter(
+        (order) => order.userId === customer.id && order.shopId === shopId && isDeal(order),
+      )
+      return paid.length ? { ...customer, shopId, ...spending(paid) } : customer
+    }
   api.get('/mall/users/search/my', ({ query }) =>
     paged(inCategory(query.userType).map(seenFrom(query.shopId)).filter(searched(query)), query),
   )
