@@ -15,8 +15,6 @@ export interface Clash {
   /** The record with the field, and what it holds, as they stand by now. */
   record: Fields
   now: unknown
-  /** What the user has put there. */
-  made: unknown
 }
 
 const idOf = ({ id }: Fields) => id
@@ -104,7 +102,7 @@ export function mergeChanges<Data>(
   }
 
   function chosen(read: unknown, made: unknown, now: unknown, record: Fields, field: string) {
-    if (!isAlike(read, now) && !isAlike(made, now)) clashes.push({ field, record, now, made })
+    if (!isAlike(read, now) && !isAlike(made, now)) clashes.push({ field, record, now })
     return made
   }
 
