@@ -143,11 +143,11 @@ export function mergeChanges<Data>(
       )
     const since = [...current].filter(([key]) => !before.has(key)).map(([, row]) => row)
     /** Where the answer to a save was lost, what was added stands there by now, with ids. */
-    const isStored = (row: Fields) =>
+    const wasAdded = (row: Fields) =>
       since.some((one) =>
         Object.keys(row).every((field) => !plain(row[field]) || isUnchanged(one[field], row[field])),
       )
-    return [...rows, ...added.filter((row) => !isStored(row))]
+    return [...rows, ...added.filter((row) => !wasAdded(row))]
   }
 
   return merge(read, made, now) as Data
