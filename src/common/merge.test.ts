@@ -142,12 +142,14 @@ test.each<[string, now: object, merged: object, clashes: string[]]>([
   ['what was refused is sent again', { name: 'a' }, { name: 'c', unit: '箱' }, []],
   ['what a colleague has written is not', { name: 'z', unit: '' }, { name: 'c', unit: '箱' }, ['name']],
 ])('after a save that nobody has answered %s', (_, now, merged, fields) => {
-  const [read, sent, made]: object[] = [{ name: 'a' }, { name: 'b', unit: '箱' }, { name: 'c', unit: '箱' }]
+  // No back end has stored the 0 yet.
+  const typed = { unit: '箱', sort: '0' }
+  const [read, sent, made]: object[] = [{ name: 'a' }, { name: 'b', ...typed }, { name: 'c', ...typed }]
   const inList = (row?: object) => ({ rows: [{ id: '1', ...row }], sold: row === now ? 2 : 1 })
   const clashes: Clash[] = []
   const known = asKnown(inList(read), inList(sent), inList(now))
   expect(mergeChanges(known, inList(made), inList(now), {}, clashes)).toEqual({
-    rows: [{ id: '1', ...merged }],
+    rows: [{ id: '1', ...merged, sort: '0' }],
     sold: 2,
   })
   expect(clashes.map(({ field }) => field)).toEqual(fields)

@@ -31,9 +31,12 @@ const isUnchanged = (read: unknown, made: unknown) => isSame(plain(read), plain(
 
 function inSense(value: unknown): string {
   const text = String(plain(value)).trim()
-  // The last digits of a long identifier would be lost. Many back ends keep 0 where nothing was entered, or leave it out.
-  return text.length < 15 && Number.isFinite(Number(text)) ? String(Number(text) || '') : text
+  // The last digits of a long identifier would be lost.
+  return text && text.length < 15 && Number.isFinite(Number(text)) ? String(Number(text)) : text
 }
+
+/** Many back ends keep 0 where nothing was entered, or leave it out. */
+const orNothing = (value: unknown) => inSense(value).replace(/^0$/, '')
 
 /** Back ends write in their own way and order what they have stored, and add to it: that is no other value. */
 function isAlike(one: unknown, other: unknown): boolean {
@@ -41,7 +44,7 @@ function isAlike(one: unknown, other: unknown): boolean {
     return one.length === other.length && one.every((value) => other.some((now) => isAlike(value, now)))
   if (isRecord(one) && isRecord(other))
     return Object.keys(one).every((field) => !(field in other) || isAlike(one[field], other[field]))
-  return inSense(one) === inSense(other)
+  return orNothing(one) === orNothing(other)
 }
 
 /** Whether everything that was sent stands there by now: what is missing there may have been refused. */
