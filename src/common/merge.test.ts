@@ -154,8 +154,3 @@ test.each<[string, now: object, merged: object, clashes: string[]]>([
   })
   expect(clashes.map(({ field }) => field)).toEqual(fields)
 })
-
-test('a 0 that was refused is sent again', () => {
-  const [none, zero] = [{ sort: '' }, { sort: '0' }]
-  expect(mergeChanges(asKnown(none, zero, none), zero, none)).toEqual(zero)
-})

@@ -53,8 +53,7 @@ function isStored(sent: unknown, now: unknown): boolean {
     return sent.length === now.length && sent.every((value, at) => isStored(value, now[at]))
   if (isRecord(sent) && isRecord(now))
     return Object.keys(sent).every((field) => isStored(sent[field], now[field]))
-  // A 0 may stand for nothing there, but nothing is no 0.
-  return inSense(sent) === inSense(now) && (plain(now) !== '' || plain(sent) === '')
+  return inSense(sent) === inSense(now)
 }
 
 /**
