@@ -15,8 +15,6 @@ export interface Clash {
   /** The record with the field, and what it holds, as they stand by now. */
   record: Fields
   now: unknown
-  /** What the user has put there. */
-  made: unknown
 }
 
 const idOf = ({ id }: Fields) => id
@@ -107,7 +105,7 @@ export function mergeChanges<Data>(
   }
 
   function chosen(read: unknown, made: unknown, now: unknown, record: Fields, field: string) {
-    if (!isAlike(read, now) && !isAlike(made, now)) clashes.push({ field, record, now, made })
+    if (!isAlike(read, now) && !isAlike(made, now)) clashes.push({ field, record, now })
     return made
   }
 
@@ -148,11 +146,11 @@ export function mergeChanges<Data>(
       )
     const since = [...current].filter(([key]) => !before.has(key)).map(([, row]) => row)
     /** Where the answer to a save was lost, what was added stands there by now, with ids. */
-    const isStored = (row: Fields) =>
+    const wasAdded = (row: Fields) =>
       since.some((one) =>
         Object.keys(row).every((field) => !plain(row[field]) || isUnchanged(one[field], row[field])),
       )
-    return [...rows, ...added.filter((row) => !isStored(row))]
+    return [...rows, ...added.filter((row) => !wasAdded(row))]
   }
 
   return merge(read, made, now) as Data

@@ -1,8 +1,7 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { newId, yuan } from '../../frame/values.ts'
-import { type Order, cancelled } from '../orders/order.ts'
-import { pay } from '../orders/trade.ts'
+import { needUnpaid, pay } from '../orders/trade.ts'
 import { payingCard } from './cardServices.ts'
 
 const type = (paymentTypeValue: string, tradeType: string, paymentTypeName: string) => ({
@@ -33,13 +32,6 @@ export const payments: Part = (api, store) => {
   const { customerPhone, orders } = store
   const orderOf = (orderNo: string | undefined) =>
     orders.rows.find((order) => order.orderNo === orderNo) ?? refuse('订单不存在')
-
-  /** Nobody is asked to pay for what is paid or cancelled. */
-  function needUnpaid(order: Order) {
-    if (order.isPay === '1') refuse('订单已支付')
-    if (order.status === cancelled(order)) refuse('订单已取消')
-    return order
-  }
 
   /** The customer pays on his own phone, or thinks better of it. */
   const bill = (orderNo: string, payType: string) => ({

@@ -108,9 +108,15 @@ interface Payment {
   payCardId?: string
 }
 
-export function pay(store: Store, id: string, payment: Payment): Order {
-  const order = store.orders.own(id)
+/** Nobody pays, or is asked to, for what is paid or cancelled. */
+export function needUnpaid(order: Order): Order {
+  if (order.isPay === '1') refuse('订单已支付')
   if (order.status === cancelled(order)) refuse('订单已取消')
+  return order
+}
+
+export function pay(store: Store, id: string, payment: Payment): Order {
+  const order = needUnpaid(store.orders.own(id))
   if (order.isTopUp && !isValid(store.userCards.get(order.relationId))) refuse('该卡已失效，不能充值')
   if (payment.payCardId) moveMoney(store, payment.payCardId, -order.paymentPrice, order.orderNo)
   countSales(store, order.listOrderItem, 1)

@@ -8,21 +8,11 @@ import { noteEdit } from '@/components/asking/lostAnswers'
 import { confirm } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
 
-/** Rows that go by another name than their field still hold what was typed. A single digit may stand for a choice. */
-function typedAs(made: unknown): string | null | undefined {
-  const text = String(made ?? '')
-  const rows = [...document.querySelectorAll<HTMLInputElement>(':is(input, textarea)[aria-label]')]
-  const names = new Set(
-    rows.filter((row) => row.value === text && row.checkVisibility()).map((row) => row.ariaLabel),
-  )
-  return text.length > 1 && names.size === 1 ? [...names][0] : undefined
-}
-
 /** Answers of a file have their names beside them, what is typed into a form that of its row, and prices stand in tables. */
-function nameOf({ field, record, made }: Clash): string {
+function nameOf({ field, record }: Clash): string {
   if (field === 'value' && record.name) return String(record.name)
   const row = [...document.querySelectorAll(`[name="${CSS.escape(field)}"][aria-label]`)].at(-1)
-  return withoutColon(row?.ariaLabel ?? typedAs(made) ?? (/price$/i.test(field) ? '价格' : ''))
+  return withoutColon(row?.ariaLabel ?? (/price$/i.test(field) ? '价格' : ''))
 }
 
 /** What stands there by now, as far as words can say it: codes, records, pictures and markup tell a user nothing. */
