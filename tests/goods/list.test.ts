@@ -89,6 +89,11 @@ test('dishes are found by category and name, and approved', async () => {
   await page.getByRole('button', { name: '搜索' }).click()
   // It is found in whichever category.
   await expect(names).toHaveText([/松鼠桂鱼/])
+
+  // A new shop has dishes before it has categories.
+  await page.route('**/goodscategoryshop/tree**', (route) => route.fulfill({ json: { code: 0, data: [] } }))
+  await page.reload()
+  await names.filter({ hasText: '枫镇大肉面' }).waitFor()
 })
 
 test('goods show their figures, and are taken off sale on their own page', async () => {
