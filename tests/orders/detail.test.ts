@@ -194,24 +194,13 @@ test("a long press prints a customer's picture in the order's shop and counts it
     await handsOn(page).answer('是否要打印图片')
     await page.getByText('开始打印').waitFor()
   }
-  /** The printer is asked every three seconds. */
-  const wait = async () => {
-    const asked = page.waitForResponse(/getTaskStatus/)
-    await page.clock.runFor(3000)
-    await asked
-  }
-  await page.clock.install()
   await openDetail(page, id)
   await print('贺卡封面 1', { delay: 700 })
   // Its end is told wherever the user is.
   await tap(page, '首页')
-  await wait()
-  await wait()
   await page.getByText('打印成功').waitFor()
   await openDetail(page, id)
   await print('贺卡内页照片 3', { button: 'right' })
-  await wait()
-  await wait()
   await page.getByText('打印失败').waitFor()
   expect(counted).toEqual([shopId])
 
