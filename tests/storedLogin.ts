@@ -29,7 +29,8 @@ export async function storedLogin(
     `/php/router/admin?${subject}`,
     `Bearer ${token.access_token}`,
   )
-  const expires_in = Date.now() + 1000 * token.expires_in
+  // Longer than it holds: a journey that sets its clock on by a day would cut a renewal short, and the next one signs out.
+  const expires_in = Date.now() + 30 * 86_400_000
   return {
     CLOUD_ACCESS_TOKEN: token.access_token,
     CLOUD_REFRESH_TOKEN: token.refresh_token,
