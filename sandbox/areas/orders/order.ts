@@ -80,7 +80,8 @@ export function placedOrder({ kind, shopId, buyer, bought, createTime, billedBy 
     isTopUp: false,
     /** The coupons that its customer gets with it. */
     gifts: [] as string[],
-    /** Who has served, and when. */
+    /** Who has served, and when; `servedBy` is the id of whoever was named for it. */
+    servedBy: '',
     verifyUserName: '',
     verifyTime: '',
     deliveryStatus: '0',
