@@ -280,6 +280,18 @@ test('what a new clerk sells is credited to him, though a colleague has his name
   const { orderNo: outTradeNo } = await order(1, { userId: customer.id })
   await settle(outTradeNo)
   expect(await ranked()).toEqual([...before, 56])
+
+  // He finds whom he has served among his customers.
+  const query = new URLSearchParams({ shopId, queryShopMemberBindUser: '1', shopUserId: scene.owner.id })
+  const { records } = await ask('GET', `/mall/users/search/my?${query}`)
+  expect(records.map(({ id }: Order) => id)).toContain(customer.id)
+
+  // What was ordered online is credited to whoever is named as having served.
+  const { createTime } = store.orders.rows.at(-1)!
+  const booked = store.orders.rows.find((one) => one.shopId === shopId && one.status === 1)!
+  Object.assign(booked, { createTime, paymentPrice: 100 })
+  await ask('POST', `/mall/orderinfo/done/${booked.id}`, { verifyUserId: scene.owner.id })
+  expect((await ranked()).at(-1)).toBe(156)
 })
 
 test('a service that was not had can be had again, and the card tells of those that were', async () => {

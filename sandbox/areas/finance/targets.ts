@@ -124,7 +124,10 @@ export const targets: Part = (api, store) => {
       1: amount,
       3: appointments.rows.filter(
         ({ shop_id, status, write_off_user_id, write_off_time = '' }) =>
-          shop_id === shopId && status === 4 && write_off_user_id === userId && write_off_time.startsWith(time),
+          shop_id === shopId &&
+          status === 4 &&
+          write_off_user_id === userId &&
+          write_off_time.startsWith(time),
       ).length,
       13: used,
       14: yuan(amount + used),
