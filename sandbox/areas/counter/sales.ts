@@ -72,7 +72,8 @@ export const sales: Part = (api, store) => {
         picUrl: picUrls[0]!,
         salesPrice: line.salePrice,
         quantity: line.num,
-        couponPrice: yuan(line.shopDiscountAmount + line.platformDiscountAmount + line.paymentPointPrice),
+        couponPrice: yuan(line.shopDiscountAmount + line.platformDiscountAmount),
+        reduction: yuan(line.shopFullDecrement + line.paymentPointPrice),
       }
     })
   const kindOf = ({ skuItems }: ReturnType<typeof priceOf>) => kinds[goods.get(skuItems[0]!.spuId).goodsType]!

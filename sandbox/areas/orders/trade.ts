@@ -3,12 +3,12 @@ import { timeText, yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { moveMoney } from '../counter/cardChanges.ts'
 import { returnUse, takeUse } from '../counter/cardServices.ts'
-import { handOver, needUnused, takeBackCard } from '../counter/cards.ts'
+import { giveBundles, handOver, needUnused, takeBackCards } from '../counter/cards.ts'
 import { isValid } from '../counter/cards.samples.ts'
 import { movePoints } from '../customers/points.ts'
 import { fall, rise } from '../customers/rising.ts'
 import { balanceReasons } from '../finance/balances.samples.ts'
-import { giveCoupon, returnCoupons, takeBackGifts, useCoupon, usedGifts } from '../marketing/claims.ts'
+import { giveCoupon, returnCoupons, useCoupon } from '../marketing/claims.ts'
 import { type Order, type placedOrder, cancelled, itemsSold, pointsFor } from './order.ts'
 
 /*
@@ -121,6 +121,7 @@ export function pay(store: Store, id: string, payment: Payment): Order {
   if (payment.payCardId) moveMoney(store, payment.payCardId, -order.paymentPrice, order.orderNo)
   countSales(store, order.listOrderItem, 1)
   givePacks(store, order)
+  giveBundles(store, order)
   const relationId = order.platformOrderType ? handOver(store, order) : order.relationId
   return account(store, id, { ...payment, isPay: '1', paymentTime: timeText(), relationId })
 }
@@ -170,15 +171,12 @@ export function cancel(
 ): void {
   const { orders } = store
   const before = orders.get(id)
-  const isCard = before.platformOrderType && before.isPay === '1'
-  if (isCard) needUnused(store, before)
-  else if (usedGifts(store, before.id).length) refuse('该客户已使用券包中的优惠券，不能取消')
+  if (before.isPay === '1') needUnused(store, before)
   const order = orders.step(id, expected, { status: cancelled(before) }, refusal)
-  if (isCard) takeBackCard(store, order)
-  else takeBackGifts(store, order.id)
   takeBack(store, order, itemsSold(order))
   returnMeans(store, order)
   if (order.isPay !== '1') return
+  takeBackCards(store, order)
   const listOrderItem = order.listOrderItem.map((item) => ({ ...item, isRefunded: true }))
   orders.change({ id: order.id, listOrderItem })
   payBack(store, order, leftOf(order))
