@@ -570,6 +570,26 @@ test('a level goes with the money that has brought it, and so do the points that
   }
 })
 
+test.each([
+  ['first', [0, 1, 2]],
+  ['last', [2, 1, 0]],
+])('of several orders that go back, the %s one first, no level and no gift stays', async (_, places) => {
+  const { customer, owner } = scene
+  const [plain, silver, gold] = store.levels.rows.filter(({ shopId }) => shopId === owner.shopId)
+  customer.userLevelId = plain!.id
+  Object.assign(silver!, { consumeAmount: 50 })
+  Object.assign(gold!, { consumeAmount: 150 })
+  const standing = () => [customer.userLevelId, customer.pointsCurrent, store.couponUsers.rows.length]
+  const morning = standing()
+  const placed = [await order(1), await order(1), await order(1)]
+  for (const one of placed) payOnline(one, 1)
+  expect(customer.userLevelId).toBe(gold!.id)
+  await cancel(placed[places[0]!])
+  expect(customer.userLevelId).toBe(silver!.id)
+  for (const place of places.slice(1)) await cancel(placed[place])
+  expect(standing()).toEqual(morning)
+})
+
 test('nobody gets his money back for a card that he has exchanged', async () => {
   const { card, customer, owner } = scene
   const { orderNo } = await ask('POST', '/mall/rechargecard/user/buy', {

@@ -6,6 +6,7 @@ import { type Row, paged } from '../../frame/rows.ts'
 import { idsOf, timeText } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import type { Goods } from '../goods/goods.ts'
+import { isDeal, itemsSold } from '../orders/order.ts'
 import type { Shop } from '../shop/shops.ts'
 
 export interface Activity extends Row {
@@ -244,8 +245,8 @@ export const promotions: Part = (api, { goods, orders, promotions: activities })
   api.get(`${path}/data/:id{[0-9]+}`, ({ params }) => {
     const { beginTime, endTime, spuIds } = activities.get(params.id)
     const bought = within(orders.rows, [beginTime, endTime])
-      .filter((order) => order.isPay === '1')
-      .map((order) => order.listOrderItem.filter((item) => spuIds.includes(item.spuId)))
+      .filter(isDeal)
+      .map((order) => itemsSold(order).filter((item) => spuIds.includes(item.spuId)))
       .filter((items) => items.length)
     return { orderCount: bought.length, totalAmount: total(bought.flat(), (item) => item.paymentPrice) }
   })

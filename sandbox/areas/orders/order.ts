@@ -118,8 +118,6 @@ export function placedOrder({ kind, shopId, buyer, bought, createTime, billedBy 
     paymentPrice,
     /** What the customer has got back of it. */
     refundAmount: 0,
-    /** The member level that it has brought its customer to, from another one, and the points that came with that. */
-    risen: undefined as { from: string; to: string; points: number } | undefined,
     paymentWay: '2',
     listOrderItem: bought.map(({ couponPrice = 0, reduction = 0, ...one }) => {
       const total = yuan(one.salesPrice * one.quantity)
