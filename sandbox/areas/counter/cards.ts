@@ -150,12 +150,8 @@ export const cards: Part = (api, store) => {
   })
 
   // One customer has a card of another shop, too, which joint shops take.
-  give(
-    store,
-    cards.rows.find(({ scope }) => scope === 4)!,
-    customers.rows[10]!.id,
-    'given',
-  )
+  const jointCard = cards.rows.find(({ scope }) => scope === 4)!
+  give(store, jointCard, customers.rows[10]!.id, 'given')
 
   // With `oldCardId` the new card takes the place of the one that the customer holds.
   api.post<{ cardId: string; userId: string; oldCardId?: string }>('/mall/rechargecard/user', ({ body }) => {
