@@ -24,9 +24,10 @@ const hall = 'receivingHall/receivingHall'
 test('a worker gives an order back, and finds it among those to be taken', async () => {
   const { page, button, rows, row, answer, told, tab, shown } = await openPage('worker', list)
   const number = /工单编号：(\d+)/.exec((await row('待确认').textContent())!)![1]!
+  await button(number, '拒绝')
+  await page.getByRole('alertdialog').waitFor()
   // An empty answer says nothing of success.
   await page.route(/work\/router\/rest/, (route) => route.fulfill({ body: '' }), { times: 1 })
-  await button(number, '拒绝')
   await answer('是否确认拒绝')
   await told('操作失败，请稍后重试')
   await button(number, '拒绝')
