@@ -25,7 +25,7 @@ const isSure = (order: WorkOrder) => confirm(`${askedWork(order)}\n是否确认�
 /** Gives an order back that was taken or assigned. By now it may be somebody else's, who would lose it. */
 export async function refuseOrder(order: WorkOrder) {
   const { worker } = (await asItStands(() => taken(getWorkOrder(order.order_no)))) ?? {}
-  if (worker?.id && !is(worker.id, order.worker_id)) throw new Refused(`工单已派给其他${workerWord}`)
+  if (worker?.id && !is(order.worker_id, worker.id)) throw new Refused(`工单已派给其他${workerWord}`)
   if (!(await isSure(order))) return
   const reply = await workOrderCmd('WorkerConfirm', { id: order.id, status: '-1' })
   await takenAloud(Promise.resolve(reply && { ...reply, msg: reply.data?.msg ?? reply.msg }))
