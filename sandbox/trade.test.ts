@@ -308,6 +308,7 @@ test('promotions meet on the same goods, and coupons join them, only where they 
 test('a bundle of services is a card for its buyer, until its order is cancelled', async () => {
   const { customer } = scene
   const bundle = store.goods.rows.find(({ name }) => name === '养发月卡')!
+  customer.shopId = bundle.shopId
   scene.owner = store.users.rows.find(({ shopId, type }) => shopId === bundle.shopId && type === '2')!
   const services = async (): Promise<{ id: string; rightId: string; num: number }[]> =>
     (await ask('GET', `/mall/rechargecard/user/info/${customer.id}`)).flatMap(
@@ -331,7 +332,10 @@ test('a bundle of services is a card for its buyer, until its order is cancelled
   }
   const [{ id: packageId, rightId: spuId }] = brought as [(typeof brought)[number]]
   const skuId = store.goods.get(spuId).skus[0]!.id
+  const { spent } = customer
   const use = await order(0, { skus: [{ spuId, skuId, quantity: 1, packageId }] })
+  // Nobody rises to a level by money that has counted for it already.
+  expect(customer.spent).toBe(spent)
   await expect(undo()).rejects.toThrow('该客户已使用“养发月卡”，不能取消')
   await cancel(use)
   await undo()

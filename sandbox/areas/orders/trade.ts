@@ -68,8 +68,8 @@ function givePacks(store: Store, { id, userId, listOrderItem }: Order): void {
   }
 }
 
-/** What its customer has paid and not got back, with his cards, too. */
-const paidFor = ({ isPay, ...order }: Order) => (isPay === '1' ? leftOf(order) : 0)
+/** What its customer has paid and not got back, also with the money on a card. Its services he has paid for with the card. */
+const paidFor = ({ isPay, packageId, ...order }: Order) => (isPay === '1' && !packageId ? leftOf(order) : 0)
 
 /** Changes what an order has brought, and with it the customer's points and level. */
 function account(store: Store, id: string, fields: Partial<Order>): Order {
