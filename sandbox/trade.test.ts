@@ -553,6 +553,8 @@ test('a customer rises to a level once he has spent enough, and gets its gifts o
   const gifts = () =>
     store.pointsChanges.rows.filter(({ userId, points }) => userId === customer.id && points === 100).length
   const before = gifts()
+  // What he gets back of earlier days had not counted.
+  await cancel(Object.assign(store.orders.get((await order(3)).id), { isPay: '1', status: 1 }))
   const standing = []
   while (standing.length < 3) {
     payOnline(await order(1), 3)

@@ -241,10 +241,10 @@ export const promotions: Part = (api, { goods, orders, promotions: activities })
     }
   })
 
-  /** What was bought of its goods while it ran. Whoever uses a card has bought that before. */
+  /** What was bought of its goods while it ran: not before it was made. Whoever uses a card has bought that before. */
   api.get(`${path}/data/:id{[0-9]+}`, ({ params }) => {
-    const { beginTime, endTime, stopTime = endTime, spuIds } = activities.get(params.id)
-    const bought = within(orders.rows, [beginTime, stopTime])
+    const { createTime = '', beginTime, endTime, stopTime = endTime, spuIds } = activities.get(params.id)
+    const bought = within(orders.rows, [createTime > beginTime ? createTime : beginTime, stopTime])
       .filter((order) => isDeal(order) && !order.packageId)
       .map((order) => itemsSold(order).filter((item) => spuIds.includes(item.spuId)))
       .filter((items) => items.length)
