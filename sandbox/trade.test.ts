@@ -638,8 +638,10 @@ test('a member pays the price of his level, in its shop alone', async () => {
 
   customer.userLevelId = own.id
   const skus = [{ spuId: milk.id, skuId: milk.skus[0]!.id, quantity: 1, marketId: own.id }]
-  const { data } = await ask('POST', '/mall/orderinfo/agentOrder', { userId: customer.id, skus })
-  expect(data.paymentPrice).toBe(50.4)
+  expect((await order(1, { skus })).paymentPrice).toBe(50.4)
+  // He may rise while his goods are in the cart.
+  customer.userLevelId = store.levels.rows.find((one) => one.shopId === owner.shopId && one.weights === 3)!.id
+  expect((await order(1, { skus })).paymentPrice).toBe(47.6)
 })
 
 test('what a shop has sold until yesterday comes to one statement', async () => {
