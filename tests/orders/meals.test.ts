@@ -37,10 +37,18 @@ test('a group meal is booked with an add-on, gets another price, is paid, accept
   const mine = rows.filter({ hasText: number })
   await expect(mine).toContainText(/商品金额：.*420.*总金额：.*401.*价格调整：-40/)
 
+  const colleague = await openPage('groupMeal/orderList')
+  await colleague.tab('待付款')
+  const unpaid = colleague.rows.filter({ hasText: number })
+  await unpaid.waitFor()
   await customer.reload()
   await expect(bill).toContainText('￥401')
   await bill.getByRole('button', { name: '付款' }).click()
   await expect(customer.locator('form', { hasText: number })).toHaveCount(0)
+  // His list doesn't know that it is paid.
+  await unpaid.getByRole('button', { name: '取消', exact: true }).click()
+  await colleague.answer('是否确认取消')
+  await colleague.told('该订单已支付')
 
   await tab('新订单')
   await mine.getByRole('button', { name: '接单' }).click()
