@@ -479,6 +479,29 @@ test('a level goes with the money that has brought it, and so do the points that
   }
 })
 
+test('nobody keeps a level for which he has got back the money, whichever order is cancelled first', async () => {
+  const { customer, owner } = scene
+  const [plain, silver, golden] = store.levels.rows.filter(({ shopId }) => shopId === owner.shopId)
+  customer.userLevelId = plain!.id
+  Object.assign(silver!, { consumeAmount: 50 })
+  Object.assign(golden!, { consumeAmount: 150 })
+  const standing = () => [customer.userLevelId, customer.pointsCurrent, store.couponUsers.rows.length]
+  const morning = standing()
+  const bought = []
+  while (bought.length < 3) {
+    const placed = await order(1)
+    payOnline(placed, 1)
+    bought.push(placed)
+  }
+  const levels = []
+  for (const placed of bought) {
+    levels.push(customer.userLevelId)
+    await cancel(placed)
+  }
+  expect(levels).toEqual([golden!.id, silver!.id, silver!.id])
+  expect(standing()).toEqual(morning)
+})
+
 test('nobody gets his money back for a card that he has exchanged', async () => {
   const { card, customer, owner } = scene
   const { orderNo } = await ask('POST', '/mall/rechargecard/user/buy', {

@@ -62,10 +62,14 @@ export function giveCoupon(
 export const usedGifts = ({ couponUsers }: Store, giftOf: string) =>
   couponUsers.rows.filter((one) => one.giftOf === giftOf && one.status === used)
 
-/** What has been used is gone. */
+/** What has been used is gone, also when its order comes to nothing later. */
 export function takeBackGifts({ coupons, couponUsers }: Store, giftOf: string): void {
-  const left = couponUsers.rows.filter((one) => one.giftOf === giftOf && one.status !== used)
-  for (const { id, couponId } of left) {
+  const gifts = couponUsers.rows.filter((one) => one.giftOf === giftOf)
+  for (const { id, couponId, status } of gifts) {
+    if (status === used) {
+      couponUsers.change({ id, expireTime: timeText() })
+      continue
+    }
     couponUsers.remove(id)
     const coupon = coupons.get(couponId)
     coupon.allStock++
@@ -83,7 +87,7 @@ export function useCoupon({ coupons, couponUsers }: Store, id: string, usedOrder
 export function returnCoupons({ coupons, couponUsers }: Store, orderId: string): void {
   const paying = couponUsers.rows.filter((one) => one.usedOrderInfoId === orderId)
   for (const { id, couponId, expireTime } of paying) {
-    couponUsers.change({ id, status: expireTime < timeText() ? expired : toUse, usedOrderInfoId: '' })
+    couponUsers.change({ id, status: expireTime <= timeText() ? expired : toUse, usedOrderInfoId: '' })
     coupons.get(couponId).usedCount--
   }
 }

@@ -6,7 +6,7 @@ import { returnUse, takeUse } from '../counter/cardServices.ts'
 import { handOver, needUnused, takeBackCard } from '../counter/cards.ts'
 import { isValid } from '../counter/cards.samples.ts'
 import { movePoints } from '../customers/points.ts'
-import { fall, rise } from '../customers/rising.ts'
+import { regrade } from '../customers/rising.ts'
 import { balanceReasons } from '../finance/balances.samples.ts'
 import { giveCoupon, returnCoupons, takeBackGifts, useCoupon, usedGifts } from '../marketing/claims.ts'
 import { type Order, type placedOrder, cancelled, itemsSold, pointsFor } from './order.ts'
@@ -79,8 +79,7 @@ function account(store: Store, id: string, fields: Partial<Order>): Order {
   const order = orders.change({ ...fields, id })
   // Nobody could spend what somebody unknown has earned.
   if (store.customers.get(order.userId).phone) movePoints(store, order, pointsFor(order) - points)
-  if (paid && !paidFor(order)) fall(store, order)
-  rise(store, order, paidFor(order) - paid)
+  regrade(store, order, paidFor(order) - paid)
   return order
 }
 
