@@ -94,6 +94,10 @@ export const sales: Part = (api, store) => {
       store,
     )
     if (price.skuItems.some((line) => line.shopId !== shopId)) refuse('只能开本店商品的订单')
+    const wanted = [...(userShopCouponId ?? []), platformCouponId].filter(Boolean)
+    const couponIds = [...price.userShopCouponId, price.userPlatformCouponId].filter(Boolean)
+    // Another phone may have spent them since, and nobody pays more than he was told.
+    if (couponIds.length < wanted.length) refuse('优惠券已被使用或不可用，请重新确认')
     const bought = boughtFor(price)
     const order = placedOrder({
       kind: kindOf(price),
@@ -104,10 +108,8 @@ export const sales: Part = (api, store) => {
       billedBy: user.id,
     })
     const name = bought.map((one) => one.spuName).join('、')
-    const data = place(store, { ...order, packageId: skus[0]!.packageId ?? '', name, userMessage }, [
-      ...price.userShopCouponId,
-      ...(price.userPlatformCouponId ? [price.userPlatformCouponId] : []),
-    ])
+    const packageId = skus[0]!.packageId ?? ''
+    const data = place(store, { ...order, packageId, name, userMessage }, couponIds)
     return { data: { ...data, orderIds: [data.id] } }
   })
 
