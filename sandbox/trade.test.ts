@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { beforeEach, expect, test } from 'vitest'
 import type { Part } from './app.ts'
 import * as areas from './areas/index.ts'
+import { createTeam } from './areas/finance/team.ts'
 import type { Order } from './areas/orders/order.ts'
 import { pay } from './areas/orders/trade.ts'
 import { newUser } from './areas/shared/session.ts'
@@ -500,6 +501,32 @@ test('nobody keeps a level for which he has got back the money, whichever order 
   }
   expect(levels).toEqual([golden!.id, silver!.id, silver!.id])
   expect(standing()).toEqual(morning)
+})
+
+test('nobody is paid a commission for what its customer has got back', async () => {
+  const { customer, owner } = scene
+  const { orderNo } = await order(1)
+  await settle(orderNo)
+  const agent = createTeam(store).leaderOf(customer.id)!
+  owner.userId = agent.id
+  const offered = async () => {
+    const { records } = await ask('GET', '/das/front/withdraw/request?size=999')
+    return records.filter((income: { orderId: string }) => income.orderId === orderNo)
+  }
+  const [{ id, value }] = await offered()
+  expect(value).toBe(5.6)
+  await ask('POST', '/das/front/withdraw/request', { ids: [id], bankAccount: '招商银行' })
+  const sale = store.orders.rows.find((one) => one.orderNo === orderNo)!
+  sale.status = 1
+  await cancel(sale)
+
+  scene.owner = store.users.rows.find(({ type }) => type === '1')!
+  const decide = (result: boolean) =>
+    ask('POST', '/das/admin/withdraw/approve', { id: store.withdrawals.rows.at(-1)!.id, result })
+  await expect(decide(true)).rejects.toThrow('已退款')
+  await decide(false)
+  scene.owner = owner
+  expect(await offered()).toEqual([])
 })
 
 test('nobody gets his money back for a card that he has exchanged', async () => {

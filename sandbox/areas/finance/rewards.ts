@@ -26,9 +26,10 @@ export function createRewards(store: Store) {
 
   function stateOf({ id, order }: { id: string; order: Store['orders']['rows'][number] }): number {
     const asked = withdrawals.rows.filter(({ ids }) => ids.includes(id)).at(-1)
-    if (asked) return [states.withdrawing, states.withdrawn, states.refused][asked.status]!
+    const answer = asked && [states.withdrawing, states.withdrawn, states.refused][asked.status]!
+    if (answer && answer !== states.refused) return answer
     if (!isDeal(order)) return states.cancelled
-    return isComplete(order) ? states.credited : states.waiting
+    return answer ?? (isComplete(order) ? states.credited : states.waiting)
   }
   return (uid: string) => earningsOf(uid).map((one) => ({ ...one, state: stateOf(one) }))
 }
