@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
+import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import type { Coupon } from '@/areas/marketing/api/coupons'
 import type { Price } from '../api/pricing'
-import { idleCoupons, reductionIn } from './billing'
+import { idleCoupons, newBilling, reductionIn, refusalOf } from './billing'
 import { usableCoupon } from './usableCoupon'
 
 test.each([
@@ -45,4 +46,12 @@ test.each([
 ])('where %s, the coupons that do nothing are known', (_, price, idle) => {
   const chosen = { shopCoupon: { couponId: '1', name: '' }, platformCoupon: { couponId: '2', name: '' } }
   expect(idleCoupons({ exitMember: true, userMessage: '', ...chosen }, price as Price)).toEqual(idle)
+})
+
+test('coupons are sold to those who can have them', () => {
+  const goods = { id: '1', name: '券包', goodsType: '3' } as GoodsSpu
+  const cart = [{ goods, quantity: 1 }]
+  const buyer = { id: '2', phone: '13812345678', nickName: '', type: 1 as const }
+  expect(refusalOf(newBilling(), cart)).toContain('请先选择会员')
+  expect(refusalOf({ ...newBilling(), exitMember: true, buyer }, cart)).toBeUndefined()
 })
