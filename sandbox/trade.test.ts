@@ -527,6 +527,9 @@ test('nobody is paid a commission for what its customer has got back', async () 
   await decide(false)
   scene.owner = owner
   expect(await offered()).toEqual([])
+
+  const stranger = await ask('GET', '/mall/userinfo/getSysDefault')
+  expect(createTeam(store).leaderOf(stranger.id)).toBeUndefined()
 })
 
 test('nobody gets his money back for a card that he has exchanged', async () => {
