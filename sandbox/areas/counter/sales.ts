@@ -72,7 +72,8 @@ export const sales: Part = (api, store) => {
         picUrl: picUrls[0]!,
         salesPrice: line.salePrice,
         quantity: line.num,
-        couponPrice: yuan(line.shopDiscountAmount + line.platformDiscountAmount + line.paymentPointPrice),
+        couponPrice: yuan(line.shopDiscountAmount + line.platformDiscountAmount),
+        reduction: yuan(line.shopFullDecrement + line.paymentPointPrice),
       }
     })
   const kindOf = ({ skuItems }: ReturnType<typeof priceOf>) => kinds[goods.get(skuItems[0]!.spuId).goodsType]!
@@ -98,11 +99,15 @@ export const sales: Part = (api, store) => {
     const couponIds = [...price.userShopCouponId, price.userPlatformCouponId].filter(Boolean)
     // Another phone may have spent them since, and nobody pays more than he was told.
     if (couponIds.length < wanted.length) refuse('优惠券已被使用或不可用，请重新确认')
+    // Coupons and cards are nobody's without a name.
+    const buyer = customers.get(userId)
+    if (!buyer.phone && price.skuItems.some((line) => [3, 5].includes(goods.get(line.spuId).goodsType)))
+      refuse('请选择会员')
     const bought = boughtFor(price)
     const order = placedOrder({
       kind: kindOf(price),
       shopId,
-      buyer: customers.get(userId),
+      buyer,
       bought,
       createTime: timeText(),
       billedBy: user.id,

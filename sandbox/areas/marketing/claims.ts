@@ -62,14 +62,12 @@ export function giveCoupon(
 export const usedGifts = ({ couponUsers }: Store, giftOf: string) =>
   couponUsers.rows.filter((one) => one.giftOf === giftOf && one.status === used)
 
-/** What has been used is gone, also when its order comes to nothing later. */
-export function takeBackGifts({ coupons, couponUsers }: Store, giftOf: string): void {
-  const gifts = couponUsers.rows.filter((one) => one.giftOf === giftOf)
-  for (const { id, couponId, status } of gifts) {
-    if (status === used) {
-      couponUsers.change({ id, expireTime: timeText() })
-      continue
-    }
+/** What has been used is gone, and past its date should its order come to nothing. */
+export function takeBackGifts(store: Store, giftOf: string): void {
+  const { coupons, couponUsers } = store
+  for (const one of usedGifts(store, giftOf)) one.expireTime = one.createTime
+  const left = couponUsers.rows.filter((one) => one.giftOf === giftOf && one.status !== used)
+  for (const { id, couponId } of left) {
     couponUsers.remove(id)
     const coupon = coupons.get(couponId)
     coupon.allStock++

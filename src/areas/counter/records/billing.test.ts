@@ -48,8 +48,8 @@ test.each([
   expect(idleCoupons({ exitMember: true, userMessage: '', ...chosen }, price as Price)).toEqual(idle)
 })
 
-test('coupons are sold to those who can have them', () => {
-  const goods = { id: '1', name: '券包', goodsType: '3' } as GoodsSpu
+test.each([3, '5'])('goods of kind %s, which belong to an account, are sold to members alone', (goodsType) => {
+  const goods = { id: '1', name: '券包', goodsType } as GoodsSpu
   const cart = [{ goods, quantity: 1 }]
   const buyer = { id: '2', phone: '13812345678', nickName: '', type: 1 as const }
   expect(refusalOf(newBilling(), cart)).toContain('请先选择会员')
