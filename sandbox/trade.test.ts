@@ -94,6 +94,7 @@ test('what was sold for cash, with a card and with a coupon adds up in the eveni
   await sell(2, {}, { payType: '3' })
   await sell(1, {}, { payType: '6', relationId: card.cardId })
   await sell(1, withCoupon(), { payType: '3' })
+  await expect(order(1, withCoupon())).rejects.toThrow('优惠券已使用')
   // Nobody has paid for these yet.
   await order(3)
 

@@ -95,10 +95,9 @@ export const sales: Part = (api, store) => {
       store,
     )
     if (price.skuItems.some((line) => line.shopId !== shopId)) refuse('只能开本店商品的订单')
-    const wanted = [...(userShopCouponId ?? []), platformCouponId].filter(Boolean)
-    const couponIds = [...price.userShopCouponId, price.userPlatformCouponId].filter(Boolean)
     // Another phone may have spent them since, and nobody pays more than he was told.
-    if (couponIds.length < wanted.length) refuse('优惠券已被使用或不可用，请重新确认')
+    const named = [...(userShopCouponId ?? []), platformCouponId]
+    if (named.some((id) => id && store.couponUsers.get(id).status)) refuse('优惠券已使用，请重新确认')
     // Coupons and cards are nobody's without a name.
     const buyer = customers.get(userId)
     if (!buyer.phone && price.skuItems.some((line) => [3, 5].includes(goods.get(line.spuId).goodsType)))
@@ -113,8 +112,10 @@ export const sales: Part = (api, store) => {
       billedBy: user.id,
     })
     const name = bought.map((one) => one.spuName).join('、')
-    const packageId = skus[0]!.packageId ?? ''
-    const data = place(store, { ...order, packageId, name, userMessage }, couponIds)
+    const data = place(store, { ...order, packageId: skus[0]!.packageId ?? '', name, userMessage }, [
+      ...price.userShopCouponId,
+      ...(price.userPlatformCouponId ? [price.userPlatformCouponId] : []),
+    ])
     return { data: { ...data, orderIds: [data.id] } }
   })
 

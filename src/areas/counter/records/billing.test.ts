@@ -48,10 +48,13 @@ test.each([
   expect(idleCoupons({ exitMember: true, userMessage: '', ...chosen }, price as Price)).toEqual(idle)
 })
 
-test.each([3, '5'])('goods of kind %s, which belong to an account, are sold to members alone', (goodsType) => {
-  const goods = { id: '1', name: '券包', goodsType } as GoodsSpu
-  const cart = [{ goods, quantity: 1 }]
-  const buyer = { id: '2', phone: '13812345678', nickName: '', type: 1 as const }
-  expect(refusalOf(newBilling(), cart)).toContain('请先选择会员')
-  expect(refusalOf({ ...newBilling(), exitMember: true, buyer }, cart)).toBeUndefined()
-})
+test.each([3, '5'])(
+  'goods of kind %s, which belong to an account, are sold to members alone',
+  (goodsType) => {
+    const goods = { id: '1', name: '券包', goodsType } as GoodsSpu
+    const cart = [{ goods, quantity: 1 }]
+    const buyer = { id: '2', phone: '13812345678', nickName: '', type: 1 as const }
+    expect(refusalOf(newBilling(), cart)).toContain('请先选择会员')
+    expect(refusalOf({ ...newBilling(), exitMember: true, buyer }, cart)).toBeUndefined()
+  },
+)
