@@ -479,6 +479,24 @@ test('a level goes with the money that has brought it, and so do the points that
   }
 })
 
+test('no commission is paid for an order that was given back before', async () => {
+  const as = (name: string) => void (scene.owner = store.users.rows.find((one) => one.username === name)!)
+  const offered = async () => (await ask('GET', '/das/front/withdraw/request')).records
+  as('agent')
+  const [{ id, orderId }] = await offered()
+  await ask('POST', '/das/front/withdraw/request', { ids: [id], bankAccount: '招商银行' })
+  const order = store.orders.rows.find(({ orderNo }) => orderNo === orderId)!
+  store.orders.change({ id: order.id, refundAmount: order.paymentPrice })
+
+  as('admin')
+  const decide = (result: boolean) =>
+    ask('POST', '/das/admin/withdraw/approve', { id: store.withdrawals.rows.at(-1)!.id, result })
+  await expect(decide(true)).rejects.toThrow('申请中有订单已退款')
+  await decide(false)
+  as('agent')
+  expect(await offered()).not.toContainEqual(expect.objectContaining({ id }))
+})
+
 test('nobody gets his money back for a card that he has exchanged', async () => {
   const { card, customer, owner } = scene
   const { orderNo } = await ask('POST', '/mall/rechargecard/user/buy', {
