@@ -1,5 +1,7 @@
 import type { Part } from '../../app.ts'
+import { total } from '../../frame/figures.ts'
 import { isHis, listed, select } from '../../frame/rows.ts'
+import { yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { hasCome } from './schedule.ts'
 import { rooms } from './school.samples.ts'
@@ -24,8 +26,6 @@ interface Named {
   name?: string
 }
 
-const sum = (numbers: number[]) => numbers.reduce((all, one) => all + one, 0)
-
 /** Planned lessons at which somebody is expected, with what was recorded about him. */
 const lessonsOf = ({ courseSchedule }: Store, studentId: string) =>
   courseSchedule.rows.flatMap((lesson) => {
@@ -41,9 +41,9 @@ function hoursOf(store: Store, studentId: string) {
     ({ lesson_id, signStatus }) =>
       hasCome(signStatus) && !passes.some(({ lessonId }) => lessonId === lesson_id),
   )
-  const total_hours = sum(paid.map(({ buy_hours }) => buy_hours))
-  const consumer_hours = sum(taken.map(({ cut_time }) => Number(cut_time)))
-  return { total_hours, consumer_hours, residue: Math.max(total_hours - consumer_hours, 0) }
+  const total_hours = total(paid, ({ buy_hours }) => buy_hours)
+  const consumer_hours = total(taken, ({ cut_time }) => cut_time)
+  return { total_hours, consumer_hours, residue: Math.max(yuan(total_hours - consumer_hours), 0) }
 }
 
 /** As in "2026-02-01", also where the month or the day has no zero. */
