@@ -92,6 +92,7 @@ export const customers: Part = (api, store) => {
       pointsCurrent: 0,
       disLevelId: 1,
       spent: 0,
+      rises: [],
       tags: [],
       ...fields,
     })

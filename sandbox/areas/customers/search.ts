@@ -34,10 +34,13 @@ export function customerSearch({ orders, userCards, users }: Store) {
   return (query: Query) => (customer: Customer & Figures) => {
     const paid = orders.rows.filter((order) => order.userId === customer.id && order.isPay === '1')
     const held = userCards.rows.filter((card) => card.userId === customer.id && card.status !== -1)
+    /** Whoever has sold him something knows him, too. */
+    const isKnownTo = (staff: string | undefined) =>
+      accountOf(customer) === staff || paid.some(({ billedBy }) => billedBy && billedBy === staff)
     const { startOrderTime, endOrderTime, cardValidateStartTime, cardValidateEndTime } = query
     return (
       `${customer.nickName} ${customer.phone}`.includes(query.searchKey ?? '') &&
-      (query.queryShopMemberBindUser !== '1' || accountOf(customer) === query.shopUserId) &&
+      (query.queryShopMemberBindUser !== '1' || isKnownTo(query.shopUserId)) &&
       isBorn(customer.birthday, query.startBirthDay, query.endBirthday) &&
       (!startOrderTime ||
         paid.some(({ createTime }) => isWithin(createTime, startOrderTime, endOrderTime))) &&
