@@ -584,33 +584,27 @@ test('a level goes with the money that has brought it, and so do the points that
   }
 })
 
-test('nobody is paid a commission for what its customer has got back', async () => {
-  const { customer, owner } = scene
-  const { orderNo } = await order(1)
-  await settle(orderNo)
-  const agent = createTeam(store).leaderOf(customer.id)!
-  owner.userId = agent.id
-  const offered = async () => {
-    const { records } = await ask('GET', '/das/front/withdraw/request?size=999')
-    return records.filter((income: { orderId: string }) => income.orderId === orderNo)
-  }
-  const [{ id, value }] = await offered()
-  expect(value).toBe(5.6)
-  await ask('POST', '/das/front/withdraw/request', { ids: [id], bankAccount: '招商银行' })
-  const sale = store.orders.rows.find((one) => one.orderNo === orderNo)!
-  sale.status = 1
-  await cancel(sale)
-
-  scene.owner = store.users.rows.find(({ type }) => type === '1')!
-  const decide = (result: boolean) =>
-    ask('POST', '/das/admin/withdraw/approve', { id: store.withdrawals.rows.at(-1)!.id, result })
-  await expect(decide(true)).rejects.toThrow('已退款')
-  await decide(false)
-  scene.owner = owner
-  expect(await offered()).toEqual([])
-
+test('nobody earns a commission with customers whom the shop does not know', async () => {
   const stranger = await ask('GET', '/mall/userinfo/getSysDefault')
   expect(createTeam(store).leaderOf(stranger.id)).toBeUndefined()
+})
+
+test('no commission is paid for an order that was given back before', async () => {
+  const as = (name: string) => void (scene.owner = store.users.rows.find((one) => one.username === name)!)
+  const offered = async () => (await ask('GET', '/das/front/withdraw/request')).records
+  as('agent')
+  const [{ id, orderId }] = await offered()
+  await ask('POST', '/das/front/withdraw/request', { ids: [id], bankAccount: '招商银行' })
+  const order = store.orders.rows.find(({ orderNo }) => orderNo === orderId)!
+  store.orders.change({ id: order.id, refundAmount: order.paymentPrice })
+
+  as('admin')
+  const decide = (result: boolean) =>
+    ask('POST', '/das/admin/withdraw/approve', { id: store.withdrawals.rows.at(-1)!.id, result })
+  await expect(decide(true)).rejects.toThrow('申请中有订单已退款')
+  await decide(false)
+  as('agent')
+  expect(await offered()).not.toContainEqual(expect.objectContaining({ id }))
 })
 
 test.each([

@@ -4,9 +4,8 @@ import { refuse } from '../../frame/refusal.ts'
 import { type Query, select } from '../../frame/rows.ts'
 import type { User } from '../shared/session.ts'
 import { yuan } from '../../frame/values.ts'
-import { isDeal } from '../orders/order.ts'
 import { pageOf } from './pages.ts'
-import { createRewards, isOffered } from './rewards.ts'
+import { createRewards, isOffered, sumKept } from './rewards.ts'
 import { subjectOf } from './team.ts'
 import { feeOf, feeRate } from './withdrawals.samples.ts'
 
@@ -82,9 +81,9 @@ export const withdrawals: Part = (api, store) => {
   api.distribution.post<Decision>('/das/admin/withdraw/approve', ({ user, body }) => {
     needOffice(user)
     const { id, result, memo: approveMemo = '', files = [] } = body
-    const { ids, uid } = withdrawals.get(id)
-    const isVoid = rewardsOf(uid).some((one) => ids.includes(one.id) && !isDeal(one.order))
-    if (result && isVoid) refuse('其中有订单已退款，不能通过，请驳回该申请')
+    const { ids, uid, value } = withdrawals.get(id)
+    const isEarned = sumKept(rewardsOf(uid).filter((one) => ids.includes(one.id))) >= value
+    if (result && !isEarned) refuse('申请中有订单已退款，请驳回')
     withdrawals.step(id, { status: 0 }, { status: result ? 1 : 2, approveMemo, files }, '该申请已审核')
   })
 }
