@@ -266,20 +266,26 @@ test('no new price makes an order cost less than nothing', async () => {
   expect(store.orders.get(placed.id).paymentPrice).toBe(1)
 })
 
-test('what a new clerk sells is credited to him, though a colleague has his name', async () => {
-  const { owner, customer } = scene
+test('what a new clerk sells is credited to him, though a colleague has his name, and what nobody has sold to nobody', async () => {
+  const { owner, customer, milk } = scene
   const { nickName, shopId } = owner
-  const ranked = async () => {
-    const { records } = await ask('GET', `/mall/shopUserPerformanceStat/page?type=1&size=99&shopId=${shopId}`)
-    const values = records.filter((one: { nickName: string }) => one.nickName === nickName)
-    return values.map(({ value }: { value: number }) => value)
-  }
+  const all = async (): Promise<{ nickName: string; value: number }[]> =>
+    (await ask('GET', `/mall/shopUserPerformanceStat/page?type=1&size=99&shopId=${shopId}`)).records
+  const ranked = async () =>
+    (await all()).filter((one) => one.nickName === nickName).map(({ value }) => value)
   const before = await ranked()
   const account = newUser({ username: 'new', type: '3', shopId, tenantId: owner.tenantId })
   scene.owner = store.users.add({ ...account, nickName })
   const { orderNo: outTradeNo } = await order(1, { userId: customer.id })
   await settle(outTradeNo)
   expect(await ranked()).toEqual([...before, 56])
+
+  const evening = await all()
+  scene.owner.userId = customer.id
+  const skus = [{ spuId: milk.id, skuId: milk.skus[0]!.id, quantity: 1, paymentPrice: 56 }]
+  await ask('POST', '/mallapi/orderinfo/new', { skus })
+  pay(store, store.orders.rows.at(-1)!.id, { status: 1 })
+  expect(await all()).toEqual(evening)
 })
 
 test('a service that was not had can be had again, and the card tells of those that were', async () => {
@@ -520,7 +526,8 @@ test('what a shop has sold until yesterday comes to one statement', async () => 
   await settle(orderNo)
   expect(await statements()).toHaveLength(length)
   const sale = store.orders.rows.find((one) => one.orderNo === orderNo)!
-  sale.createTime = '2020-01-01 09:00:00'
+  // Its customer has it, and never says how he likes it.
+  Object.assign(sale, { status: 4, createTime: '2020-01-01 09:00:00' })
   await statements()
   const found = await statements()
   expect(found).toHaveLength(length + 1)

@@ -24,7 +24,7 @@ const sampleObjectives = { 营收目标: 200000, 售卡目标: 180000, 耗卡目
 
 /** What shops and their staff are to reach in a month, and what they have reached. */
 export const targets: Part = (api, store) => {
-  const { customers, shops, users } = store
+  const { appointments, customers, shops, users } = store
   const { ordersIn, usesIn } = createFigures(store)
 
   const objectiveId = idsOf('businessobjective')
@@ -105,24 +105,28 @@ export const targets: Part = (api, store) => {
     )
 
   /**
-   * By the kind of ranking. Whoever has billed an order at the counter has served it; of all others nobody knows, so those who
-   * worked in the shop then take turns.
+   * By the kind of ranking. Whoever has billed an order at the counter has served it; what customers order by themselves counts
+   * for nobody. Of the samples' earlier visits nobody knows, so those who worked in the shop then take turns.
    */
   function performance({ userId, shopId }: StaffTarget, time: string): Record<string, number> {
     const team = staffIn(shopId)
     const served = <R>(rows: (R & { billedBy?: string; createTime: string })[]) =>
       rows.filter(({ billedBy, createTime }, index) => {
         const then = team.filter(({ since }) => since <= createTime)
-        return userId === (billedBy || then[index % then.length]?.userId)
+        return userId === (billedBy ?? then[index % then.length]?.userId)
       })
-    const { paid, amount } = figuresOf(served(ordersIn(shopId, [time, time])))
+    const { amount } = figuresOf(served(ordersIn(shopId, [time, time])))
+    const writtenOff = appointments.rows.filter(
+      (one) =>
+        one.shop_id === shopId && one.write_off_user_id === userId && one.write_off_time?.startsWith(time),
+    )
     // Joint shops take each other's cards: a use counts for whoever has served it.
     const used = spent(
       served(usesIn('', [time, time]).filter(({ card, order }) => (order ?? card).shopId === shopId)),
     )
     return {
       1: amount,
-      3: paid.filter((order) => order.orderType === 2).length,
+      3: writtenOff.length,
       13: used,
       14: yuan(amount + used),
     }
