@@ -43,6 +43,7 @@ async function ask(method: string, path: string, body?: object) {
   const { id: uid, shopId } = scene.owner
   const headers = {
     authorization: `Bearer ${store.access.signIn(scene.owner).access_token}`,
+    'client-type': 'H5-PC',
     'content-type': 'application/json',
     'shop-id': shopId,
     site: settings.tenant_id,
@@ -555,4 +556,19 @@ test('whoever has registered with another shop is found in the one where he has 
   const { orderNo } = await order(1, { userId: stranger.id })
   await settle(orderNo)
   expect(await found()).toMatchObject([{ id: stranger.id, orderCount: 1, totalPayAmount: 56 }])
+})
+
+test('a clerk, who sees only his own customers, finds whom he has registered', async () => {
+  const { shopId, tenantId } = scene.owner
+  const clerks = ['one', 'other'].map((username) =>
+    store.users.add(newUser({ username, type: '3', shopId, tenantId })),
+  )
+  scene.owner = clerks[0]!
+  const id = await ask('GET', '/mall/userinfo/quickRegister?userPhone=13700000001')
+  const found = clerks.map(async (clerk) => {
+    const query = `queryShopMemberBindUser=1&shopUserId=${clerk.id}&shopId=${shopId}&searchKey=13700000001`
+    const { records } = await ask('GET', `/mall/users/search/my?${query}`)
+    return records.map((one: { id: string }) => one.id)
+  })
+  expect(await Promise.all(found)).toEqual([[id], []])
 })

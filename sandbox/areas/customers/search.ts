@@ -17,8 +17,9 @@ interface Figures {
 
 /** What the searchable list can be narrowed by, beside what stands in the customers' records as it is asked for. */
 export function customerSearch({ orders, userCards, users }: Store) {
-  /** Most customers are bound to the account that leads their shop, the others to the one that came last. */
-  function accountOf({ shopId, userCode }: Customer) {
+  /** Customers are bound to whoever has registered them; most of the samples to the account that leads their shop. */
+  function accountOf({ registeredBy, shopId, userCode }: Customer & { registeredBy?: string }) {
+    if (registeredBy) return registeredBy
     const staff = users.rows.filter((user) => user.type !== '1' && user.shopIds.includes(shopId))
     const leader = staff.find(({ type }) => type === '2') ?? staff[0]
     return Number(userCode) % 5 === 4 ? staff.at(-1)?.id : leader?.id
