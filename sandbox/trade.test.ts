@@ -43,7 +43,6 @@ async function ask(method: string, path: string, body?: object) {
   const { id: uid, shopId } = scene.owner
   const headers = {
     authorization: `Bearer ${store.access.signIn(scene.owner).access_token}`,
-    'client-type': 'H5-PC',
     'content-type': 'application/json',
     'shop-id': shopId,
     site: settings.tenant_id,
@@ -248,6 +247,97 @@ test.each([
   expect((await order(2, { userShopCouponId: [id] })).paymentPrice).toBe(payAmount)
 })
 
+/** A promotion that runs today on milk for 56 yuan and eggs for 45.80, unless the fields say something else. */
+async function promote(fields: object) {
+  const { owner, milk } = scene
+  const eggs = store.goods.rows.find(({ name }) => name.startsWith('可生食鸡蛋'))!
+  // The samples have promotions of their own.
+  store.promotions.rows.length = 0
+  await ask('POST', '/mall/marketActivity', {
+    ...{ type: 1, name: '满减', beginTime: '2020-01-01 00:00:00', endTime: '2099-01-01 00:00:00' },
+    ...{ condition: 1, costType: 1, rules: [{ condition: '100', value: '10' }] },
+    ...{ spuType: 1, spuIds: [milk.id, eggs.id], shopIds: [owner.shopId], area: [], adaptUser: 1 },
+    useRule: { danping: false, coupon: false },
+    ...fields,
+  })
+  const piece = (one: typeof milk, quantity: number) => ({ spuId: one.id, skuId: one.skus[0]!.id, quantity })
+  return (milks: number, boxes = 0) =>
+    [piece(milk, milks), piece(eggs, boxes)].filter(({ quantity }) => quantity)
+}
+
+const tiers = [
+  { condition: '2', value: '9' },
+  { condition: '4', value: '7.5' },
+]
+
+test.each<[what: string, fields: object, milks: number, boxes: number, off: number]>([
+  ['not reached', {}, 1, 0, 0],
+  ['reached together', {}, 1, 1, 10],
+  ['reached twice', {}, 4, 0, 20],
+  ['reached twice, but not repeated', { costType: 2 }, 4, 0, 10],
+  ['for some pieces', { type: 2, condition: 2, costType: 2, rules: tiers }, 2, 0, 11.2],
+  ['for more pieces', { type: 2, condition: 2, costType: 2, rules: tiers }, 4, 0, 56],
+  ['for the second piece', { type: 3 }, 3, 1, 28],
+  ['for the second piece of each', { type: 4 }, 2, 2, 56 + 45.8],
+  ['in this district', { area: [['320000', '320500', '320508']] }, 2, 0, 10],
+  ['in another district', { area: [['320000', '320500', '320506']] }, 2, 0, 0],
+  ['not begun', { beginTime: '2098-01-01 00:00:00' }, 2, 0, 0],
+])('a promotion that is %s', async (_, fields, milks, boxes, off) => {
+  const skus = (await promote(fields))(milks, boxes)
+  const { listOrderItem, paymentPrice } = await order(0, { skus })
+  expect(paymentPrice).toBeCloseTo(56 * milks + 45.8 * boxes - off, 5)
+  const paid = listOrderItem.reduce(
+    (sum: number, item: { paymentPrice: number }) => sum + item.paymentPrice,
+    0,
+  )
+  expect(paid).toBeCloseTo(paymentPrice, 5)
+})
+
+test('promotions meet on the same goods, and coupons join them, only where they may', async () => {
+  const skus = (await promote({ type: 3, useRule: { danping: false, coupon: true } }))(2, 1)
+  const [half] = store.promotions.rows
+  const full = store.promotions.add({ ...half, type: 1 })
+  const { paymentPrice } = await order(0, { skus, ...withCoupon() })
+  expect(paymentPrice).toBeCloseTo(56 + 28 + 45.8 - 5, 5)
+  scene.coupon.status = 0
+  for (const one of [half!, full]) one.useRule = { danping: true, coupon: false }
+  expect((await order(0, { skus, ...withCoupon() })).paymentPrice).toBeCloseTo(56 + 28 + 45.8 - 10, 5)
+  expect(scene.coupon.status).toBe(0)
+})
+
+test('a bundle of services is a card for its buyer, until its order is cancelled', async () => {
+  const { customer } = scene
+  const bundle = store.goods.rows.find(({ name }) => name === '养发月卡')!
+  scene.owner = store.users.rows.find(({ shopId, type }) => shopId === bundle.shopId && type === '2')!
+  const services = async (): Promise<{ id: string; rightId: string; num: number }[]> =>
+    (await ask('GET', `/mall/rechargecard/user/info/${customer.id}`)).flatMap(
+      (card: { serviceRights: object[] }) => card.serviceRights,
+    )
+  const before = await services()
+  const piece = { spuId: bundle.id, skuId: bundle.skus[0]!.id, quantity: 2 }
+  const sale = await order(0, { skus: [piece] })
+  expect(await services()).toEqual(before)
+  await settle(sale.orderNo)
+  sale.status = 1
+  const brought = (await services()).slice(before.length)
+  const { spus } = bundle.packageExp
+  expect(brought.map(({ rightId, num }) => [rightId, num])).toEqual(
+    [...spus, ...spus].map(({ id, count }) => [id, count]),
+  )
+
+  const undo = () => {
+    const orderItems = sale.listOrderItem.map(({ id }: { id: string }) => ({ orderItemId: id, num: 2 }))
+    return ask('POST', '/mall/order-record/cancel', { orderId: sale.id, orderItems })
+  }
+  const [{ id: packageId, rightId: spuId }] = brought as [(typeof brought)[number]]
+  const skuId = store.goods.get(spuId).skus[0]!.id
+  const use = await order(0, { skus: [{ spuId, skuId, quantity: 1, packageId }] })
+  await expect(undo()).rejects.toThrow('该客户已使用“养发月卡”，不能取消')
+  await cancel(use)
+  await undo()
+  expect(await services()).toEqual(before)
+})
+
 test('a payment for another shop takes nothing off the card of its customer', async () => {
   const { card, owner } = scene
   const [{ orderNo }, morning] = [await order(1), card.remainAmount]
@@ -267,8 +357,8 @@ test('no new price makes an order cost less than nothing', async () => {
   expect(store.orders.get(placed.id).paymentPrice).toBe(1)
 })
 
-test('what a new clerk sells is credited to him, though a colleague has his name, and what nobody has sold to nobody', async () => {
-  const { owner, customer, milk } = scene
+test('what a new clerk sells is credited to him, though a colleague has his name', async () => {
+  const { owner, customer } = scene
   const { nickName, shopId } = owner
   const all = async (): Promise<{ nickName: string; value: number }[]> =>
     (await ask('GET', `/mall/shopUserPerformanceStat/page?type=1&size=99&shopId=${shopId}`)).records
@@ -281,12 +371,19 @@ test('what a new clerk sells is credited to him, though a colleague has his name
   await settle(outTradeNo)
   expect(await ranked()).toEqual([...before, 56])
 
+  // He finds whom he has served among his customers.
+  const query = new URLSearchParams({ shopId, queryShopMemberBindUser: '1', shopUserId: scene.owner.id })
+  const { records } = await ask('GET', `/mall/users/search/my?${query}`)
+  expect(records.map(({ id }: Order) => id)).toContain(customer.id)
+
+  // What was ordered online is credited to nobody, until somebody is named as having served.
   const evening = await all()
-  scene.owner.userId = customer.id
-  const skus = [{ spuId: milk.id, skuId: milk.skus[0]!.id, quantity: 1, paymentPrice: 56 }]
-  await ask('POST', '/mallapi/orderinfo/new', { skus })
-  pay(store, store.orders.rows.at(-1)!.id, { status: 1 })
+  const { createTime } = store.orders.rows.at(-1)!
+  const booked = store.orders.rows.find((one) => one.shopId === shopId && one.status === 1)!
+  Object.assign(booked, { createTime, paymentPrice: 100 })
   expect(await all()).toEqual(evening)
+  await ask('POST', `/mall/orderinfo/done/${booked.id}`, { verifyUserId: scene.owner.id })
+  expect((await ranked()).at(-1)).toBe(156)
 })
 
 test('a service that was not had can be had again, and the card tells of those that were', async () => {
@@ -486,6 +583,44 @@ test('a level goes with the money that has brought it, and so do the points that
   }
 })
 
+test('no commission is paid for an order that was given back before', async () => {
+  const as = (name: string) => void (scene.owner = store.users.rows.find((one) => one.username === name)!)
+  const offered = async () => (await ask('GET', '/das/front/withdraw/request')).records
+  as('agent')
+  const [{ id, orderId }] = await offered()
+  await ask('POST', '/das/front/withdraw/request', { ids: [id], bankAccount: '招商银行' })
+  const order = store.orders.rows.find(({ orderNo }) => orderNo === orderId)!
+  store.orders.change({ id: order.id, refundAmount: order.paymentPrice })
+
+  as('admin')
+  const decide = (result: boolean) =>
+    ask('POST', '/das/admin/withdraw/approve', { id: store.withdrawals.rows.at(-1)!.id, result })
+  await expect(decide(true)).rejects.toThrow('申请中有订单已退款')
+  await decide(false)
+  as('agent')
+  expect(await offered()).not.toContainEqual(expect.objectContaining({ id }))
+})
+
+test.each([
+  ['first', [0, 1, 2]],
+  ['last', [2, 1, 0]],
+])('of several orders that go back, the %s one first, no level and no gift stays', async (_, places) => {
+  const { customer, owner } = scene
+  const [plain, silver, gold] = store.levels.rows.filter(({ shopId }) => shopId === owner.shopId)
+  customer.userLevelId = plain!.id
+  Object.assign(silver!, { consumeAmount: 50 })
+  Object.assign(gold!, { consumeAmount: 150 })
+  const standing = () => [customer.userLevelId, customer.pointsCurrent, store.couponUsers.rows.length]
+  const morning = standing()
+  const placed = [await order(1), await order(1), await order(1)]
+  for (const one of placed) payOnline(one, 1)
+  expect(customer.userLevelId).toBe(gold!.id)
+  await cancel(placed[places[0]!])
+  expect(customer.userLevelId).toBe(silver!.id)
+  for (const place of places.slice(1)) await cancel(placed[place])
+  expect(standing()).toEqual(morning)
+})
+
 test('nobody gets his money back for a card that he has exchanged', async () => {
   const { card, customer, owner } = scene
   const { orderNo } = await ask('POST', '/mall/rechargecard/user/buy', {
@@ -556,19 +691,4 @@ test('whoever has registered with another shop is found in the one where he has 
   const { orderNo } = await order(1, { userId: stranger.id })
   await settle(orderNo)
   expect(await found()).toMatchObject([{ id: stranger.id, orderCount: 1, totalPayAmount: 56 }])
-})
-
-test('a clerk, who sees only his own customers, finds whom he has registered', async () => {
-  const { shopId, tenantId } = scene.owner
-  const clerks = ['one', 'other'].map((username) =>
-    store.users.add(newUser({ username, type: '3', shopId, tenantId })),
-  )
-  scene.owner = clerks[0]!
-  const id = await ask('GET', '/mall/userinfo/quickRegister?userPhone=13700000001')
-  const found = clerks.map(async (clerk) => {
-    const query = `queryShopMemberBindUser=1&shopUserId=${clerk.id}&shopId=${shopId}&searchKey=13700000001`
-    const { records } = await ask('GET', `/mall/users/search/my?${query}`)
-    return records.map((one: { id: string }) => one.id)
-  })
-  expect(await Promise.all(found)).toEqual([[id], []])
 })

@@ -83,6 +83,6 @@ export function endVisit(): void {
   if (board) saveCurrentShop(board)
 }
 
-/** Whether a record says to which shop it belongs: to another one than is worked in, or to one that is only visited. */
+/** Whether a record has to name its shop: that is another one than is worked in, or one that is only visited. */
 export const isElsewhere = (shopId: string | undefined): boolean =>
   Boolean(currentShop().board) || !is(shopWorkedIn(), shopId ?? '')

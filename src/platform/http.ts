@@ -128,7 +128,13 @@ function exchange<Result extends { statusCode: number }>(
     const abort = () => fail(' abort')
     if (signal?.aborted) return abort()
     signal?.addEventListener('abort', abort)
-    const timer = setTimeout(fail, timeout, ' timeout')
+    // A sleeping phone lets one step pass at the most: when it wakes up, an answer that has come is read before the time is over.
+    let steps = 10
+    const timer = setInterval(() => {
+      if (--steps) return
+      clearInterval(timer)
+      fail(' timeout')
+    }, timeout / steps)
     start(stop.signal)
       .then(
         (answer) => {
@@ -139,7 +145,7 @@ function exchange<Result extends { statusCode: number }>(
         (error) => fail('', error),
       )
       .finally(() => {
-        clearTimeout(timer)
+        clearInterval(timer)
         signal?.removeEventListener('abort', abort)
       })
   })

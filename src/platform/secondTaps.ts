@@ -78,7 +78,7 @@ function judge(event: MouseEvent) {
   }
 }
 
-/** What a tap has begun is stored. Its row or form may look as before until it has been read again: nobody means the same once more. */
+/** What a tap has begun is stored. Until its row or form has been read again it may look as before: nobody means it twice. */
 export const noteStored = () => void (news.stored = performance.now())
 
 /** The rows of a list have changed places by themselves: what is tapped right then was another one. */

@@ -113,7 +113,7 @@ test('the pool is searched around a place, from near or from far, and for some s
   await expect(rows.first()).toContainText('小桥文化艺术培训中心')
   await expect(shown.getByRole('button', { name: '狮山广场', exact: true })).toBeVisible()
   await shown.getByRole('button', { name: '距离' }).click()
-  await expect(rows.first()).toContainText('城南鲜果')
+  await expect(rows.first()).toContainText('素颜坊')
 
   await press('选择项目')
   const services = page.getByRole('dialog', { name: '选择项目' })

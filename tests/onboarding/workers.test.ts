@@ -99,7 +99,9 @@ test('a worker registers in two steps, loses nothing by a wrong code, is let in 
 
   await back()
   await expect(field('设置密码（必填）')).toHaveValue('fix_it7')
-  await fill({ '验证码（必填）': smsCode })
+  // A shop that has no workers yet is led to its code.
+  const invitedCode = JSON.parse((await signedIn('site')).CLOUD_USER_KEY!).id
+  await fill({ '验证码（必填）': smsCode, '邀请码(选填)': invitedCode })
   await press('下一步')
   await expect(field('联系人姓名')).toHaveValue('王芳')
   const filing = page.waitForRequest(isCommand('worker_WorkerCmd', 'add'))
@@ -109,7 +111,7 @@ test('a worker registers in two steps, loses nothing by a wrong code, is let in 
     ...{ pic_url: '', name: '欧阳建国', phone_mob: '13912345678', code: smsCode },
     ...{ password: 'fix_it7', comfirmpassword: 'fix_it7', real_name: '', sex: 1 },
     ...{ province: '', city: '', area: '', latitude: { lat: expect.any(Number), lng: expect.any(Number) } },
-    ...{ card_id: '32050619900312452x', invitedCode: '', card_img_z: picture, card_img_f: picture },
+    ...{ card_id: '32050619900312452x', invitedCode, card_img_z: picture, card_img_f: picture },
     ...{ policy_url: [], certificate_url: [], other_url: [], flair_img: picture },
     ...{ emergency_contact: '王芳', emergency_contact_number: '13812340000' },
     ...{ cmd: 'add', goods_ids: expect.stringMatching(/^\d{19}$/), method: 'OrderMatching.worker_WorkerCmd' },

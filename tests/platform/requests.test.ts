@@ -43,6 +43,22 @@ test('pictures go to each of the stores, and a failed one is told', async () => 
   await page.getByText('上传失败当前无网络').waitFor()
 })
 
+test('a token that comes while the phone sleeps is taken when it wakes up', async () => {
+  const page = await openApp(inject('fixture'), {
+    stored: await signedIn('owner'),
+    expected: /status of 401/,
+  })
+  await signIn(page)
+  await page.clock.install()
+  await page.route('**/upms/user/info', (route) => route.fulfill({ status: 401 }), { times: 1 })
+  await page.route('**/oauth/token?refresh_token=*', async (route) => {
+    const response = await route.fetch()
+    await page.clock.fastForward('01:00:00')
+    await route.fulfill({ response })
+  })
+  expect(await page.evaluate(() => window.api.getUserInfo())).toMatchObject({ code: 0 })
+})
+
 test('without a connection and with a login that has ended the app says so, and leads on', async () => {
   const page = await openApp(inject('fixture'), {
     stored: await signedIn('owner'),

@@ -1,4 +1,5 @@
 import { inject, test } from 'vitest'
+import { workerIsKnown } from '../onboarding/admission'
 import { expect, handsOn, openApp, phone, signedIn } from '../phone'
 import type { Start } from '../phone'
 
@@ -24,9 +25,10 @@ const hall = 'receivingHall/receivingHall'
 test('a worker gives an order back, and finds it among those to be taken', async () => {
   const { page, button, rows, row, answer, told, tab, shown } = await openPage('worker', list)
   const number = /工单编号：(\d+)/.exec((await row('待确认').textContent())!)![1]!
+  await button(number, '拒绝')
+  await page.getByRole('alertdialog').waitFor()
   // An empty answer says nothing of success.
   await page.route(/work\/router\/rest/, (route) => route.fulfill({ body: '' }), { times: 1 })
-  await button(number, '拒绝')
   await answer('是否确认拒绝')
   await told('操作失败，请稍后重试')
   await button(number, '拒绝')
@@ -80,8 +82,9 @@ test('an agent sees the orders of his team, and submits a scheme in the name of 
 })
 
 test('a shop sorts and narrows the open orders, and takes back what it has assigned', async () => {
-  const { press, rows, pick, field, button, answer, told, row, sent, shown } = await openPage('clerk', hall)
+  const { page, press, rows, pick, field, button, answer, told, row, sent } = await openPage('clerk', hall)
   await expect(row('待接单').getByRole('button', { name: '我要接单' })).toBeVisible()
+  await workerIsKnown(page)
   await press('金额')
   const sorted = sent('OrderMatching.order_GetWorkOrderList')
   await pick('金额升序')
@@ -92,16 +95,16 @@ test('a shop sorts and narrows the open orders, and takes back what it has assig
   await press('筛选')
   await field('工单金额最少').fill('200')
   await field('工单金额最多').fill('100')
-  await shown.page().getByRole('button', { name: '确定' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
   await told('工单金额的下限不能大于上限')
   await field('工单金额最多').fill('')
-  await shown.page().getByRole('button', { name: '确定' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
   await expect(rows.filter({ hasText: /￥(80|120|158)/ })).toHaveCount(0)
   await expect(rows.first()).toContainText('￥260')
 
   await press('筛选')
   await field('工单金额最少').fill('')
-  await shown.page().getByRole('button', { name: '确定' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
   await button('待确认', '拒绝接单')
   await answer('是否确认拒绝')
   await told('操作成功')

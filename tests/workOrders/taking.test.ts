@@ -81,7 +81,7 @@ test('a worker who comes too late reads it, and keeps what he has filled in', as
   await expect(hands.field('详细地址')).toHaveValue(/东吴北路31号$/)
 })
 
-test('a worker who confirms what a colleague has by now reads so', async () => {
+test('a worker who confirms or refuses what a colleague has by now reads so', async () => {
   const list = `${inject('app')}/#/workOrderPackage/pages/workorderList/workorderList`
   const openList = async (username: string, address = list) => {
     const page = await openApp(address, { stored: await signedIn(username) })
@@ -96,6 +96,9 @@ test('a worker who confirms what a colleague has by now reads so', async () => {
   const worker = await openList('worker')
   await openFirst(worker)
   const id = /id=(\d+)/.exec(worker.page.url())![1]!
+  const otherPhone = await openList('worker')
+  const refusal = otherPhone.rows.filter({ hasText: id }).getByRole('button', { name: '拒绝' })
+  await refusal.waitFor()
 
   const clerk = await openList('clerk', list.replaceAll('workorderList', 'receivingHall'))
   const offered = clerk.rows.filter({ hasText: id })
@@ -105,6 +108,8 @@ test('a worker who confirms what a colleague has by now reads so', async () => {
   await setOut(clerk)
   await clerk.press('出发接单')
   await clerk.shown.getByRole('heading', { name: '工单列表' }).waitFor()
+  await refusal.click()
+  await otherPhone.told('工单已派给其他师傅')
   await openFirst(clerk)
   await clerk.press('确认订单')
   await clerk.told('操作成功')

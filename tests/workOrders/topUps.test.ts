@@ -200,6 +200,10 @@ test('a scheme that the customer refuses is submitted again for another price, u
   await go('方案进度')
   await expect(shown).toContainText('客户已拒绝')
   await expect(shown).toContainText(reason)
+  // What he has begun there would ask the customer once more for the same.
+  await other.fill({ 方案报价: '380' })
+  await other.press('提交方案')
+  await other.told('该工单已有新的提交，请返回查看')
   await other.page.goto(list)
   await other.go('方案进度')
   await other.press('修改重新提交')

@@ -71,10 +71,16 @@ function startOf(status: Status, index: number): number {
 /** One for each service that is paid for, where somebody can give it. */
 export function sampleAppointments({ orders, settings, shops, subjects }: Store): Appointment[] {
   const id = idsOf('appointorder')
-  const peopleOf = (shopId: string) =>
-    subjects.rows.filter((one) => one.cate_id === 1 && one.shop_id === shopId)
+  // Shops also sell services of others, which nobody there can give.
+  const peopleFor = ({ shopId, listOrderItem }: Store['orders']['rows'][number]) =>
+    subjects.rows.filter(
+      ({ cate_id, shop_id, projects }) =>
+        cate_id === 1 &&
+        shop_id === shopId &&
+        projects.some(({ project_id }) => project_id === listOrderItem[0]!.spuId),
+    )
   const services = orders.rows.filter(
-    (order) => order.orderType === 2 && order.isPay === '1' && peopleOf(order.shopId).length,
+    (order) => order.orderType === 2 && order.isPay === '1' && peopleFor(order).length,
   )
   return services.map((order, index) => {
     const planned = pick(statuses, index)
@@ -85,7 +91,7 @@ export function sampleAppointments({ orders, settings, shops, subjects }: Store)
     const start = startOf(status, index)
     const step = status === 3 ? start : status === 4 ? start + HOUR : undefined
     // The salon's four would else have two or three states each, and no clerk anything to accept.
-    const server = pick(peopleOf(order.shopId), index + 3 * Math.floor(index / statuses.length))
+    const server = pick(peopleFor(order), index + 3 * Math.floor(index / statuses.length))
     return {
       id: id(),
       status,

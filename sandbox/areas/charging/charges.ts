@@ -65,7 +65,7 @@ export function chargeOf(visit: Visit) {
     electricity,
     electricityFee: yuan(0.72 * electricity),
     serviceFee: yuan(0.4 * electricity),
-    occupyAmount: hasOverstayed(visit) ? occupationOf(visit).occupyAmount : 0,
+    occupyAmount: hasOverstayed(visit) && occupationOf(visit).status ? occupationOf(visit).occupyAmount : 0,
   }
 }
 

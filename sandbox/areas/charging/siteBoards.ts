@@ -2,7 +2,7 @@ import type { Part } from '../../app.ts'
 import { earlier, thisMonth, today, total, within } from '../../frame/figures.ts'
 import { yuan } from '../../frame/values.ts'
 import { type Charge, chargeOf, costOf, hasBegun, incomeOf } from './charges.ts'
-import { hasArrived } from './faultReports.samples.ts'
+import { type FaultReport, hasArrived } from './faultReports.samples.ts'
 
 const sums = (charges: Charge[]) => ({
   income: total(charges, incomeOf),
@@ -18,6 +18,12 @@ export const siteBoards: Part = (api, store) => {
       .map(chargeOf)
       .map((charge) => ({ ...charge, createTime: charge.createdTime }))
   const devicesAt = (site: string) => store.chargingDevices.filter(({ siteId }) => siteId === site)
+
+  /** A device stays broken until somebody has said that it isn't, or has repaired it. */
+  const isOpen = ({ status, order_id }: FaultReport) =>
+    status === 0 ||
+    (status === 1 &&
+      (!order_id || store.workOrders.rows.some((one) => one.id === order_id && one.status < 71)))
 
   /** The day or month under way, and the one before. */
   const compared = <Figures>(unit: string | undefined, figuresOf: (time: string) => Figures) => {
@@ -73,8 +79,8 @@ export const siteBoards: Part = (api, store) => {
   })
   api.get('/charging-pile/tabulateData/deviceData', ({ query: { siteId: site = '' } }) => {
     const devices = devicesAt(site)
-    const waiting = store.faultReports.rows.filter((report) => hasArrived(report) && report.status === 0)
-    const isBroken = (code: string) => waiting.some(({ device_info }) => device_info.device_sn === code)
+    const open = store.faultReports.rows.filter((report) => hasArrived(report) && isOpen(report))
+    const isBroken = (code: string) => open.some(({ device_info }) => device_info.device_sn === code)
     const underWay = new Set(chargesAt(site).flatMap(({ status, deviceId }) => (status ? [] : [deviceId])))
     const running = devices.filter(({ deviceCode }) => !isBroken(deviceCode))
     const charging = running.filter(({ id }) => underWay.has(id)).length

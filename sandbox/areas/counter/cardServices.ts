@@ -66,6 +66,24 @@ export function takeUse(store: Store, id: string, { userId, shopId, listOrderIte
 export const returnUse = (store: Store, id: string) => countUse(find(store, id), -1)
 
 export const cardServices: Part = (api, store) => {
+  // The shop scans what he shows when he wants a service of a bundle that he has bought.
+  store.customerPhone.offer(() =>
+    store.userCards.rows
+      .filter((card) => card.orderId && isValid(card))
+      .flatMap(({ cardName, serviceRights, shopId: shopIds }) =>
+        serviceRights
+          .filter(({ num }) => num > 0)
+          .map(({ id, num, rightId: spuId, rightName }) => ({
+            id: `code-${id}`,
+            about: () => ({
+              title: `${rightName} 核销码`,
+              note: `${cardName}，剩余${num}次 ${JSON.stringify({ type: 'card_service', shopIds, userPackageDetailId: id, spuId })}`,
+            }),
+            answers: {},
+          })),
+      ),
+  )
+
   api.get('/mall/packageDetail/detail/:id', ({ params, query, shopId }) => {
     const { card, right } = find(store, params.id)
     if (right.rightId !== query.spuId) refuse('该卡项不包含此服务')

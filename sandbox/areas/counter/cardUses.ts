@@ -24,7 +24,7 @@ function sampleUses({ id, serviceRights, startTime }: UserCard, paid: Order[], s
   })
 }
 
-export const cardUses: Part = (api, { cards, orders, userCards, users }) => {
+export const cardUses: Part = (api, { orders, userCards, users }) => {
   const heldCard = (card = '', user = '') =>
     userCards.rows.find((one) => one.id === card && one.userId === user) ?? refuse('会员卡不存在')
 
@@ -55,7 +55,7 @@ export const cardUses: Part = (api, { cards, orders, userCards, users }) => {
       uid: card.cardId,
       assetCategory: assetCategories[card.cardType],
       total: card.totalRechargeAmount,
-      bound: cards.get(card.cardId).giveAmount,
+      bound: card.card.giveAmount,
       current: card.consumPrice,
       createdTime: card.startTime,
       expiryDate: card.endTime,

@@ -109,8 +109,21 @@ export type Card = ReturnType<typeof sampleCards>[number]
 /** What a customer is entitled to is written off by an id of its own. */
 const entitlementId = idsOf('packagedetail')
 
+/** A card option, or a bundle of services among the goods, as far as the cards issued from it go. */
+export type Issuable = Omit<
+  Card,
+  | `distribution${string}`
+  | 'icon'
+  | 'onlineBuy'
+  | 'num'
+  | 'commissionBase'
+  | 'descrition'
+  | 'sort'
+  | 'createTime'
+>
+
 /** The card that a customer gets when a card option is sold or given to him, of which a share may be used up. */
-export function issue(card: Card, customer: Customer, startTime = timeText(), used = 0) {
+export function issue(card: Issuable, customer: Customer, startTime = timeText(), used = 0) {
   const granted = (risType: number) => card.ris.find((group) => group.risType === risType)?.rights ?? []
   const total = Number(card.balance) + Number(card.giveAmount)
   const remainAmount = yuan(total * (1 - used))
@@ -125,7 +138,10 @@ export function issue(card: Card, customer: Customer, startTime = timeText(), us
       ? Date.parse(`${card.effectiveValue}T23:59:59`)
       : card.effectiveType === 2 && Date.parse(startTime) + Number(card.effectiveValue) * 86_400_000
   return {
+    card,
     cardId: card.id,
+    /** Which has brought it with a bundle. */
+    orderId: '',
     cardName: card.name,
     cardType: card.cardType,
     scope: card.scope,

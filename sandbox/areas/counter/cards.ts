@@ -10,12 +10,17 @@ import { noteChange } from './cardChanges.ts'
 import type { User } from '../shared/session.ts'
 import { issued, needIssuable } from './cardOptions.ts'
 import { cardsFor } from './cardServices.ts'
-import { type Card, type UserCard, isValid, issue, sampleTopUps } from './cards.samples.ts'
+import { type Card, type Issuable, type UserCard, isValid, issue, sampleTopUps } from './cards.samples.ts'
 
 /** A customer's new card, with the coupons and the points that come with it. */
-function give(store: Store, cardId: string, userId: string, reason: 'sold' | 'given'): UserCard {
-  const { cards, customers, userCards } = store
-  const held = userCards.add(issue(cards.get(cardId), customers.get(userId)))
+function give(
+  store: Store,
+  card: Issuable,
+  userId: string,
+  reason: 'sold' | 'given',
+  orderId = '',
+): UserCard {
+  const held = store.userCards.add({ ...issue(card, store.customers.get(userId)), orderId })
   noteChange(store, held, reason, held.remainAmount, `${reason === 'sold' ? '购买' : '发放'}${held.cardName}`)
   for (const { rightId, num } of held.couponRights)
     giveCoupon(store, String(rightId), userId, Number(num), held.id)
@@ -38,19 +43,53 @@ function recharge(store: Store, card: UserCard, amount: number): void {
 /** Gives the customer the card that he has paid for, or the one that he holds what it was recharged with. Answers with its id. */
 export function handOver(store: Store, order: Order): string {
   const { spuId, salesPrice } = order.listOrderItem[0]!
-  if (!order.isTopUp) return give(store, spuId, order.userId, 'sold').id
+  if (!order.isTopUp) return give(store, store.cards.get(spuId), order.userId, 'sold').id
   const held = store.userCards.get(order.relationId)
   for (const couponId of order.gifts) giveCoupon(store, couponId, order.userId, 1, order.id)
   recharge(store, held, salesPrice)
   return held.id
 }
 
-/** What came as a gift belongs to the order that has recharged a card, or to the card itself. */
-const giftsOf = ({ id, isTopUp, relationId }: Order) => (isTopUp ? id : relationId!)
+/** Whoever has paid for bundles of services has a card for each. */
+export function giveBundles(store: Store, { id, userId, listOrderItem }: Order): void {
+  const { goods } = store
+  for (const { spuId, salesPrice, quantity } of listOrderItem) {
+    const spu = goods.rows.find((one) => one.id === spuId && one.goodsType === 5)
+    if (!spu) continue
+    const { effectiveType, effectiveValue, spus } = spu.packageExp
+    const rights = spus.map(({ id: rightId, count }) => ({
+      rightId,
+      rightName: goods.rows.find((one) => one.id === rightId)?.name,
+      num: Number(count),
+    }))
+    const bundle = {
+      ...{ id: spuId, name: spu.name, shopId: spu.shopId, shopName: spu.shopName, status: 1 },
+      ...({ cardType: 3, scope: 3, amount: salesPrice, balance: salesPrice, giveAmount: 0 } as const),
+      ...{ effectiveType: Number(effectiveType), effectiveValue },
+      ris: [{ id: '', risType: 3, giveType: 1, rights }],
+    }
+    for (let copy = 0; copy < quantity; copy++) give(store, bundle, userId, 'sold', id)
+  }
+}
+
+const bundlesOf = ({ userCards }: Store, { id }: Order) =>
+  userCards.rows.filter((card) => card.orderId === id)
+
+/** The coupons that came with a card belong to it, others to the order that has brought them. */
+const giftsOf = ({ id, isTopUp, platformOrderType, relationId }: Order) =>
+  platformOrderType && !isTopUp ? relationId! : id
 
 /** An order can only be cancelled while its customer can give back what it has brought. */
 export function needUnused(store: Store, order: Order): void {
-  const { isTopUp, relationId, listOrderItem } = order
+  const { isTopUp, platformOrderType, relationId, listOrderItem } = order
+  if (!platformOrderType) {
+    if (usedGifts(store, order.id).length) refuse('该客户已使用券包中的优惠券，不能取消')
+    for (const { cardId, cardName, consumeTimes } of bundlesOf(store, order)) {
+      if (consumeTimes) refuse(`该客户已使用“${cardName}”，不能取消`)
+      if (!listOrderItem.some(({ spuId }) => spuId === cardId)) refuse('该套餐卡已更换，不能取消')
+    }
+    return
+  }
   const { cardName, remainAmount, ...card } = store.userCards.get(relationId)
   const { salesPrice } = listOrderItem[0]!
   if (usedGifts(store, giftsOf(order)).length) refuse('该客户已使用赠送的优惠券，不能取消')
@@ -63,14 +102,19 @@ export function needUnused(store: Store, order: Order): void {
   if (card.totalRechargeAmount !== salesPrice) refuse('该卡已充值，不能取消')
 }
 
-export function takeBackCard(store: Store, order: Order): void {
-  const card = store.userCards.get(order.relationId)
+/** The customer gives back what a paid order has brought. */
+export function takeBackCards(store: Store, order: Order): void {
+  const { userCards } = store
   takeBackGifts(store, giftsOf(order))
-  if (order.isTopUp) return recharge(store, card, -order.listOrderItem[0]!.salesPrice)
-  const { id, cardName, remainAmount } = card
-  store.userCards.change({ id, status: -1, remainAmount: 0 })
-  noteChange(store, card, 'paidOut', -remainAmount, `退回${cardName}`)
-  movePoints(store, card, -card.points)
+  if (order.isTopUp)
+    return recharge(store, userCards.get(order.relationId), -order.listOrderItem[0]!.salesPrice)
+  const brought = order.platformOrderType ? [userCards.get(order.relationId)] : bundlesOf(store, order)
+  for (const card of brought) {
+    const { id, cardName, remainAmount } = card
+    userCards.change({ id, status: -1, remainAmount: 0 })
+    noteChange(store, card, 'paidOut', -remainAmount, `退回${cardName}`)
+    movePoints(store, card, -card.points)
+  }
 }
 
 export const cards: Part = (api, store) => {
@@ -94,8 +138,9 @@ export const cards: Part = (api, store) => {
     const usedCoupons = usedGifts(store, held.id)
     return {
       ...held,
-      orderNo: orders.rows.find((order) => order.relationId === held.id && !order.isTopUp)?.orderNo,
-      card: cards.get(held.cardId),
+      orderNo: orders.rows.find(
+        (order) => order.id === held.orderId || (order.relationId === held.id && !order.isTopUp),
+      )?.orderNo,
       couponRights: held.couponRights.map((right) => ({
         ...right,
         used: right.used + usedCoupons.filter(({ couponId }) => couponId === right.rightId).length,
@@ -105,12 +150,12 @@ export const cards: Part = (api, store) => {
   })
 
   // One customer has a card of another shop, too, which joint shops take.
-  give(store, cards.rows.find(({ scope }) => scope === 4)!.id, customers.rows[10]!.id, 'given')
+  const jointCard = cards.rows.find(({ scope }) => scope === 4)!
+  give(store, jointCard, customers.rows[10]!.id, 'given')
 
   // With `oldCardId` the new card takes the place of the one that the customer holds.
   api.post<{ cardId: string; userId: string; oldCardId?: string }>('/mall/rechargecard/user', ({ body }) => {
-    const { id: cardId } = needIssuable(cards.own(body.cardId), store)
-    const held = give(store, cardId, body.userId, 'given')
+    const held = give(store, needIssuable(cards.own(body.cardId), store), body.userId, 'given')
     const old = userCards.rows.find(
       (one) =>
         one !== held && one.cardId === body.oldCardId && one.userId === body.userId && one.status === 1,
@@ -118,6 +163,7 @@ export const cards: Part = (api, store) => {
     if (!old) return held
     old.status = -1
     // Nobody gets his money back for the old one and keeps what he has got for it.
+    held.orderId = old.orderId
     for (const order of orders.rows) if (order.relationId === old.id) order.relationId = held.id
     return held
   })

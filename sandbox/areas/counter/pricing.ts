@@ -3,6 +3,7 @@ import { yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { type Goods, specText } from '../goods/goods.ts'
 import { reductionBy, suits } from '../marketing/coupons.ts'
+import { reductionsFor } from '../marketing/promotions.ts'
 import { cardsFor } from './cardServices.ts'
 
 export interface Cart {
@@ -24,11 +25,9 @@ const sumOf = (amounts: number[]) => yuan(amounts.reduce((sum, amount) => sum + 
 
 /** Parts of `total` in proportion to the amounts, without a cent lost between them. */
 function share(total: number, amounts: number[]): number[] {
-  const upTo = (count: number) => yuan((total * sumOf(amounts.slice(0, count))) / sumOf(amounts))
+  const upTo = (count: number) => yuan((total * sumOf(amounts.slice(0, count))) / (sumOf(amounts) || 1))
   return amounts.map((_, place) => yuan(upTo(place + 1) - upTo(place)))
 }
-
-const noDecrement = { shopFullDecrement: 0, platformFullDecrement: 0 }
 
 /** What lowers prices for a customer: his cards, and his member level in the shop. */
 function discountsFor(store: Store, userId: string | null | undefined, shopId: string) {
@@ -68,9 +67,7 @@ export function offersOf({ id: spuId, shopId, skus }: Goods, userId: string | un
   })
 }
 
-/**
- * What a cart comes to, picked up at the shop and so without freight. Nobody takes anything off full carts.
- */
+/** What a cart comes to, picked up at the shop and so without freight: less by promotions, then by coupons, then by points. */
 export function priceOf(cart: Cart, store: Store) {
   const { coupons, couponUsers, customers, goods } = store
   const lines = cart.skuItems.map(({ spuId, skuId, num, marketId }) => {
@@ -89,7 +86,8 @@ export function priceOf(cart: Cart, store: Store) {
       freightPrice: 0,
       paymentPoints: 0,
       paymentPointPrice: 0,
-      ...noDecrement,
+      shopFullDecrement: 0,
+      platformFullDecrement: 0,
       orderMaterials: [],
       shopDiscountAmount: 0,
       platformDiscountAmount: 0,
@@ -97,20 +95,31 @@ export function priceOf(cart: Cart, store: Store) {
     }
   })
 
-  /** Tells whether the coupon lowers the price. */
-  function redeem(id: string, discount: 'shopDiscountAmount' | 'platformDiscountAmount'): boolean {
-    const { couponId, userId, status } = couponUsers.get(id)
-    const coupon = coupons.get(couponId)
-    const suited = lines.filter((line) => suits(coupon, line))
-    const amounts = suited.map((line) => line.payAmount)
-    const worth = sumOf(amounts)
-    const off = reductionBy(coupon, id, worth, suited[0]?.salePrice ?? 0)
-    if (userId !== cart.userId || status || worth < coupon.premiseAmount || !worth || !off) return false
-    share(Math.min(off, worth), amounts).forEach((part, place) => {
-      const line = suited[place]!
+  type Line = (typeof lines)[number]
+  type Discount = 'shopFullDecrement' | 'shopDiscountAmount' | 'platformDiscountAmount'
+  function takeOff(off: number, some: Line[], discount: Discount): void {
+    const amounts = some.map((line) => line.payAmount)
+    share(Math.min(off, sumOf(amounts)), amounts).forEach((part, place) => {
+      const line = some[place]!
       line[discount] = yuan(line[discount] + part)
       line.payAmount = yuan(line.payAmount - part)
     })
+  }
+
+  const reductions = reductionsFor(store, lines)
+  for (const { off, lines: reduced } of reductions) takeOff(off, reduced, 'shopFullDecrement')
+  const takesCoupons = (line: Line) =>
+    reductions.every(({ activity, lines: reduced }) => activity.useRule?.coupon || !reduced.includes(line))
+
+  /** Tells whether the coupon lowers the price. */
+  function redeem(id: string, discount: Discount): boolean {
+    const { couponId, userId, status } = couponUsers.get(id)
+    const coupon = coupons.get(couponId)
+    const suited = lines.filter((line) => suits(coupon, line) && takesCoupons(line))
+    const worth = sumOf(suited.map((line) => line.payAmount))
+    const off = reductionBy(coupon, id, worth, suited[0]?.salePrice ?? 0)
+    if (userId !== cart.userId || status || worth < coupon.premiseAmount || !worth || !off) return false
+    takeOff(off, suited, discount)
     return true
   }
 
@@ -133,14 +142,16 @@ export function priceOf(cart: Cart, store: Store) {
 
   const shopDiscountAmount = sumOf(lines.map((line) => line.shopDiscountAmount))
   const platformDiscountAmount = sumOf(lines.map((line) => line.platformDiscountAmount))
+  const shopFullDecrement = sumOf(lines.map((line) => line.shopFullDecrement))
   return {
     ...redeemed,
     skuItems: lines,
     payAmount: sumOf(lines.map((line) => line.payAmount)),
-    totalDisAmount: yuan(shopDiscountAmount + platformDiscountAmount),
+    totalDisAmount: yuan(shopDiscountAmount + platformDiscountAmount + shopFullDecrement),
     shopDiscountAmount,
     platformDiscountAmount,
     integralDiscountAmount: sumOf(lines.map((line) => line.paymentPointPrice)),
-    ...noDecrement,
+    shopFullDecrement,
+    platformFullDecrement: 0,
   }
 }

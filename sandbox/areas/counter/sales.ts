@@ -72,7 +72,8 @@ export const sales: Part = (api, store) => {
         picUrl: picUrls[0]!,
         salesPrice: line.salePrice,
         quantity: line.num,
-        couponPrice: yuan(line.shopDiscountAmount + line.platformDiscountAmount + line.paymentPointPrice),
+        couponPrice: yuan(line.shopDiscountAmount + line.platformDiscountAmount),
+        reduction: yuan(line.shopFullDecrement + line.paymentPointPrice),
       }
     })
   const kindOf = ({ skuItems }: ReturnType<typeof priceOf>) => kinds[goods.get(skuItems[0]!.spuId).goodsType]!
@@ -94,11 +95,15 @@ export const sales: Part = (api, store) => {
       store,
     )
     if (price.skuItems.some((line) => line.shopId !== shopId)) refuse('只能开本店商品的订单')
+    // Coupons and cards are nobody's without a name.
+    const buyer = customers.get(userId)
+    if (!buyer.phone && price.skuItems.some((line) => [3, 5].includes(goods.get(line.spuId).goodsType)))
+      refuse('请选择会员')
     const bought = boughtFor(price)
     const order = placedOrder({
       kind: kindOf(price),
       shopId,
-      buyer: customers.get(userId),
+      buyer,
       bought,
       createTime: timeText(),
       billedBy: user.id,

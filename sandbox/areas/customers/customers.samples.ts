@@ -2,6 +2,15 @@ import { daysAgo, idsOf, pick, picture, spread, timeText } from '../../frame/val
 import type { Shop } from '../shop/shops.ts'
 import type { Level } from './levels.samples.ts'
 
+export interface Rise {
+  from: string
+  to: string
+  /** Those that came with it. */
+  points: number
+  /** The sale of a card that alone was enough. */
+  cardOrderId: string
+}
+
 /** Women and men in turn, as their pictures are. */
 const names =
   '欧阳晓梅 王建国 陈思思 李想 阿依古丽·买买提 徐志远 赵敏 胡一诺 孙丽华 朱建平 周雨桐 高子涵 林婉清 何俊杰 郭秀英 马晓东 罗佳怡 梁国庆 宋雅琴 郑浩然 谢芳 唐明亮 韩冬梅 于洋 冯玉兰 萧景行 董小满 曹家福记团购群主（城南片区自提点） 程瑶 邓立群 袁媛 沈嘉禾 许诺 彭程 傅红梅 卢俊峰 曾可 蒋文涛 吕芳 苏明'.split(
@@ -49,6 +58,8 @@ export function sampleCustomers(shops: Shop[], levels: Level[]) {
       pointsCurrent: 10 * spread(index, 400),
       /** Since he has been a member, without cards. */
       spent: 0,
+      /** How that has brought him to his level. */
+      rises: [] as Rise[],
       userLevelId: levels.filter((level) => level.shopId === shop.id)[index % 4]!.id,
       /** Agents by 11, 12 …, members by 1 and 2. */
       disLevelId: index < AGENTS ? 11 + (index % 3) : 1,

@@ -92,6 +92,7 @@ export const customers: Part = (api, store) => {
       pointsCurrent: 0,
       disLevelId: 1,
       spent: 0,
+      rises: [],
       tags: [],
       ...fields,
     })
@@ -100,13 +101,7 @@ export const customers: Part = (api, store) => {
     if (request.header('client-type') !== 'H5-PC') refuse('客户端类型不支持')
     if (!/^1[3-9]\d{9}$/.test(phone)) refuse('请输入正确的手机号码')
     if (customers.rows.some((one) => one.phone === phone)) refuse('该手机号已注册')
-    const { id } = register({
-      nickName: phone,
-      phone,
-      shopId,
-      tenantId: user.tenantId,
-      registeredBy: user.id,
-    })
+    const { id } = register({ nickName: phone, phone, shopId, tenantId: user.tenantId })
     return sendJson(restReply(0, '注册成功', id))
   })
   api.get('/mall/userinfo/queryUserLike', ({ query: { userPhone }, shopId }) =>

@@ -17,9 +17,8 @@ interface Figures {
 
 /** What the searchable list can be narrowed by, beside what stands in the customers' records as it is asked for. */
 export function customerSearch({ orders, userCards, users }: Store) {
-  /** Customers are bound to whoever has registered them; most of the samples to the account that leads their shop. */
-  function accountOf({ registeredBy, shopId, userCode }: Customer & { registeredBy?: string }) {
-    if (registeredBy) return registeredBy
+  /** Most customers are bound to the account that leads their shop, the others to the one that came last. */
+  function accountOf({ shopId, userCode }: Customer) {
     const staff = users.rows.filter((user) => user.type !== '1' && user.shopIds.includes(shopId))
     const leader = staff.find(({ type }) => type === '2') ?? staff[0]
     return Number(userCode) % 5 === 4 ? staff.at(-1)?.id : leader?.id
@@ -35,10 +34,13 @@ export function customerSearch({ orders, userCards, users }: Store) {
   return (query: Query) => (customer: Customer & Figures) => {
     const paid = orders.rows.filter((order) => order.userId === customer.id && order.isPay === '1')
     const held = userCards.rows.filter((card) => card.userId === customer.id && card.status !== -1)
+    /** Whoever has sold him something knows him, too. */
+    const isKnownTo = (staff: string | undefined) =>
+      accountOf(customer) === staff || paid.some(({ billedBy }) => billedBy && billedBy === staff)
     const { startOrderTime, endOrderTime, cardValidateStartTime, cardValidateEndTime } = query
     return (
       `${customer.nickName} ${customer.phone}`.includes(query.searchKey ?? '') &&
-      (query.queryShopMemberBindUser !== '1' || accountOf(customer) === query.shopUserId) &&
+      (query.queryShopMemberBindUser !== '1' || isKnownTo(query.shopUserId)) &&
       isBorn(customer.birthday, query.startBirthDay, query.endBirthday) &&
       (!startOrderTime ||
         paid.some(({ createTime }) => isWithin(createTime, startOrderTime, endOrderTime))) &&

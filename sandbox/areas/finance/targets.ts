@@ -105,28 +105,30 @@ export const targets: Part = (api, store) => {
     )
 
   /**
-   * By the kind of ranking. Whoever has billed an order at the counter has served it; what customers order by themselves counts
-   * for nobody. Of the samples' earlier visits nobody knows, so those who worked in the shop then take turns.
+   * By the kind of ranking. An order counts for whoever was named as its server, else for whoever has billed it at the counter,
+   * and for nobody if there is none. Earlier visits have left no orders, so those who worked in the shop then take turns.
    */
   function performance({ userId, shopId }: StaffTarget, time: string): Record<string, number> {
     const team = staffIn(shopId)
-    const served = <R>(rows: (R & { billedBy?: string; createTime: string })[]) =>
-      rows.filter(({ billedBy, createTime }, index) => {
+    const served = <R>(rows: (R & { servedBy?: string; billedBy?: string; createTime: string })[]) =>
+      rows.filter(({ servedBy, billedBy, createTime }, index) => {
         const then = team.filter(({ since }) => since <= createTime)
-        return userId === (billedBy ?? then[index % then.length]?.userId)
+        return userId === (servedBy || (billedBy ?? then[index % then.length]?.userId))
       })
     const { amount } = figuresOf(served(ordersIn(shopId, [time, time])))
-    const writtenOff = appointments.rows.filter(
-      (one) =>
-        one.shop_id === shopId && one.write_off_user_id === userId && one.write_off_time?.startsWith(time),
-    )
     // Joint shops take each other's cards: a use counts for whoever has served it.
     const used = spent(
       served(usesIn('', [time, time]).filter(({ card, order }) => (order ?? card).shopId === shopId)),
     )
     return {
       1: amount,
-      3: writtenOff.length,
+      3: appointments.rows.filter(
+        ({ shop_id, status, write_off_user_id, write_off_time = '' }) =>
+          shop_id === shopId &&
+          status === 4 &&
+          write_off_user_id === userId &&
+          write_off_time.startsWith(time),
+      ).length,
       13: used,
       14: yuan(amount + used),
     }

@@ -62,8 +62,10 @@ export function giveCoupon(
 export const usedGifts = ({ couponUsers }: Store, giftOf: string) =>
   couponUsers.rows.filter((one) => one.giftOf === giftOf && one.status === used)
 
-/** What has been used is gone. */
-export function takeBackGifts({ coupons, couponUsers }: Store, giftOf: string): void {
+/** What has been used is gone, and past its date should its order come to nothing. */
+export function takeBackGifts(store: Store, giftOf: string): void {
+  const { coupons, couponUsers } = store
+  for (const one of usedGifts(store, giftOf)) one.expireTime = one.createTime
   const left = couponUsers.rows.filter((one) => one.giftOf === giftOf && one.status !== used)
   for (const { id, couponId } of left) {
     couponUsers.remove(id)
@@ -83,7 +85,7 @@ export function useCoupon({ coupons, couponUsers }: Store, id: string, usedOrder
 export function returnCoupons({ coupons, couponUsers }: Store, orderId: string): void {
   const paying = couponUsers.rows.filter((one) => one.usedOrderInfoId === orderId)
   for (const { id, couponId, expireTime } of paying) {
-    couponUsers.change({ id, status: expireTime < timeText() ? expired : toUse, usedOrderInfoId: '' })
+    couponUsers.change({ id, status: expireTime <= timeText() ? expired : toUse, usedOrderInfoId: '' })
     coupons.get(couponId).usedCount--
   }
 }

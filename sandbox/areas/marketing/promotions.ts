@@ -1,12 +1,15 @@
+import { areaList } from '@vant/area-data'
 import type { Part } from '../../app.ts'
-import { total, within } from '../../frame/figures.ts'
+import { groups, total, within } from '../../frame/figures.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { type Row, paged, table } from '../../frame/rows.ts'
+import { type Row, paged } from '../../frame/rows.ts'
 import { idsOf, timeText } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
 import type { Goods } from '../goods/goods.ts'
+import { isDeal, itemsSold } from '../orders/order.ts'
 import type { Shop } from '../shop/shops.ts'
 
-interface Activity extends Row {
+export interface Activity extends Row {
   type: number
   name: string
   beginTime: string
@@ -65,10 +68,12 @@ const plans = [
   { type: 3, name: '冬至第二份半价', days: [-9, -2], costType: 2, area: suzhou.slice(2, 3) },
 ]
 
-function samplePromotions(shops: Shop[], goods: Goods[]): Activity[] {
+export function samplePromotions(shops: Shop[], goods: Goods[]): Activity[] {
   const id = idsOf('marketactivity')
   return shops.flatMap((shop) => {
     const onSale = goods.filter((one) => one.shopId === shop.id && one.shelf && one.verifyStatus === '1')
+    // What stands first in lists keeps its price, so that sums at the counter are easy to follow.
+    const promoted = onSale.slice(onSale.length / 2)
     return plans.map(({ days: [first = 0, last = 0], ...plan }, at) => ({
       area: [],
       ...plan,
@@ -79,7 +84,7 @@ function samplePromotions(shops: Shop[], goods: Goods[]): Activity[] {
       useRule: { danping: false, coupon: at % 2 === 0 },
       adaptUser: 1,
       shopIds: [shop.id],
-      spuIds: onSale.slice(at % 3, (at % 3) + 3).map((one) => one.id),
+      spuIds: promoted.slice(at % 3, (at % 3) + 3).map((one) => one.id),
       createTime: `${day(Math.min(first, 0) - 2)} 10:${20 + at}:00`,
     }))
   })
@@ -100,9 +105,9 @@ function statusOf({ beginTime, endTime, isStopped }: Activity) {
   return beginTime > now ? 2 : 1
 }
 
-/** Full reductions, full discounts, second items at half price and free ones. */
-export const promotions: Part = (api, { goods, orders, sellers, shops }) => {
-  const activities = table<Activity>(samplePromotions(sellers, goods.rows), (sent) => {
+export const completePromotion =
+  ({ goods, shops }: Store) =>
+  (sent: Activity): Activity => {
     const [type, costType, spuType] = [sent.type, sent.costType, sent.spuType].map(Number)
     const activity = { ...sent, type: type!, costType: costType!, spuType: spuType! }
     if (!activity.name?.trim()) refuse('活动名称不能为空')
@@ -119,8 +124,92 @@ export const promotions: Part = (api, { goods, orders, sellers, shops }) => {
     if (activity.spuIds.some((id) => (goods.get(id).goodsType === 20) !== (activity.spuType === 0)))
       refuse('活动商品与商品类型不符')
     return activity
-  })
+  }
 
+const regionNames: Record<string, string> = {
+  ...areaList.province_list,
+  ...areaList.city_list,
+  ...areaList.county_list,
+}
+
+const runsAt = ({ area, shopIds }: Activity, { id, ...shop }: Shop) =>
+  shopIds.includes(id) &&
+  (!area?.length ||
+    area.some(
+      (codes) =>
+        codes.map((code) => regionNames[code]).join() === [shop.province, shop.city, shop.area].join(),
+    ))
+
+/** Some goods of one kind in a cart. */
+interface Line {
+  spuId: string
+  shopId: string
+  num: number
+  salePrice: number
+  payAmount: number
+}
+
+/** What an activity takes off goods that count together. */
+function reductionOf({ type, condition, costType, rules = [] }: Activity, lines: Line[]): number {
+  const [count, worth] = [total(lines, ({ num }) => num), total(lines, ({ payAmount }) => payAmount)]
+  // Of two sizes the cheaper one is the second piece.
+  if (type > 2)
+    return count < 2 ? 0 : Math.min(...lines.map(({ salePrice }) => salePrice)) / (type === 3 ? 2 : 1)
+  const reached = condition === 2 ? count : worth
+  const offs = rules.map((rule) => {
+    const times = Math.floor(Math.round(100 * reached) / Math.round(100 * Number(rule.condition)))
+    if (!times) return 0
+    return type === 2
+      ? worth * (1 - Number(rule.value) / 10)
+      : Number(rule.value) * (costType === 1 ? times : 1)
+  })
+  return Math.max(0, ...offs)
+}
+
+interface Reduction<L> {
+  activity: Activity
+  lines: L[]
+  off: number
+}
+
+/**
+ * What running activities take off a cart, the largest amount first. Two of them lower the price of the same goods only if both
+ * may be combined.
+ */
+export function reductionsFor<L extends Line>(
+  store: Store,
+  cart: L[],
+  found: Reduction<L>[] = [],
+): Reduction<L>[] {
+  const [best] = store.promotions.rows
+    .filter((activity) => statusOf(activity) === 1)
+    .flatMap((activity) => {
+      const isFree = (line: L) =>
+        found.every(
+          (one) =>
+            !one.lines.includes(line) ||
+            (one.activity !== activity && one.activity.useRule?.danping && activity.useRule?.danping),
+        )
+      const lines = cart.filter(
+        (line) =>
+          activity.spuIds.includes(line.spuId) &&
+          runsAt(activity, store.shops.get(line.shopId)) &&
+          isFree(line),
+      )
+      // A second piece is one of the same goods.
+      return groups(lines, ({ spuId }) => (activity.type > 2 ? spuId : '')).map(([, together]) => ({
+        activity,
+        lines: together,
+        off: reductionOf(activity, together),
+      }))
+    })
+    .filter(({ off }) => off > 0)
+    .sort((one, other) => other.off - one.off)
+  return best ? reductionsFor(store, cart, [...found, best]) : found
+}
+
+/** Full reductions, full discounts, second items at half price and free ones. */
+export const promotions: Part = (api, { goods, orders, promotions: activities }) => {
   const path = '/mall/marketActivity'
 
   api.get(`${path}/page`, ({ query, shopId }) => {
@@ -156,8 +245,8 @@ export const promotions: Part = (api, { goods, orders, sellers, shops }) => {
   api.get(`${path}/data/:id{[0-9]+}`, ({ params }) => {
     const { beginTime, endTime, spuIds } = activities.get(params.id)
     const bought = within(orders.rows, [beginTime, endTime])
-      .filter((order) => order.isPay === '1')
-      .map((order) => order.listOrderItem.filter((item) => spuIds.includes(item.spuId)))
+      .filter(isDeal)
+      .map((order) => itemsSold(order).filter((item) => spuIds.includes(item.spuId)))
       .filter((items) => items.length)
     return { orderCount: bought.length, totalAmount: total(bought.flat(), (item) => item.paymentPrice) }
   })

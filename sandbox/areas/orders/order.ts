@@ -46,6 +46,8 @@ export interface Bought {
   addOn?: string
   /** What coupons take off, or the shop when it sells a card. */
   couponPrice?: number
+  /** What promotions and points take off. */
+  reduction?: number
 }
 
 export interface Purchase {
@@ -62,7 +64,9 @@ export interface Purchase {
 export function placedOrder({ kind, shopId, buyer, bought, createTime, billedBy = '' }: Purchase) {
   const salesPrice = yuan(bought.reduce((sum, one) => sum + one.salesPrice * one.quantity, 0))
   const paymentCouponPrice = yuan(bought.reduce((sum, one) => sum + (one.couponPrice ?? 0), 0))
-  const paymentPrice = yuan(salesPrice - paymentCouponPrice)
+  const paymentPrice = yuan(
+    salesPrice - paymentCouponPrice - bought.reduce((sum, one) => sum + (one.reduction ?? 0), 0),
+  )
   return {
     platformOrderType: 0,
     tenantId: buyer.tenantId,
@@ -80,7 +84,8 @@ export function placedOrder({ kind, shopId, buyer, bought, createTime, billedBy 
     isTopUp: false,
     /** The coupons that its customer gets with it. */
     gifts: [] as string[],
-    /** Who has served, and when. */
+    /** Who has served, and when; `servedBy` is the id of whoever was named for it. */
+    servedBy: '',
     verifyUserName: '',
     verifyTime: '',
     deliveryStatus: '0',
@@ -114,10 +119,8 @@ export function placedOrder({ kind, shopId, buyer, bought, createTime, billedBy 
     paymentPrice,
     /** What the customer has got back of it. */
     refundAmount: 0,
-    /** The member level that it has brought its customer to, from another one, and the points that came with that. */
-    risen: undefined as { from: string; to: string; points: number } | undefined,
     paymentWay: '2',
-    listOrderItem: bought.map(({ couponPrice = 0, ...one }) => {
+    listOrderItem: bought.map(({ couponPrice = 0, reduction = 0, ...one }) => {
       const total = yuan(one.salesPrice * one.quantity)
       return {
         id: newId(),
@@ -125,7 +128,7 @@ export function placedOrder({ kind, shopId, buyer, bought, createTime, billedBy 
         skuName: one.specInfo,
         skuCode: one.specInfo,
         spuTotalSalesPrice: total,
-        paymentPrice: yuan(total - couponPrice),
+        paymentPrice: yuan(total - couponPrice - reduction),
         paymentCouponPrice: couponPrice,
         paymentPoints: 0,
         subSpecInfo: [] as object[],

@@ -3,12 +3,12 @@ import { timeText, yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { moveMoney } from '../counter/cardChanges.ts'
 import { returnUse, takeUse } from '../counter/cardServices.ts'
-import { handOver, needUnused, takeBackCard } from '../counter/cards.ts'
+import { giveBundles, handOver, needUnused, takeBackCards } from '../counter/cards.ts'
 import { isValid } from '../counter/cards.samples.ts'
 import { movePoints } from '../customers/points.ts'
-import { fall, rise } from '../customers/rising.ts'
+import { rank } from '../customers/rising.ts'
 import { balanceReasons } from '../finance/balances.samples.ts'
-import { giveCoupon, returnCoupons, takeBackGifts, useCoupon, usedGifts } from '../marketing/claims.ts'
+import { giveCoupon, returnCoupons, useCoupon } from '../marketing/claims.ts'
 import { type Order, type placedOrder, cancelled, itemsSold, pointsFor } from './order.ts'
 
 /*
@@ -79,8 +79,7 @@ function account(store: Store, id: string, fields: Partial<Order>): Order {
   const order = orders.change({ ...fields, id })
   // Nobody could spend what somebody unknown has earned.
   if (store.customers.get(order.userId).phone) movePoints(store, order, pointsFor(order) - points)
-  if (paid && !paidFor(order)) fall(store, order)
-  rise(store, order, paidFor(order) - paid)
+  rank(store, order, paidFor(order) - paid)
   return order
 }
 
@@ -121,6 +120,7 @@ export function pay(store: Store, id: string, payment: Payment): Order {
   if (payment.payCardId) moveMoney(store, payment.payCardId, -order.paymentPrice, order.orderNo)
   countSales(store, order.listOrderItem, 1)
   givePacks(store, order)
+  giveBundles(store, order)
   const relationId = order.platformOrderType ? handOver(store, order) : order.relationId
   return account(store, id, { ...payment, isPay: '1', paymentTime: timeText(), relationId })
 }
@@ -170,15 +170,12 @@ export function cancel(
 ): void {
   const { orders } = store
   const before = orders.get(id)
-  const isCard = before.platformOrderType && before.isPay === '1'
-  if (isCard) needUnused(store, before)
-  else if (usedGifts(store, before.id).length) refuse('该客户已使用券包中的优惠券，不能取消')
+  if (before.isPay === '1') needUnused(store, before)
   const order = orders.step(id, expected, { status: cancelled(before) }, refusal)
-  if (isCard) takeBackCard(store, order)
-  else takeBackGifts(store, order.id)
   takeBack(store, order, itemsSold(order))
   returnMeans(store, order)
   if (order.isPay !== '1') return
+  takeBackCards(store, order)
   const listOrderItem = order.listOrderItem.map((item) => ({ ...item, isRefunded: true }))
   orders.change({ id: order.id, listOrderItem })
   payBack(store, order, leftOf(order))
@@ -199,5 +196,7 @@ export function refund(store: Store, { orderId, itemId, refundAmount, toBalance,
   const item = order.listOrderItem.filter(({ id }) => id === itemId)
   if (isBack) takeBack(store, order, item)
   payBack(store, order, refundAmount, toBalance)
-  if (order.status === cancelled(order)) returnMeans(store, order)
+  if (order.status !== cancelled(order)) return
+  takeBackCards(store, order)
+  returnMeans(store, order)
 }

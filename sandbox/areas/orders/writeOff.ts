@@ -12,10 +12,10 @@ export const writeOff: Part = (api, { orders, users }) => {
   )
   // Staff go by the id of their account, or by that of the customer that they are themselves.
   api.post<{ verifyUserId?: string }>('/mall/orderinfo/done/:id', ({ params, body: { verifyUserId } }) => {
-    const { nickName: verifyUserName } =
+    const { id: servedBy, nickName: verifyUserName } =
       users.rows.find((user) => verifyUserId && [user.id, user.userId].includes(verifyUserId)) ??
       refuse('请选择核销人员')
-    const done = { status: 3, verifyUserName, verifyTime: timeText() }
+    const done = { status: 3, servedBy, verifyUserName, verifyTime: timeText() }
     orders.step(params.id, { isPay: '1', status: [1, 2] }, done, '该订单不能核销')
   })
 

@@ -11,7 +11,7 @@ import { isSite } from '../shop/shops.ts'
 const CHOSEN_AT_FIRST = 8
 
 /** The groups of the charging sites' own tools, of those for whoever runs all shops, and of those for everybody. */
-const [site, office, help] = ['充电站', '平台', '帮助与账号']
+const [site, office, work, help] = ['充电站', '平台', '师傅', '帮助与账号']
 
 type Target = Route | `${Route}?${string}`
 
@@ -81,12 +81,6 @@ const toolList: [group: string, name: string, drawing: string, page?: Target][] 
   ['预约', '合作技师', 'staff', 'businessPackage/pages/appoint/shareMenberLIst'],
   ['预约', '技师黑名单', 'privacy', 'businessPackage/pages/appoint/blacklist'],
   ['预约', '在线咨询', 'consult', 'adminPackage/pages/onlineConsultant/index'],
-  ['师傅', '工单列表', 'order', 'workOrderPackage/pages/workorderList/workorderList'],
-  ['师傅', '接单大厅', 'flash', 'workOrderPackage/pages/receivingHall/receivingHall'],
-  ['师傅', '师傅列表', 'staff', 'workOrderPackage/pages/worker/workerList/workerList'],
-  ['师傅', '申请新能力', 'badge', 'workOrderPackage/pages/applyNewCapabilities/applyNewCapabilities'],
-  ['师傅', '邀请二维码', 'share', 'adminPackage/pages/qrCode/qrCode'],
-  ['师傅', '技术指导', 'repair', 'adminPackage/pages/technicalGuidance/technicalGuidance'],
   ['门店', '员工列表', 'staff', 'adminPackage/pages/mall/employeeList/index'],
   ['门店', '营业信息', 'hours', 'adminPackage/pages/shopInfo/index'],
   ['门店', '外卖设置', 'dish', 'adminPackage/pages/waimai/index'],
@@ -155,6 +149,13 @@ const toolList: [group: string, name: string, drawing: string, page?: Target][] 
   [site, '创建企业', 'category', 'devicePackage/pages/enterprise/form'],
   [site, '员工管理', 'staff', 'devicePackage/pages/staff/index'],
 
+  [work, '工单列表', 'order', 'workOrderPackage/pages/workorderList/workorderList'],
+  [work, '接单大厅', 'flash', 'workOrderPackage/pages/receivingHall/receivingHall'],
+  [work, '师傅列表', 'staff', 'workOrderPackage/pages/worker/workerList/workerList'],
+  [work, '申请新能力', 'badge', 'workOrderPackage/pages/applyNewCapabilities/applyNewCapabilities'],
+  [work, '邀请二维码', 'share', 'adminPackage/pages/qrCode/qrCode'],
+  [work, '技术指导', 'repair', 'adminPackage/pages/technicalGuidance/technicalGuidance'],
+
   [office, '积分配置', 'rules', 'adminPackage/pages/mall/points/pointsconfig'],
   [office, '店铺设置', 'settings', 'adminPackage/pages/mall/shop/list'],
   [office, '提现申请单', 'bank', 'assetPackage/pages/withdrawalApplication/withdrawalApplication'],
@@ -186,7 +187,7 @@ export const tools: Part = (api, { shops }) => {
     const runs = shopIds.map((shop) => isSite(shops.get(shop)))
     return menu.filter(({ group }) => {
       if (group === office) return type === '1'
-      return group === help || runs.includes(group === site)
+      return group === work || group === help || runs.includes(group === site)
     })
   }
 

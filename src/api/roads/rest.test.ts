@@ -80,7 +80,7 @@ test('without an answer the user reads why, and the form can be sent again', asy
   expect(await save()).toEqual({ failed: 'request:fail' })
   back.isDown = false
   back.answer = () => new Promise<Response>(() => undefined)
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
   for (const ask of [restRequest, dispatchRequest]) {
     const seen = back.seen.length
     const late = ask({ url }).catch((failure: Error) => failure.message)

@@ -1,12 +1,14 @@
-import { taken } from '@/api/reply'
+import { Refused, taken } from '@/api/reply'
+import { is } from '@/common/codes'
 import { asItStands } from '@/components/asking/asItStands'
 import { takenAloud } from '@/components/asking/useAction'
 import { confirm, inform, toast } from '@/platform/dialogs'
 import { open } from '@/platform/router'
-import { getTopUps, workOrderCmd } from './api/workOrders'
+import { getTopUps, getWorkOrder, workOrderCmd } from './api/workOrders'
 import { ownWorker } from './ownWorker'
 import { departureFor } from './records/departure'
 import type { Departure } from './records/departure'
+import { workerWord } from './records/edition'
 import { askedWork, isOnline } from './records/workOrder'
 import type { WorkOrder } from './records/workOrder'
 import { isStopped } from './records/workOrderButtons'
@@ -20,8 +22,10 @@ const openChat = ({ user_id }: WorkOrder) =>
 
 const isSure = (order: WorkOrder) => confirm(`${askedWork(order)}\n是否确认拒绝`, '拒绝')
 
-/** Gives an order back that was taken or assigned. */
+/** Gives an order back that was taken or assigned. By now it may be somebody else's, who would lose it. */
 export async function refuseOrder(order: WorkOrder) {
+  const { worker } = (await asItStands(() => taken(getWorkOrder(order.order_no)))) ?? {}
+  if (worker?.id && !is(order.worker_id, worker.id)) throw new Refused(`工单已派给其他${workerWord}`)
   if (!(await isSure(order))) return
   const reply = await workOrderCmd('WorkerConfirm', { id: order.id, status: '-1' })
   await takenAloud(Promise.resolve(reply && { ...reply, msg: reply.data?.msg ?? reply.msg }))

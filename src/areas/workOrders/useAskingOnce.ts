@@ -1,5 +1,7 @@
 import { forPage } from '@/api/ask'
+import { Refused } from '@/api/reply'
 import { copyOf } from '@/common/json'
+import { answerTo } from '@/components/asking/lostAnswers'
 import { useStepDraft } from '@/components/forms/useStepDraft'
 
 /**
@@ -10,5 +12,13 @@ import { useStepDraft } from '@/components/forms/useStepDraft'
 export function useAskingOnce(step: string, orderId: string, form: object, count: () => Promise<number>) {
   const hasArrived = async (before: number) => (await count()) > before
   const draft = useStepDraft(step, orderId, form, hasArrived, copyOf(form))
-  return (ask: () => Promise<unknown>) => draft.once(ask, () => forPage(count))
+
+  const begun = answerTo(count)
+  /** Somebody else, or the worker's other phone, may have asked for the same since the form was opened. */
+  async function countBefore() {
+    const now = await forPage(count)
+    if (now > ((await begun) ?? now)) throw new Refused('该工单已有新的提交，请返回查看')
+    return now
+  }
+  return (ask: () => Promise<unknown>) => draft.once(ask, countBefore)
 }

@@ -1,4 +1,5 @@
 import { findListed } from '@/api/findListed'
+import { Refused } from '@/api/reply'
 import { ofUser } from '../records/account'
 import type { DayMark, StudentLesson } from '../records/schedule'
 import type { ClassHours, CourseOrder, Student } from '../records/student'
@@ -22,14 +23,16 @@ export const getStudents = (fields: {
  * One of the user's students as he stands by now. A school has thousands: by his name he is found at once, unless somebody
  * has changed that.
  */
-export async function findStudent({ id, name }: Student): Promise<Student | null> {
+export async function findStudent({ id, name }: Student): Promise<Student> {
   const find = (name?: string) =>
     findListed<Student>(id, async ({ current: page, size: limit }) => {
       const { data, ...reply } = await getStudents({ ...ofUser(), ...(name && { name }), page, limit })
       // The service doesn't count them.
       return { ...reply, data: { records: data?.list ?? [], total: Infinity } }
     })
-  return (name && (await find(name))) || find()
+  const found = (name && (await find(name))) || (await find())
+  if (!found) throw new Refused('没有找到学员，可能已指派给其他老师')
+  return found
 }
 
 /** Who teaches a student, and who looks after him. */
