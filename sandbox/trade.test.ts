@@ -362,11 +362,10 @@ test('no new price makes an order cost less than nothing', async () => {
 test('what a new clerk sells is credited to him, though a colleague has his name', async () => {
   const { owner, customer } = scene
   const { nickName, shopId } = owner
-  const ranked = async () => {
-    const { records } = await ask('GET', `/mall/shopUserPerformanceStat/page?type=1&size=99&shopId=${shopId}`)
-    const values = records.filter((one: { nickName: string }) => one.nickName === nickName)
-    return values.map(({ value }: { value: number }) => value)
-  }
+  const all = async (): Promise<{ nickName: string; value: number }[]> =>
+    (await ask('GET', `/mall/shopUserPerformanceStat/page?type=1&size=99&shopId=${shopId}`)).records
+  const ranked = async () =>
+    (await all()).filter((one) => one.nickName === nickName).map(({ value }) => value)
   const before = await ranked()
   const account = newUser({ username: 'new', type: '3', shopId, tenantId: owner.tenantId })
   scene.owner = store.users.add({ ...account, nickName })
@@ -379,10 +378,12 @@ test('what a new clerk sells is credited to him, though a colleague has his name
   const { records } = await ask('GET', `/mall/users/search/my?${query}`)
   expect(records.map(({ id }: Order) => id)).toContain(customer.id)
 
-  // What was ordered online is credited to whoever is named as having served.
+  // What was ordered online is credited to nobody, until somebody is named as having served.
+  const evening = await all()
   const { createTime } = store.orders.rows.at(-1)!
   const booked = store.orders.rows.find((one) => one.shopId === shopId && one.status === 1)!
   Object.assign(booked, { createTime, paymentPrice: 100 })
+  expect(await all()).toEqual(evening)
   await ask('POST', `/mall/orderinfo/done/${booked.id}`, { verifyUserId: scene.owner.id })
   expect((await ranked()).at(-1)).toBe(156)
 })
@@ -668,7 +669,8 @@ test('what a shop has sold until yesterday comes to one statement', async () => 
   await settle(orderNo)
   expect(await statements()).toHaveLength(length)
   const sale = store.orders.rows.find((one) => one.orderNo === orderNo)!
-  sale.createTime = '2020-01-01 09:00:00'
+  // Its customer has it, and never says how he likes it.
+  Object.assign(sale, { status: 4, createTime: '2020-01-01 09:00:00' })
   await statements()
   const found = await statements()
   expect(found).toHaveLength(length + 1)
