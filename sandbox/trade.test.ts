@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { beforeEach, expect, test } from 'vitest'
 import type { Part } from './app.ts'
 import * as areas from './areas/index.ts'
+import { createTeam } from './areas/finance/team.ts'
 import type { Order } from './areas/orders/order.ts'
 import { pay } from './areas/orders/trade.ts'
 import { newUser } from './areas/shared/session.ts'
@@ -93,6 +94,7 @@ test('what was sold for cash, with a card and with a coupon adds up in the eveni
   await sell(2, {}, { payType: '3' })
   await sell(1, {}, { payType: '6', relationId: card.cardId })
   await sell(1, withCoupon(), { payType: '3' })
+  await expect(order(1, withCoupon())).rejects.toThrow('优惠券已使用')
   // Nobody has paid for these yet.
   await order(3)
 
@@ -376,11 +378,10 @@ test('no new price makes an order cost less than nothing', async () => {
 test('what a new clerk sells is credited to him, though a colleague has his name', async () => {
   const { owner, customer } = scene
   const { nickName, shopId } = owner
-  const ranked = async () => {
-    const { records } = await ask('GET', `/mall/shopUserPerformanceStat/page?type=1&size=99&shopId=${shopId}`)
-    const values = records.filter((one: { nickName: string }) => one.nickName === nickName)
-    return values.map(({ value }: { value: number }) => value)
-  }
+  const all = async (): Promise<{ nickName: string; value: number }[]> =>
+    (await ask('GET', `/mall/shopUserPerformanceStat/page?type=1&size=99&shopId=${shopId}`)).records
+  const ranked = async () =>
+    (await all()).filter((one) => one.nickName === nickName).map(({ value }) => value)
   const before = await ranked()
   const account = newUser({ username: 'new', type: '3', shopId, tenantId: owner.tenantId })
   scene.owner = store.users.add({ ...account, nickName })
@@ -393,10 +394,12 @@ test('what a new clerk sells is credited to him, though a colleague has his name
   const { records } = await ask('GET', `/mall/users/search/my?${query}`)
   expect(records.map(({ id }: Order) => id)).toContain(customer.id)
 
-  // What was ordered online is credited to whoever is named as having served.
+  // What was ordered online is credited to nobody, until somebody is named as having served.
+  const evening = await all()
   const { createTime } = store.orders.rows.at(-1)!
   const booked = store.orders.rows.find((one) => one.shopId === shopId && one.status === 1)!
   Object.assign(booked, { createTime, paymentPrice: 100 })
+  expect(await all()).toEqual(evening)
   await ask('POST', `/mall/orderinfo/done/${booked.id}`, { verifyUserId: scene.owner.id })
   expect((await ranked()).at(-1)).toBe(156)
 })
@@ -598,6 +601,29 @@ test('a level goes with the money that has brought it, and so do the points that
   }
 })
 
+test('nobody earns a commission with customers whom the shop does not know', async () => {
+  const stranger = await ask('GET', '/mall/userinfo/getSysDefault')
+  expect(createTeam(store).leaderOf(stranger.id)).toBeUndefined()
+})
+
+test('no commission is paid for an order that was given back before', async () => {
+  const as = (name: string) => void (scene.owner = store.users.rows.find((one) => one.username === name)!)
+  const offered = async () => (await ask('GET', '/das/front/withdraw/request')).records
+  as('agent')
+  const [{ id, orderId }] = await offered()
+  await ask('POST', '/das/front/withdraw/request', { ids: [id], bankAccount: '招商银行' })
+  const order = store.orders.rows.find(({ orderNo }) => orderNo === orderId)!
+  store.orders.change({ id: order.id, refundAmount: order.paymentPrice })
+
+  as('admin')
+  const decide = (result: boolean) =>
+    ask('POST', '/das/admin/withdraw/approve', { id: store.withdrawals.rows.at(-1)!.id, result })
+  await expect(decide(true)).rejects.toThrow('申请中有订单已退款')
+  await decide(false)
+  as('agent')
+  expect(await offered()).not.toContainEqual(expect.objectContaining({ id }))
+})
+
 test.each([
   ['first', [0, 1, 2]],
   ['last', [2, 1, 0]],
@@ -659,7 +685,8 @@ test('what a shop has sold until yesterday comes to one statement', async () => 
   await settle(orderNo)
   expect(await statements()).toHaveLength(length)
   const sale = store.orders.rows.find((one) => one.orderNo === orderNo)!
-  sale.createTime = '2020-01-01 09:00:00'
+  // Its customer has it, and never says how he likes it.
+  Object.assign(sale, { status: 4, createTime: '2020-01-01 09:00:00' })
   await statements()
   const found = await statements()
   expect(found).toHaveLength(length + 1)

@@ -236,7 +236,7 @@ test('an administrator and a teacher take the attendance of one lesson at once',
 })
 
 test('whoever has forgotten to sign in takes the attendance afterwards', async () => {
-  const { shown, lesson, press, told, pick, openDay } = await openTimetable('coach')
+  const { shown, lesson, press, told, pick, openDay, back } = await openTimetable('coach')
   await openDay(daysAgo(2))
   await lesson('未完成').getByRole('button', { name: '查看考勤' }).click()
   await press('请选择')
@@ -245,6 +245,9 @@ test('whoever has forgotten to sign in takes the attendance afterwards', async (
   await press('保存考勤')
   await told('成功')
   await expect(shown.getByText(/^应到 (\d+)人，实到\1人$/)).toBeVisible()
+  await back()
+  await expect(lesson('已上课')).toHaveCount(1)
+  await expect(lesson('未完成')).toHaveCount(0)
 })
 
 test('a teacher signs in on site, with and without a position', async () => {

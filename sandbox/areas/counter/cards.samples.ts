@@ -48,7 +48,7 @@ const options: Option[] = [
   { shop: 1, cardType: 2, name: '护理月卡', amount: 899, days: 30 },
   { shop: 1, cardType: 2, name: '护理年卡', amount: 6880, days: 365 },
   { shop: 1, cardType: 3, name: '剪发10次卡', amount: 880 },
-  { shop: 3, cardType: 3, name: '瑜伽10次卡', amount: 780 },
+  { shop: 3, cardType: 3, name: '少儿美术10次卡', amount: 780 },
   { shop: 2, cardType: 1, name: '家常菜储值卡', amount: 500, giveAmount: 30, scope: 4 },
 ]
 

@@ -30,6 +30,9 @@ interface Plan {
   list: string
 }
 
+/** Whoever came late or left early was there, too. */
+export const hasCome = (status: number) => [1, 3, 5].includes(status)
+
 /** What is taught at the same time as something else. */
 const overlaps = (one: PlannedLesson, start: string, end: string) =>
   one.start_time < end && start < one.end_time
@@ -121,17 +124,17 @@ export const schedule: Part = (api, store) => {
     'education.sign_teacherReplaceStudentSignIn',
     ({ fields: { user_id, course_schedule_id, list } }) => {
       checkUser(user_id)
-      const { id, signs } = courseSchedule.get(course_schedule_id)
+      const lesson = courseSchedule.get(course_schedule_id)
       const statusOf = (student: string) => list.find(({ student_id }) => student_id === student)?.status
       if (list.some(({ status }) => !['0', '1', '2', '3', '4', '5'].includes(String(status))))
         refuse('考勤状态有误')
-      courseSchedule.change({
-        id,
-        signs: signs.map((sign) => ({
-          ...sign,
-          sign_status: Number(statusOf(sign.student_id) ?? sign.sign_status),
-        })),
-      })
+      const signs = lesson.signs.map((sign) => ({
+        ...sign,
+        sign_status: Number(statusOf(sign.student_id) ?? sign.sign_status),
+      }))
+      // A teacher who has forgotten to sign in has given it all the same.
+      const signStatus = lesson.signStatus || Number(signs.some(({ sign_status }) => hasCome(sign_status)))
+      courseSchedule.change({ id: lesson.id, signs, signStatus })
     },
   )
 

@@ -1,6 +1,9 @@
 import type { Part } from '../../app.ts'
+import { total } from '../../frame/figures.ts'
 import { isHis, listed, select } from '../../frame/rows.ts'
+import { yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
+import { hasCome } from './schedule.ts'
 import { rooms } from './school.samples.ts'
 import type { Student } from './students.samples.ts'
 import { lessonView } from './views.ts'
@@ -23,8 +26,6 @@ interface Named {
   name?: string
 }
 
-const sum = (numbers: number[]) => numbers.reduce((all, one) => all + one, 0)
-
 /** Planned lessons at which somebody is expected, with what was recorded about him. */
 const lessonsOf = ({ courseSchedule }: Store, studentId: string) =>
   courseSchedule.rows.flatMap((lesson) => {
@@ -32,17 +33,17 @@ const lessonsOf = ({ courseSchedule }: Store, studentId: string) =>
     return sign ? [{ ...lesson, signStatus: Number(sign.sign_status) }] : []
   })
 
-/** Whoever came took his hours, also late or not to the end, unless he has a pass for the course. */
+/** Whoever came took his hours, unless he has a pass for the course. */
 function hoursOf(store: Store, studentId: string) {
   const paid = select(store.lessonOrders.rows, { studentId }).filter(({ pay_status }) => pay_status === 20)
   const passes = paid.filter(({ reduce_class_type }) => reduce_class_type === 2)
   const taken = lessonsOf(store, studentId).filter(
     ({ lesson_id, signStatus }) =>
-      [1, 3, 5].includes(signStatus) && !passes.some(({ lessonId }) => lessonId === lesson_id),
+      hasCome(signStatus) && !passes.some(({ lessonId }) => lessonId === lesson_id),
   )
-  const total_hours = sum(paid.map(({ buy_hours }) => buy_hours))
-  const consumer_hours = sum(taken.map(({ cut_time }) => Number(cut_time)))
-  return { total_hours, consumer_hours, residue: Math.max(total_hours - consumer_hours, 0) }
+  const total_hours = total(paid, ({ buy_hours }) => buy_hours)
+  const consumer_hours = total(taken, ({ cut_time }) => cut_time)
+  return { total_hours, consumer_hours, residue: Math.max(yuan(total_hours - consumer_hours), 0) }
 }
 
 /** As in "2026-02-01", also where the month or the day has no zero. */

@@ -6,11 +6,13 @@ import { isDeal, itemsSold, takings } from '../orders/order.ts'
 
 /** What customers have bought, hold and are, in figures. */
 export const portraits: Part = (api, store) => {
-  const { customers, goods, levels, orders, userCards } = store
+  const { categories, customers, goods, levels, orders, userCards } = store
   const rewardsOf = createRewards(store)
   /** Cards stand in no category of goods. */
-  const categoryOf = (spuId: string) =>
-    goods.rows.find((spu) => spu.id === spuId)?.categoryFirstName ?? '会员卡'
+  const categoryOf = (spuId: string) => {
+    const first = goods.rows.find((spu) => spu.id === spuId)?.categoryFirst
+    return categories.rows.find(({ id }) => id === first)?.name ?? '会员卡'
+  }
 
   api.get('/mall/user/profile', ({ query }) => {
     const { id, balance, userLevelId } = customers.get(query.id)

@@ -36,7 +36,7 @@ export const analyses: Part = (api, store) => {
     const offered = select(goods.rows, { shopId })
     const sold = new Set(itemsIn(shopId, [thisMonth(), thisMonth()]).map((item) => item.spuId))
     return {
-      countTotal: offered.filter((one) => one.shelf === 1).length,
+      countTotal: offered.filter((one) => Number(one.shelf) === 1).length,
       saleTotal: offered.filter((one) => one.saleNum).length,
       monthSaleTotal: offered.filter((one) => sold.has(one.id)).length,
     }

@@ -26,8 +26,9 @@ export function createRewards(store: Store) {
 
   function stateOf({ id, order }: { id: string; order: Store['orders']['rows'][number] }): number {
     const asked = withdrawals.rows.filter(({ ids }) => ids.includes(id)).at(-1)
+    // What was paid out stays so; until then nobody earns with an order that is given back.
+    if (!isDeal(order) && asked?.status !== 1) return states.cancelled
     if (asked) return [states.withdrawing, states.withdrawn, states.refused][asked.status]!
-    if (!isDeal(order)) return states.cancelled
     return isComplete(order) ? states.credited : states.waiting
   }
   return (uid: string) => earningsOf(uid).map((one) => ({ ...one, state: stateOf(one) }))
@@ -36,11 +37,13 @@ export function createRewards(store: Store) {
 type Reward = ReturnType<ReturnType<typeof createRewards>>[number]
 
 const sum = (some: Reward[]) => total(some, (one) => one.value)
+const isKept = ({ state }: Reward) => state !== states.cancelled
+export const sumKept = (some: Reward[]) => sum(some.filter(isKept))
 /** After a refusal an income can be asked for again. */
 export const isOffered = ({ state }: Reward) => state === states.credited || state === states.refused
 
 const filters: Record<string, (one: Reward) => boolean> = {
-  '-1': ({ state }) => state !== states.cancelled,
+  '-1': isKept,
   '0': ({ state }) => state === states.waiting,
   '1': isOffered,
   '11': ({ state }) => state === states.withdrawn,
@@ -87,7 +90,7 @@ export const rewards: Part = (api, store) => {
   api.distribution.get('/das/reward/:who/summary', ({ user, params }) => {
     const all = rewardsOf(subjectOf(store, user, params.who).id)
     return {
-      total: sum(all.filter(filters['-1']!)),
+      total: sumKept(all),
       withdrawed: sum(all.filter(filters['11']!)),
       withdrawable: sum(all.filter(isOffered)),
       completable: sum(all.filter(filters['0']!)),

@@ -105,15 +105,15 @@ export const targets: Part = (api, store) => {
     )
 
   /**
-   * By the kind of ranking. An order counts for whoever was named as its server, else for whoever has billed it at the counter;
-   * of all others nobody knows, so those who worked in the shop then take turns.
+   * By the kind of ranking. An order counts for whoever was named as its server, else for whoever has billed it at the counter,
+   * and for nobody if there is none. Earlier visits have left no orders, so those who worked in the shop then take turns.
    */
   function performance({ userId, shopId }: StaffTarget, time: string): Record<string, number> {
     const team = staffIn(shopId)
     const served = <R>(rows: (R & { servedBy?: string; billedBy?: string; createTime: string })[]) =>
       rows.filter(({ servedBy, billedBy, createTime }, index) => {
         const then = team.filter(({ since }) => since <= createTime)
-        return userId === (servedBy || billedBy || then[index % then.length]?.userId)
+        return userId === (servedBy || (billedBy ?? then[index % then.length]?.userId))
       })
     const { amount } = figuresOf(served(ordersIn(shopId, [time, time])))
     // Joint shops take each other's cards: a use counts for whoever has served it.

@@ -5,7 +5,7 @@ import { type Query, select } from '../../frame/rows.ts'
 import type { User } from '../shared/session.ts'
 import { yuan } from '../../frame/values.ts'
 import { pageOf } from './pages.ts'
-import { createRewards, isOffered } from './rewards.ts'
+import { createRewards, isOffered, sumKept } from './rewards.ts'
 import { subjectOf } from './team.ts'
 import { feeOf, feeRate } from './withdrawals.samples.ts'
 
@@ -81,6 +81,9 @@ export const withdrawals: Part = (api, store) => {
   api.distribution.post<Decision>('/das/admin/withdraw/approve', ({ user, body }) => {
     needOffice(user)
     const { id, result, memo: approveMemo = '', files = [] } = body
+    const { ids, uid, value } = withdrawals.get(id)
+    const isEarned = sumKept(rewardsOf(uid).filter((one) => ids.includes(one.id))) >= value
+    if (result && !isEarned) refuse('申请中有订单已退款，请驳回')
     withdrawals.step(id, { status: 0 }, { status: result ? 1 : 2, approveMemo, files }, '该申请已审核')
   })
 }

@@ -4,6 +4,7 @@ import { refuse } from '../../frame/refusal.ts'
 import { paged, select, table } from '../../frame/rows.ts'
 import { idsOf } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
+import { isComplete } from '../finance/earnings.ts'
 import { mayKeep } from '../shop/keepers.ts'
 import { type Order, isOnCard } from './order.ts'
 
@@ -50,7 +51,7 @@ function statementFor(finished: Order[], applyStatus: string) {
 /** Each week's finished orders of a shop. */
 function sampleStatements(store: Store) {
   const id = idsOf('orderstatement')
-  const finished = store.orders.rows.filter(({ status }) => status === 3)
+  const finished = store.orders.rows.filter(isComplete)
   return groups(finished, ({ shopId }) => shopId).flatMap(([, ofShop]) => {
     const sorted = [...ofShop].sort((a, b) => (a.createTime < b.createTime ? 1 : -1))
     return Array.from({ length: Math.ceil(sorted.length / 8) }, (_, week) => ({
@@ -90,7 +91,7 @@ export const statements: Part = (api, store) => {
   function addNew(shopId: string) {
     const known = new Set(statements.rows.flatMap(({ orders }) => orders.map(({ id }) => id)))
     const finished = select(store.orders.rows, { shopId, descs: 'create_time' }).filter(
-      (order) => order.status === 3 && !isOnCard(order) && order.createTime < today() && !known.has(order.id),
+      (order) => isComplete(order) && !isOnCard(order) && order.createTime < today() && !known.has(order.id),
     )
     if (finished.length) file(statements.add(statementFor(finished, '0')))
   }

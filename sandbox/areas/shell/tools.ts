@@ -73,7 +73,6 @@ const toolList: [group: string, name: string, drawing: string, page?: Target][] 
   ['营销', '秒杀商品', 'flash', 'adminPackage/pages/mall/seckill/seckillinfo'],
   ['营销', '秒杀会场', 'venue', 'adminPackage/pages/mall/seckill/seckillhall'],
   ['营销', '幸运大转盘', 'wheel', 'adminPackage/pages/mall/turntable/turntableManage'],
-  ['营销', '积分配置', 'rules', 'adminPackage/pages/mall/points/pointsconfig'],
   ['营销', '积分明细', 'points', 'adminPackage/pages/mall/points/pointsrecord'],
   ['营销', '神券示例', 'coupon', 'adminPackage/pages/mall/daydayCoupon/index'],
   ['预约', '预约主体', 'badge', 'adminPackage/pages/appointmentList/appointmenMain'],
@@ -83,7 +82,6 @@ const toolList: [group: string, name: string, drawing: string, page?: Target][] 
   ['预约', '技师黑名单', 'privacy', 'businessPackage/pages/appoint/blacklist'],
   ['预约', '在线咨询', 'consult', 'adminPackage/pages/onlineConsultant/index'],
   ['门店', '员工列表', 'staff', 'adminPackage/pages/mall/employeeList/index'],
-  ['门店', '店铺设置', 'settings', 'adminPackage/pages/mall/shop/list'],
   ['门店', '营业信息', 'hours', 'adminPackage/pages/shopInfo/index'],
   ['门店', '外卖设置', 'dish', 'adminPackage/pages/waimai/index'],
   ['门店', '配送设置', 'truck', 'adminPackage/pages/shopDelivery/index'],
@@ -158,6 +156,8 @@ const toolList: [group: string, name: string, drawing: string, page?: Target][] 
   [work, '邀请二维码', 'share', 'adminPackage/pages/qrCode/qrCode'],
   [work, '技术指导', 'repair', 'adminPackage/pages/technicalGuidance/technicalGuidance'],
 
+  [office, '积分配置', 'rules', 'adminPackage/pages/mall/points/pointsconfig'],
+  [office, '店铺设置', 'settings', 'adminPackage/pages/mall/shop/list'],
   [office, '提现申请单', 'bank', 'assetPackage/pages/withdrawalApplication/withdrawalApplication'],
 
   [help, '学习资料', 'study', 'adminPackage/pages/study/studyCenter'],

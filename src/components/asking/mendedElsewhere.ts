@@ -11,6 +11,7 @@ const added: Readonly<Partial<Record<string, () => void>>> = {
   暂无优惠券: () => open('adminPackage/pages/mall/coupon/couponinfo'),
   '暂无“活动发放”的优惠券': () => open('adminPackage/pages/mall/coupon/couponinfo'),
   暂无服务商品: () => open('adminPackage/pages/mall/addGoods/index', { type: 2 }),
+  暂无上架的线下课程: () => open('microClass/pages/courseManage/offlineCourse/list'),
   // They come by its invitation.
   暂无师傅: () => open('adminPackage/pages/qrCode/qrCode'),
   暂无工程师: () => open('adminPackage/pages/qrCode/qrCode'),
