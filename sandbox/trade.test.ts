@@ -177,6 +177,15 @@ test.each<[what: string, end: (placed: Placed) => Promise<void>]>([
   expect(await books()).toEqual(morning)
 })
 
+test('nobody has to decide on a refund whose order was cancelled', async () => {
+  const placed = await order(1)
+  pay(store, placed.id, { status: 1 })
+  const asked = { shopId: scene.owner.shopId, orderId: placed.id, itemId: placed.listOrderItem[0].id }
+  const { id } = store.afterSales.add({ ...store.afterSales.rows[0], ...asked, afterSalesStatus: 1 })
+  await cancel(placed)
+  expect(store.afterSales.get(id)).toMatchObject({ statusDesc: '已退款' })
+})
+
 test('no money goes to a card that is void by now: what it has paid is added to the balance', async () => {
   const { card, customer } = scene
   const placed = await order(1)

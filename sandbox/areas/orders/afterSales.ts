@@ -135,7 +135,8 @@ export const afterSales: Part = (api, store) => {
     const next = body.returnOrNot && !body.receivedOrNot ? 20 : 21
     const isReturned = body.returnOrNot
     decide(one, query.requestToken, [2], { afterSalesStatus: body.agree ? next : 213, remark, isReturned })
-    if (one.afterSalesStatus === 20)
-      setTimeout(() => tellOrder(cases.change({ id: one.id, afterSalesStatus: 21 })), A_WHILE)
+    const isComing = () => one.afterSalesStatus === 20
+    const arrive = () => isComing() && tellOrder(cases.change({ id: one.id, afterSalesStatus: 21 }))
+    if (isComing()) setTimeout(arrive, A_WHILE)
   })
 }

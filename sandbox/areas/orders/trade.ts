@@ -161,6 +161,16 @@ function takeBack(store: Store, { isPay }: Order, pieces: Piece[]): void {
   if (isPay === '1') countSales(store, pieces, -1)
 }
 
+/** Nobody has to decide any more on what its customer had asked for: he has all of his money. */
+function settleCases({ afterSales }: Store, { id: orderId }: Order): void {
+  const paidBack: Record<number, number> = { 1: 11, 2: 211, 20: 211, 21: 211 }
+  for (const one of afterSales.rows) {
+    const afterSalesStatus = paidBack[one.afterSalesStatus]
+    if (one.orderId === orderId && afterSalesStatus)
+      afterSales.change({ id: one.id, afterSalesStatus, refundAmount: one.applyAmount })
+  }
+}
+
 /** Ends an order in one of the states that it can be ended in. */
 export function cancel(
   store: Store,
@@ -176,9 +186,14 @@ export function cancel(
   returnMeans(store, order)
   if (order.isPay !== '1') return
   takeBackCards(store, order)
-  const listOrderItem = order.listOrderItem.map((item) => ({ ...item, isRefunded: true }))
+  const listOrderItem = order.listOrderItem.map(({ refundDesc, ...item }) => ({
+    ...item,
+    refundDesc: refundDesc && '已退款',
+    isRefunded: true,
+  }))
   orders.change({ id: order.id, listOrderItem })
   payBack(store, order, leftOf(order))
+  settleCases(store, order)
 }
 
 interface Refund {

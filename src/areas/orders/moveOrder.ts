@@ -1,6 +1,7 @@
-import { taken } from '@/api/reply'
+import { Refused, taken } from '@/api/reply'
 import type { ReplyEnvelope } from '@/api/reply'
 import { is } from '@/common/codes'
+import { asItStands } from '@/components/asking/asItStands'
 import { createOnce } from '@/components/asking/lostAnswers'
 import { getObj } from './api/orders'
 import { isCancelled, isHandedOver } from './records/orderInfo'
@@ -19,17 +20,24 @@ const outcomes = {
 
 const once = createOnce()
 
-/** Takes a step on an order. Where the answer is lost, the order itself tells whether that was done. */
-export const moveOrder = (
-  { id }: Pick<OrderInfo, 'id'>,
+/**
+ * Takes a step on an order. Where the answer is lost, the order itself tells whether that was done. None is cancelled as unpaid
+ * that its customer has paid for meanwhile: he is waiting for his goods.
+ */
+export async function moveOrder(
+  { id, isPay }: Pick<OrderInfo, 'id' | 'isPay'>,
   step: (id: string) => Promise<ReplyEnvelope<unknown>>,
   outcome: keyof typeof outcomes,
-) =>
-  once(
+) {
+  const read = () => taken(getObj(id))
+  if (outcome === 'cancelled' && is(isPay, 0) && is((await asItStands(read))?.isPay, 1))
+    throw new Refused('订单已支付，没有取消')
+  return once(
     `${id} ${outcome}`,
     () => taken(step(id)),
     async () => {
-      const order = await taken(getObj(id))
+      const order = await read()
       return Boolean(order && outcomes[outcome](order))
     },
   )
+}
