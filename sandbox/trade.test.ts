@@ -183,7 +183,7 @@ test('nobody has to decide on a refund whose order was cancelled', async () => {
   const asked = { shopId: scene.owner.shopId, orderId: placed.id, itemId: placed.listOrderItem[0].id }
   const { id } = store.afterSales.add({ ...store.afterSales.rows[0], ...asked, afterSalesStatus: 1 })
   await cancel(placed)
-  expect(store.afterSales.get(id)).toMatchObject({ statusDesc: '已退款' })
+  expect(store.afterSales.get(id)).toMatchObject({ statusDesc: '已退款', refundAmount: 56 })
 })
 
 test('no money goes to a card that is void by now: what it has paid is added to the balance', async () => {

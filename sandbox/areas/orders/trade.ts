@@ -129,6 +129,10 @@ export function pay(store: Store, id: string, payment: Payment): Order {
 export const leftOf = ({ paymentPrice, refundAmount }: Pick<Order, 'paymentPrice' | 'refundAmount'>) =>
   yuan(paymentPrice - refundAmount)
 
+/** The most that can go back for goods: their order may have cost less than they did. */
+export const mostFor = ({ paymentPrice }: Order['listOrderItem'][number], order: Order) =>
+  Math.min(paymentPrice, leftOf(order))
+
 function addToBalance(
   { balanceChanges, customers }: Store,
   userId: string,
@@ -161,13 +165,14 @@ function takeBack(store: Store, { isPay }: Order, pieces: Piece[]): void {
   if (isPay === '1') countSales(store, pieces, -1)
 }
 
-/** Nobody has to decide any more on what its customer had asked for: he has all of his money. */
-function settleCases({ afterSales }: Store, { id: orderId }: Order): void {
+/** Nobody has to decide any more on what its customer had asked for: he gets all of his money. */
+function settleCases({ afterSales }: Store, order: Order): void {
   const paidBack: Record<number, number> = { 1: 11, 2: 211, 20: 211, 21: 211 }
-  for (const one of afterSales.rows) {
+  for (const { id, orderId, itemId, ...one } of afterSales.rows) {
     const afterSalesStatus = paidBack[one.afterSalesStatus]
-    if (one.orderId === orderId && afterSalesStatus)
-      afterSales.change({ id: one.id, afterSalesStatus, refundAmount: one.applyAmount })
+    const item = orderId === order.id && order.listOrderItem.find((item) => item.id === itemId)
+    if (item && afterSalesStatus)
+      afterSales.change({ id, afterSalesStatus, refundAmount: mostFor(item, order) })
   }
 }
 
@@ -192,8 +197,8 @@ export function cancel(
     isRefunded: true,
   }))
   orders.change({ id: order.id, listOrderItem })
-  payBack(store, order, leftOf(order))
   settleCases(store, order)
+  payBack(store, order, leftOf(order))
 }
 
 interface Refund {
