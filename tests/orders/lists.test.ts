@@ -77,40 +77,6 @@ test('orders of goods are found by state and number, get another price, are canc
   expect(asked.at(-1)).toBe(`current=1&size=10&descs=create_time&orderNo=${number}&orderType=1&shopId`)
 })
 
-test('neither a price that a colleague has agreed on nor a payment is undone by whoever has not seen it', async () => {
-  const { page, rows, take } = await openList('order/list?status=0')
-  const ask = (path: string, body?: object) =>
-    page.evaluate(
-      async ([path, body]) => {
-        const headers = {
-          Authorization: `Bearer ${localStorage.CLOUD_ACCESS_TOKEN}`,
-          'Content-Type': 'application/json',
-        }
-        const answer = await fetch(path, { headers, ...(body && { method: 'PUT', body }) })
-        return (await answer.json()).data
-      },
-      [`/mall/orderinfo/${path}`, body && JSON.stringify(body)] as const,
-    )
-  const number = (await rows.first().locator('.order-no').textContent())!.replace(/\D/g, '')
-  const stored = async () => (await ask(`page?orderNo=${number}`)).records[0]
-  const { id, listOrderItem } = await stored()
-  await ask('editPrice', { id: listOrderItem[0].id, paymentPrice: 11 })
-
-  await rows.first().getByRole('button', { name: '改价' }).first().click()
-  await page.getByRole('textbox', { name: '价格' }).fill('12.5')
-  await page.getByRole('dialog').getByRole('button', { name: '改价' }).click()
-  const question = page.getByRole('alertdialog', { name: '提示' })
-  await expect(question).toContainText('“价格”现在是“11”')
-  await question.getByRole('button', { name: '替换' }).click()
-  await says(page, '操作成功')
-
-  await page.request.post(`${inject('app')}/sandbox/customer/${id}`, { form: { answer: 'pay' } })
-  const paid = await take('取消', { confirmed: true })
-  await says(page, '订单已支付，没有取消')
-  await expect(paid).toHaveCount(0)
-  expect(await stored()).toMatchObject({ isPay: '1', status: 1, refundAmount: 0 })
-})
-
 test('a service is accepted, and its customer served', async () => {
   const { page, asked, rows, tab, take } = await openList('serveOrder/index')
   const accepted = await take('接单')

@@ -21,22 +21,22 @@ const outcomes = {
 const once = createOnce()
 
 /**
- * Takes a step on an order. Where the answer is lost, the order itself tells whether that was done. None is cancelled as unpaid
- * that its customer has paid for meanwhile: he is waiting for his goods.
+ * Takes a step on an order. Where the answer is lost, the order itself tells whether that was done. What is cancelled because
+ * nobody has paid for it may be paid by now.
  */
 export async function moveOrder(
   { id, isPay }: Pick<OrderInfo, 'id' | 'isPay'>,
   step: (id: string) => Promise<ReplyEnvelope<unknown>>,
   outcome: keyof typeof outcomes,
 ) {
-  const read = () => taken(getObj(id))
-  if (outcome === 'cancelled' && is(isPay, 0) && is((await asItStands(read))?.isPay, 1))
-    throw new Refused('订单已支付，没有取消')
+  const isUnpaid = outcome === 'cancelled' && is(isPay, 0)
+  if (isUnpaid && is((await asItStands(() => taken(getObj(id))))?.isPay, 1))
+    throw new Refused('该订单已支付，请核对后再操作')
   return once(
     `${id} ${outcome}`,
     () => taken(step(id)),
     async () => {
-      const order = await read()
+      const order = await taken(getObj(id))
       return Boolean(order && outcomes[outcome](order))
     },
   )
