@@ -186,8 +186,11 @@ export function cancel(
   const { orders } = store
   const before = orders.get(id)
   if (before.isPay === '1') needUnused(store, before)
+  const isOnTheWay = before.status === 2
   const order = orders.step(id, expected, { status: cancelled(before) }, refusal)
-  takeBack(store, order, itemsSold(order))
+  // Nobody can sell what is in a parcel.
+  const left = itemsSold(order).filter(({ isSent }) => !isSent && !isOnTheWay)
+  takeBack(store, order, left)
   returnMeans(store, order)
   if (order.isPay !== '1') return
   takeBackCards(store, order)
