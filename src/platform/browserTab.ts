@@ -22,8 +22,8 @@ let isOpen = false
 /** Each tab of a browser keeps the user and the shop that it shows, whatever the others go on to. A phone has no tabs. */
 export const isOfTab = (key: string) => isOpen && ownKeys.includes(key)
 
-function copy(from: Storage, to: Storage, keys = ownKeys): void {
-  for (const key of keys) {
+function copy(from: Storage, to: Storage): void {
+  for (const key of ownKeys) {
     const text = from.getItem(key)
     if (text === null) to.removeItem(key)
     else to.setItem(key, text)
