@@ -5,6 +5,7 @@ import * as areas from './areas/index.ts'
 import type { Order } from './areas/orders/order.ts'
 import { pay } from './areas/orders/trade.ts'
 import { newUser } from './areas/shared/session.ts'
+import { daysAgo } from './frame/values.ts'
 import { createApi } from './roads.ts'
 import { defaultSettings, type Settings } from './settings.ts'
 import { createStore } from './store.ts'
@@ -245,6 +246,21 @@ test.each([
   expect(payAmount).toBeGreaterThanOrEqual(least!)
   expect(payAmount).toBeLessThanOrEqual(most!)
   expect((await order(2, { userShopCouponId: [id] })).paymentPrice).toBe(payAmount)
+})
+
+test('a coupon that expires overnight pays for nothing the next day', async () => {
+  const { coupon, customer, milk } = scene
+  const cart = { userId: customer.id, skuItems: [{ spuId: milk.id, skuId: milk.skus[0]!.id, num: 1 }] }
+  const offered = async () => {
+    const asked = { userId: customer.id, spus: [{ spuId: milk.id }], size: 99 }
+    const { records } = await ask('POST', '/mall/coupon/new/beforeorder/list', asked)
+    return records.some((one: { couponUser: { id: string } }) => one.couponUser.id === coupon.id)
+  }
+  const due = async () =>
+    (await ask('POST', '/mall/orderinfo/computePrice', { ...cart, ...withCoupon() })).payAmount
+  expect([await offered(), await due()]).toEqual([true, 51])
+  coupon.expireTime = daysAgo(1, 0.9)
+  expect([await offered(), await due()]).toEqual([false, 56])
 })
 
 /** A promotion that runs today on milk for 56 yuan and eggs for 45.80, unless the fields say something else. */

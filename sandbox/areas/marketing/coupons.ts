@@ -3,6 +3,7 @@ import { groups, today } from '../../frame/figures.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { type Fields, paged, select } from '../../frame/rows.ts'
 import { yuan } from '../../frame/values.ts'
+import { statusOf } from './claims.ts'
 import { type Coupon, aimAtGoods } from './coupons.samples.ts'
 
 export const suits = (coupon: Coupon, { shopId, spuId }: { shopId: string; spuId: string }) =>
@@ -123,7 +124,7 @@ export const coupons: Part = (api, { coupons, couponUsers, goods }) => {
         .map(({ spuId }) => goods.get(spuId))
         .map(({ id, shopId }) => ({ spuId: id, shopId }))
       const usable = couponUsers.rows
-        .filter((one) => one.userId === userId && !one.status)
+        .filter((one) => one.userId === userId && !statusOf(one))
         .map((couponUser) => ({ ...coupons.get(couponUser.couponId), couponUser }))
         .filter((coupon) => coupon.offlineUse && bought.some((one) => suits(coupon, one)))
       return paged(usable, query)
