@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { beforeEach, expect, test } from 'vitest'
 import type { Part } from './app.ts'
 import * as areas from './areas/index.ts'
+import { createTeam } from './areas/finance/team.ts'
 import type { Order } from './areas/orders/order.ts'
 import { pay } from './areas/orders/trade.ts'
 import { newUser } from './areas/shared/session.ts'
@@ -94,6 +95,7 @@ test('what was sold for cash, with a card and with a coupon adds up in the eveni
   await sell(2, {}, { payType: '3' })
   await sell(1, {}, { payType: '6', relationId: card.cardId })
   await sell(1, withCoupon(), { payType: '3' })
+  await expect(order(1, withCoupon())).rejects.toThrow('优惠券已使用')
   // Nobody has paid for these yet.
   await order(3)
 
@@ -233,6 +235,11 @@ test.each([
 test.each([
   ['a random amount', { type: 1, reduceAmountFlag: 2, reduceAmountDown: 3, reduceAmountUp: 9 }, [103, 109]],
   ['one piece', { type: 3 }, [56, 56]],
+  [
+    'nothing before its first day',
+    { reduceAmount: 9, expireType: 2, validBeginTime: '2098-01-01 00:00:00' },
+    [112, 112],
+  ],
 ])('a coupon takes %s off the cart, and the same off the order', async (_, worth, [least, most]) => {
   const { coupon, customer, milk } = scene
   const { id: couponId } = store.coupons.add({
@@ -319,6 +326,17 @@ test('promotions meet on the same goods, and coupons join them, only where they 
   for (const one of [half!, full]) one.useRule = { danping: true, coupon: false }
   expect((await order(0, { skus, ...withCoupon() })).paymentPrice).toBeCloseTo(56 + 28 + 45.8 - 10, 5)
   expect(scene.coupon.status).toBe(0)
+})
+
+test('group buying can be closed once its goods cost less', async () => {
+  const { milk, owner } = scene
+  const groupon = await ask('POST', '/mall/grouponinfo', {
+    ...{ shopId: owner.shopId, spuId: milk.id, skuId: milk.skus[0]!.id, grouponPrice: '50', grouponNum: 3 },
+    ...{ enable: 1, validBeginTime: '2020-01-01 00:00:00', validEndTime: '2099-01-01 00:00:00' },
+  })
+  milk.skus[0]!.salesPrice = '48'
+  await ask('PUT', '/mall/grouponinfo', { ...groupon, enable: 0 })
+  await expect(ask('PUT', '/mall/grouponinfo', { ...groupon, enable: 1 })).rejects.toThrow('不能高于')
 })
 
 test('a bundle of services is a card for its buyer, until its order is cancelled', async () => {
@@ -597,6 +615,11 @@ test('a level goes with the money that has brought it, and so do the points that
     await giveBack(placed)
     expect(standing()).toEqual(morning)
   }
+})
+
+test('nobody earns a commission with customers whom the shop does not know', async () => {
+  const stranger = await ask('GET', '/mall/userinfo/getSysDefault')
+  expect(createTeam(store).leaderOf(stranger.id)).toBeUndefined()
 })
 
 test('no commission is paid for an order that was given back before', async () => {

@@ -252,6 +252,20 @@ test('whoever pays late by a shown code does not disturb the next customer', asy
   expect(payments).toHaveLength(2)
 })
 
+test('whoever pays later pays what he has been told', async () => {
+  const page = await openCounter()
+  await add(page, ['云南高山香蕉 自然熟'])
+  await button(page, '确认下单').click()
+  await page.getByPlaceholder('请输入优惠金额').fill('2')
+  await expect(amountDue(page)).toContainText('￥10.80')
+  await besideSheet(page)
+  await button(page, '修改或取消').click()
+  await page.getByText('顾客稍后付款，先开下一单').click()
+  await expect(topPage(page)).toContainText('购物车是空的')
+  const bills = await page.request.get(`${inject('app')}/sandbox/customer`)
+  expect(await bills.text()).toContain('云南高山香蕉 自然熟 ￥10.8')
+})
+
 test('ways to pay that have just risen take no tap for a second', async () => {
   const page = await openCounter({ isUnhurried: true })
   const payments = sentTo(page, '/doGo')

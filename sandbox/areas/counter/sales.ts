@@ -95,6 +95,9 @@ export const sales: Part = (api, store) => {
       store,
     )
     if (price.skuItems.some((line) => line.shopId !== shopId)) refuse('只能开本店商品的订单')
+    // Another phone may have spent them since, and nobody pays more than he was told.
+    const named = [...(userShopCouponId ?? []), platformCouponId]
+    if (named.some((id) => id && store.couponUsers.get(id).status)) refuse('优惠券已使用，请重新确认')
     // Coupons and cards are nobody's without a name.
     const buyer = customers.get(userId)
     if (!buyer.phone && price.skuItems.some((line) => [3, 5].includes(goods.get(line.spuId).goodsType)))

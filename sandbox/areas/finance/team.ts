@@ -5,10 +5,12 @@ import type { User } from '../shared/session.ts'
 
 /** The first agents were each brought by one before; all others are their fans, and a few have fans themselves. */
 const FANS = 34
+/** Who comes after the samples, as the one customer of a shop for all whom it does not know, has come by himself. */
+const SAMPLES = 40
 
 /** The place of who brought somebody; nobody brought the first one. */
 function broughtBy(index: number): number | undefined {
-  if (!index) return undefined
+  if (!index || index >= SAMPLES) return undefined
   if (index < AGENTS) return Math.floor((index - 1) / 2)
   return index < FANS ? index % AGENTS : index - FANS + AGENTS
 }

@@ -114,7 +114,7 @@ test('a sale at the counter goes from the cart to the payment', async () => {
       staging: false,
       userMessage: '',
       exitMember: buyer === userId,
-      userShopCouponId: [coupon.couponUser.id],
+      userShopCouponId: quantity > 1 ? [coupon.couponUser.id] : [],
     })
   }
   const placed = (await order(userId, 2)).data.data

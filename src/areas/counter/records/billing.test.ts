@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
+import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import type { Coupon } from '@/areas/marketing/api/coupons'
 import type { Price } from '../api/pricing'
-import { idleCoupons, reductionIn } from './billing'
+import { idleCoupons, newBilling, reductionIn, refusalOf } from './billing'
 import { usableCoupon } from './usableCoupon'
 
 test.each([
@@ -46,3 +47,14 @@ test.each([
   const chosen = { shopCoupon: { couponId: '1', name: '' }, platformCoupon: { couponId: '2', name: '' } }
   expect(idleCoupons({ exitMember: true, userMessage: '', ...chosen }, price as Price)).toEqual(idle)
 })
+
+test.each([3, '5'])(
+  'goods of kind %s, which belong to an account, are sold to members alone',
+  (goodsType) => {
+    const goods = { id: '1', name: '券包', goodsType } as GoodsSpu
+    const cart = [{ goods, quantity: 1 }]
+    const buyer = { id: '2', phone: '13812345678', nickName: '', type: 1 as const }
+    expect(refusalOf(newBilling(), cart)).toContain('请先选择会员')
+    expect(refusalOf({ ...newBilling(), exitMember: true, buyer }, cart)).toBeUndefined()
+  },
+)

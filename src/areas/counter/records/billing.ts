@@ -1,4 +1,5 @@
 import { hasSpecs } from '@/areas/goods/records/goodsSpu'
+import { is } from '@/common/codes'
 import type { Buyer } from '../api/buyers'
 import type { CounterOrder } from '../api/orders'
 import type { Cart as CartToPrice, Price } from '../api/pricing'
@@ -56,6 +57,9 @@ export const toPrice = (billing: Billing, cart: Cart, userId?: string): CartToPr
 export function refusalOf(billing: Billing, cart: Cart): string | undefined {
   if (!cart.length) return '请选择商品！'
   if (billing.exitMember && !billing.buyer) return '请选择会员'
+  // All whom the shop doesn't know have one account: nobody would ever have the coupons or the card that he has paid for.
+  const owned = !billing.exitMember && cart.find(({ goods }) => is(goods.goodsType, 3, 5))
+  if (owned) return `“${owned.goods.name}”要记在会员名下，请先选择会员`
   const row = soldOut(cart)
   const sku = row && hasSpecs(row.goods) && row.sku?.skuName
   return row && `商品“${row.goods.name}${sku ? ` ${sku}` : ''}”库存不足`

@@ -66,6 +66,8 @@ export interface Sale {
   order?: unknown
   /** What was taken off by hand, as the back end has it. */
   reduction?: string | number
+  /** What is to be taken off by hand, as the user reads it. */
+  typedReduction?: string
   /** What its tab shows of it when the counter is opened again. */
   held?: unknown
   bill?: Bill

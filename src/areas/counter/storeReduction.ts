@@ -1,0 +1,14 @@
+import { taken } from '@/api/reply'
+import { editTotalPayPrice } from './api/orders'
+import type { PlacedOrder } from './api/orders'
+import type { Sale } from './records/sale'
+
+/** Some back ends take it off what is left: it goes out only where it differs from what they have. */
+export async function storeReduction(sale: Sale): Promise<void> {
+  const discountAmount = sale.typedReduction || 0
+  if (sale.reduction === discountAmount) return
+  // Nobody knows what they have when the answer is lost.
+  sale.reduction = undefined
+  await taken(editTotalPayPrice({ orderInfoParentId: (sale.order as PlacedOrder).id, discountAmount }))
+  sale.reduction = discountAmount
+}
