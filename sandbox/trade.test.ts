@@ -255,6 +255,22 @@ test.each([
   expect((await order(2, { userShopCouponId: [id] })).paymentPrice).toBe(payAmount)
 })
 
+test('what a clerk who has left was booked for is credited to whoever the shop names', async () => {
+  const { appointments, subjects, users } = store
+  const booked = appointments.rows.find(({ status }) => status === 2)!
+  const { subject_id } = subjects.get(booked.appoint_id)
+  const clerk = users.get(subject_id)
+  const named = async () => {
+    const { shopStaffId } = await ask('GET', `/workorder/appointOrder/detail?orderId=${booked.id}`)
+    const path = `/workorder/appointShopStaff/adminGetShopStaff?shopId=${booked.shop_id}`
+    const staff: { staffId: string }[] = await ask('GET', path)
+    return [shopStaffId, staff.some(({ staffId }) => staffId === clerk.id)]
+  }
+  expect(await named()).toEqual([clerk.id, true])
+  clerk.closed = true
+  expect(await named()).toEqual([null, false])
+})
+
 test('a coupon that expires overnight pays for nothing the next day', async () => {
   const { coupon, customer, milk } = scene
   const cart = { userId: customer.id, skuItems: [{ spuId: milk.id, skuId: milk.skus[0]!.id, num: 1 }] }
