@@ -6,6 +6,7 @@ import { createTeam } from './areas/finance/team.ts'
 import type { Order } from './areas/orders/order.ts'
 import { pay } from './areas/orders/trade.ts'
 import { newUser } from './areas/shared/session.ts'
+import { daysAgo } from './frame/values.ts'
 import { createApi } from './roads.ts'
 import { defaultSettings, type Settings } from './settings.ts'
 import { createStore } from './store.ts'
@@ -279,6 +280,37 @@ test.each([
   expect(payAmount).toBeGreaterThanOrEqual(least!)
   expect(payAmount).toBeLessThanOrEqual(most!)
   expect((await order(2, { userShopCouponId: [id] })).paymentPrice).toBe(payAmount)
+})
+
+test('what a clerk who has left was booked for is credited to whoever the shop names', async () => {
+  const { appointments, subjects, users } = store
+  const booked = appointments.rows.find(({ status }) => status === 2)!
+  const { subject_id } = subjects.get(booked.appoint_id)
+  const clerk = users.get(subject_id)
+  const named = async () => {
+    const { shopStaffId } = await ask('GET', `/workorder/appointOrder/detail?orderId=${booked.id}`)
+    const path = `/workorder/appointShopStaff/adminGetShopStaff?shopId=${booked.shop_id}`
+    const staff: { staffId: string }[] = await ask('GET', path)
+    return [shopStaffId, staff.some(({ staffId }) => staffId === clerk.id)]
+  }
+  expect(await named()).toEqual([clerk.id, true])
+  clerk.closed = true
+  expect(await named()).toEqual([null, false])
+})
+
+test('a coupon that expires overnight pays for nothing the next day', async () => {
+  const { coupon, customer, milk } = scene
+  const cart = { userId: customer.id, skuItems: [{ spuId: milk.id, skuId: milk.skus[0]!.id, num: 1 }] }
+  const offered = async () => {
+    const asked = { userId: customer.id, spus: [{ spuId: milk.id }], size: 99 }
+    const { records } = await ask('POST', '/mall/coupon/new/beforeorder/list', asked)
+    return records.some((one: { couponUser: { id: string } }) => one.couponUser.id === coupon.id)
+  }
+  const due = async () =>
+    (await ask('POST', '/mall/orderinfo/computePrice', { ...cart, ...withCoupon() })).payAmount
+  expect([await offered(), await due()]).toEqual([true, 51])
+  coupon.expireTime = daysAgo(1, 0.9)
+  expect([await offered(), await due()]).toEqual([false, 56])
 })
 
 /** A promotion that runs today on milk for 56 yuan and eggs for 45.80, unless the fields say something else. */
