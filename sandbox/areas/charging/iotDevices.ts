@@ -1,6 +1,6 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { paged, table } from '../../frame/rows.ts'
+import { isHis, paged, table } from '../../frame/rows.ts'
 import { idsOf, pick } from '../../frame/values.ts'
 import { devicesAway } from '../lease/leaseOrder.ts'
 
@@ -12,33 +12,34 @@ const products = [
 
 const kinds = ['冷藏柜温控器', '榨汁机控制盒', '咖啡机控制盒', '投影仪控制盒']
 
-function sampleIotDevices() {
+function sampleIotDevices(shopId: string) {
   const id = idsOf('iotdevice')
   return Array.from({ length: 14 }, (_, n) => ({
     id: id(),
     deviceId: `IOT${86420100 + 37 * n}`,
     deviceName: `${pick(kinds, n)}${1 + Math.floor(n / kinds.length)}号`,
     productId: pick(products, n + 1).id,
+    shopId,
   }))
 }
 
 /** Devices that tell over the network where they are and how they run. */
-export const iotDevices: Part = (api, { leaseOrders }) => {
-  const devices = table(sampleIotDevices())
+export const iotDevices: Part = (api, { leaseOrders, shops }) => {
+  const devices = table(sampleIotDevices(shops.rows[0]!.id))
 
   api.get('/qv/product/list', ({ query }) => paged(products, query))
   // Those that customers have cannot be sent to the next one.
   api.get('/qv/devices/list', ({ query }) => {
     const away = devicesAway(leaseOrders.rows)
     return paged(
-      devices.rows.filter(({ deviceId }) => !away.has(deviceId)),
+      devices.rows.filter((device) => isHis(device) && !away.has(device.deviceId)),
       query,
     )
   })
-  api.post<{ deviceId?: string; name?: string; productId?: number }>('/qv/devices/add', ({ body }) => {
+  api.post<{ deviceId?: string; name?: string; productId?: number }>('/qv/devices/add', ({ body, shopId }) => {
     const { deviceId, name: deviceName = '', productId = '' } = body
     if (!deviceId) refuse('请输入设备编号')
     if (devices.rows.some((device) => device.deviceId === deviceId)) refuse('设备编号已存在')
-    devices.add({ deviceId, deviceName, productId: String(productId) })
+    devices.add({ deviceId, deviceName, productId: String(productId), shopId })
   })
 }

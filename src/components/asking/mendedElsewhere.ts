@@ -8,7 +8,6 @@ const added: Readonly<Partial<Record<string, () => void>>> = {
   暂无规格: () => open('adminPackage/pages/skuManagement/index'),
   暂无商品: () => open('adminPackage/pages/mall/goodsspu/list'),
   暂无秒杀商品: () => open('adminPackage/pages/mall/seckill/seckillinfo'),
-  暂无优惠券: () => open('adminPackage/pages/mall/coupon/couponinfo'),
   '暂无“活动发放”的优惠券': () => open('adminPackage/pages/mall/coupon/couponinfo'),
   暂无服务商品: () => open('adminPackage/pages/mall/addGoods/index', { type: 2 }),
   暂无上架的线下课程: () => open('microClass/pages/courseManage/offlineCourse/list'),
