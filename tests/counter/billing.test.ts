@@ -204,6 +204,16 @@ test('an order that was paid in the mall, or that nobody can cancel, holds up no
   await button(page, '返回收银台').click()
 
   await order()
+  await page.getByPlaceholder('请输入优惠金额').fill('2')
+  await besideSheet(page)
+  await answer('**/editTotalPayPrice', { code: 1, msg: '订单已支付' })
+  await answer('**/doQuery/*', { data: true })
+  await button(page, '修改或取消').click()
+  await page.getByText('顾客稍后付款，先开下一单').click()
+  await success(page)
+  await button(page, '返回收银台').click()
+
+  await order()
   await besideSheet(page)
   await answer('**/orderinfo/cancel/*', { code: 1, msg: '暂无权限' })
   await button(page, '修改或取消').click()
