@@ -130,6 +130,16 @@ test('a wrong amount that was put right is no longer on the phone of its custome
   await expect.poll(bills).not.toContain('快速收银 ￥2050')
 })
 
+test('an amount that is typed before its customer is found goes on his card', async () => {
+  const page = await openCounter('开卡')
+  await topPage(page).getByRole('radio', { name: '续卡' }).click()
+  await topPage(page).getByRole('radio', { name: '自定义充值金额' }).click()
+  await numberField(page, '充值金额').fill('88.8')
+  await choose(page, '充值账户', '13812345678', '欧阳晓梅')
+  await topPage(page).getByRole('radio', { name: '￥300' }).waitFor()
+  await expect(topPage(page).locator('.foot:visible')).toContainText('￥88.8')
+})
+
 test('a card is sold to somebody who registers at the counter, recharged, and pays', async () => {
   const page = await openCounter('开卡')
   const payments = sentTo(page, '/doGo')
