@@ -234,6 +234,11 @@ test.each([
 test.each([
   ['a random amount', { type: 1, reduceAmountFlag: 2, reduceAmountDown: 3, reduceAmountUp: 9 }, [103, 109]],
   ['one piece', { type: 3 }, [56, 56]],
+  [
+    'nothing before its first day',
+    { reduceAmount: 9, expireType: 2, validBeginTime: '2098-01-01 00:00:00' },
+    [112, 112],
+  ],
 ])('a coupon takes %s off the cart, and the same off the order', async (_, worth, [least, most]) => {
   const { coupon, customer, milk } = scene
   const { id: couponId } = store.coupons.add({
@@ -305,6 +310,17 @@ test('promotions meet on the same goods, and coupons join them, only where they 
   for (const one of [half!, full]) one.useRule = { danping: true, coupon: false }
   expect((await order(0, { skus, ...withCoupon() })).paymentPrice).toBeCloseTo(56 + 28 + 45.8 - 10, 5)
   expect(scene.coupon.status).toBe(0)
+})
+
+test('group buying can be closed once its goods cost less', async () => {
+  const { milk, owner } = scene
+  const groupon = await ask('POST', '/mall/grouponinfo', {
+    ...{ shopId: owner.shopId, spuId: milk.id, skuId: milk.skus[0]!.id, grouponPrice: '50', grouponNum: 3 },
+    ...{ enable: 1, validBeginTime: '2020-01-01 00:00:00', validEndTime: '2099-01-01 00:00:00' },
+  })
+  milk.skus[0]!.salesPrice = '48'
+  await ask('PUT', '/mall/grouponinfo', { ...groupon, enable: 0 })
+  await expect(ask('PUT', '/mall/grouponinfo', { ...groupon, enable: 1 })).rejects.toThrow('不能高于')
 })
 
 test('a bundle of services is a card for its buyer, until its order is cancelled', async () => {

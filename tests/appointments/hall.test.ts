@@ -35,6 +35,9 @@ test('of two technicians who grab an order at once one gets it, and the other wh
   await trainer.act(salon, '抢单', '您确定接单吗?', '手慢了，该订单已被抢走')
   await expect(trainer.rows.filter({ hasText: salon })).toHaveCount(0)
 
+  const shop = await openHall('salon')
+  await shop.tab('我的')
+  await expect(shop.button('周子涵', '取消订单')).toBeVisible()
   await stylist.tab('我的')
   await expect(stylist.rows).toHaveText([/待服务.*周子涵.*观前街店/])
   await stylist.act(salon, '取消订单', '您确定取消订单吗?')
@@ -46,6 +49,11 @@ test('of two technicians who grab an order at once one gets it, and the other wh
   await trainer.tab('抢单池')
   await trainer.act(salon, '抢单', '您确定接单吗?')
   await expect(trainer.rows.filter({ hasText: salon })).toHaveCount(0)
+
+  // The shop means the first one, whom its list still names.
+  await shop.button('周子涵', '取消订单').click()
+  await shop.told('该订单已由其他技师接单')
+  await expect(shop.rows).toHaveText([/待服务.*姚静怡/])
 })
 
 test('on a bad connection a technician still learns what he has grabbed', async () => {

@@ -118,6 +118,9 @@ test('a card is created, changed, granted to a customer and voided', async () =>
   expect(stored).toMatchObject(sent)
   expect(Object.keys(sent).sort()).toEqual(Object.keys(stored).sort())
 
+  const colleague = await openList()
+  const listed = rowOf(colleague, name)
+  await expect(listed).toContainText('销量：0')
   await row.getByRole('button', { name: '发卡' }).click()
   const granting = sheet(page, '发卡')
   const grant = () => granting.getByRole('button', { name: '确认发卡' }).click()
@@ -129,6 +132,9 @@ test('a card is created, changed, granted to a customer and voided', async () =>
   await grant()
   await page.getByText('发放成功').waitFor()
   await expect(row).toContainText('销量：1')
+  // In his list it is nobody's yet.
+  await listed.getByRole('button', { name: '作废' }).click()
+  await handsOn(colleague).answer(`“${name}”，销量：1`, '再考虑下')
 
   // No more are issued than the shop wants, and who was chosen stays.
   await row.getByRole('button', { name: '发卡' }).click()

@@ -45,6 +45,23 @@ test('the shop reads who a customer is, what he has bought and what he can still
   await expect(shown.getByRole('heading', { name: '备注' }).first()).toBeVisible()
 })
 
+test('a card that a colleague has replaced brings its holder no second one', async () => {
+  const [first, second] = [await openFile(), await openFile()]
+  for (const { tab, rows } of [first, second]) {
+    await tab('卡项信息')
+    await rows.filter({ hasText: '正常' }).getByRole('button', { name: '换卡' }).click()
+  }
+  for (const [{ page, told }, word] of [
+    [first, '换卡成功'],
+    [second, '原卡已失效'],
+  ] as const) {
+    const sheet = page.getByRole('dialog', { name: '换卡' })
+    await sheet.getByRole('radio', { name: '充1000送120' }).click()
+    await sheet.getByRole('button', { name: '换卡' }).click()
+    await told(word)
+  }
+})
+
 test('a card is replaced by another one, voided, and a new one sold', async () => {
   const { page, shown, rows, press, tab, answer } = await openFile()
   const valid = rows.filter({ hasText: '正常' })

@@ -44,6 +44,16 @@ test('market goods are taken under a name of their own, changed and listed, also
   await expect(question).toContainText('分佣基数80元远高于价格8元')
   await question.getByRole('button', { name: '取消' }).click()
   await page.getByLabel('2串礼盒设置销售价').fill('88')
+  // Meanwhile the offering shop wants more for them.
+  const offer = /goodsSpu\/shop\/\d+$/
+  await page.route(offer, async (route) => {
+    const response = await route.fetch()
+    const { data, ...reply } = await response.json()
+    await route.fulfill({ response, json: { ...reply, data: { ...data, salesPrice: 95 } } })
+  })
+  await save.click()
+  await handsOn(page).answer('销售价88元低于代销价95元', '取消')
+  await page.unroute(offer)
   const changing = page.waitForRequest((request) => request.method() === 'PUT')
   await save.click()
   expect((await changing).postDataJSON()).toMatchObject({

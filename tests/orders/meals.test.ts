@@ -30,6 +30,10 @@ test('a group meal is booked with an add-on, gets another price, is paid, accept
   const order = rows.filter({ hasText: '441' })
   await expect(order).toContainText(`双份，加荷包蛋，${time}`)
   const number = (await order.locator('.order-no').textContent())!.replace(/\D/g, '')
+  const colleague = await openPage('groupMeal/orderList')
+  await colleague.tab('待付款')
+  const unpaid = colleague.rows.filter({ hasText: number })
+  await unpaid.getByRole('button', { name: '改价' }).click()
   await order.getByRole('button', { name: '改价' }).click()
   await page.getByRole('textbox', { name: '价格' }).fill('380')
   await page.getByRole('dialog').getByRole('button', { name: '改价' }).click()
@@ -37,10 +41,21 @@ test('a group meal is booked with an add-on, gets another price, is paid, accept
   const mine = rows.filter({ hasText: number })
   await expect(mine).toContainText(/商品金额：.*420.*总金额：.*401.*价格调整：-40/)
 
+  // A colleague, whose list is older, hears of the price before he sets another one.
+  const prices = colleague.page.getByRole('dialog')
+  await prices.getByRole('textbox', { name: '价格' }).fill('400')
+  await prices.getByRole('button', { name: '改价' }).click()
+  await colleague.answer('“价格”现在是“380”', '取消')
+  await colleague.slip()
+  await colleague.answer('离开')
   await customer.reload()
   await expect(bill).toContainText('￥401')
   await bill.getByRole('button', { name: '付款' }).click()
   await expect(customer.locator('form', { hasText: number })).toHaveCount(0)
+  // Nor does it know that the meal is paid.
+  await unpaid.getByRole('button', { name: '取消', exact: true }).click()
+  await colleague.answer('是否确认取消')
+  await colleague.told('该订单已支付')
 
   await tab('新订单')
   await mine.getByRole('button', { name: '接单' }).click()

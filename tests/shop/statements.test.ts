@@ -12,7 +12,7 @@ const openStatements = async (type: number) =>
   )
 
 test('a shop reads a statement, lets it wait, confirms it with its invoice, and is paid', async () => {
-  const { page, shown, rows, press, back } = await openStatements(1)
+  const { page, shown, rows, press, back, answer: reply } = await openStatements(1)
   await expect(shown.getByRole('heading', { name: '待对账账单' })).toBeVisible()
   await expect(rows.locator('.tag')).toHaveText(['待审核', '待复核', '待对账', '待对账', '待发放'])
   await expect(rows.filter({ has: page.getByRole('button', { name: '对账确认' }) })).toHaveCount(2)
@@ -49,6 +49,15 @@ test('a shop reads a statement, lets it wait, confirms it with its invoice, and 
 
   await statement.getByRole('button', { name: '对账确认' }).click()
   await choosePictures(shown.getByRole('button', { name: '选择图片' }), 'invoice')
+  // Customers have got money back since, and the invoice is for more.
+  await page.route('**/orderStatement/list/page**', async (route) => {
+    const response = await route.fetch()
+    const body = (await response.text()).replaceAll(/"totalAmount":[\d.]+/g, '"totalAmount":12.3')
+    await route.fulfill({ response, body })
+  })
+  await press('确认完成')
+  await reply(`${name}，￥12.3`, '取消')
+  await page.unroute('**/orderStatement/list/page**')
   expect(await confirmed()).toEqual({ ...answer, isConfirm: true })
   await expect(statement.locator('.tag')).toHaveText('待发放')
   await expect(statement.getByRole('button')).toHaveText(['查看明细'])

@@ -2,7 +2,7 @@ import { refuse } from '../../frame/refusal.ts'
 import { yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { type Goods, specText } from '../goods/goods.ts'
-import { reductionBy, suits } from '../marketing/coupons.ts'
+import { pays, reductionBy, suits } from '../marketing/coupons.ts'
 import { reductionsFor } from '../marketing/promotions.ts'
 import { cardsFor } from './cardServices.ts'
 
@@ -113,12 +113,13 @@ export function priceOf(cart: Cart, store: Store) {
 
   /** Tells whether the coupon lowers the price. */
   function redeem(id: string, discount: Discount): boolean {
-    const { couponId, userId, status } = couponUsers.get(id)
-    const coupon = coupons.get(couponId)
+    const taken = couponUsers.get(id)
+    const coupon = coupons.get(taken.couponId)
     const suited = lines.filter((line) => suits(coupon, line) && takesCoupons(line))
     const worth = sumOf(suited.map((line) => line.payAmount))
     const off = reductionBy(coupon, id, worth, suited[0]?.salePrice ?? 0)
-    if (userId !== cart.userId || status || worth < coupon.premiseAmount || !worth || !off) return false
+    if (taken.userId !== cart.userId || !pays(coupon, taken)) return false
+    if (worth < coupon.premiseAmount || !worth || !off) return false
     takeOff(off, suited, discount)
     return true
   }

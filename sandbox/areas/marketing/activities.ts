@@ -115,9 +115,12 @@ export const activities: Part = (api, { goods, shops }) => {
       const goodsSpu = goods.get(activity.spuId)
       if (goodsSpu.shopId !== activity.shopId) refuse('该商品不属于当前店铺')
       const sku = goodsSpu.skus.find((one) => one.id === activity.skuId)
-      if (activity.skuId && !sku) refuse('所选规格不属于该商品')
       if (!(parseFloat(String(activity[price])) >= 0)) refuse('请填写活动价格')
-      if (sku && Number(activity[price]) > Number(sku.salesPrice)) refuse('活动价格不能高于商品售价')
+      // Whoever closes one may do so because its goods have become cheaper, or have lost that size.
+      if (activity.enable) {
+        if (activity.skuId && !sku) refuse('所选规格不属于该商品')
+        if (sku && Number(activity[price]) > Number(sku.salesPrice)) refuse('活动价格不能高于商品售价')
+      }
       check(activity)
       return { ...activity, spuName: goodsSpu.name, goodsSpu, shopInfo: shops.get(activity.shopId) }
     })

@@ -50,7 +50,8 @@ export function giveCoupon(
   giftOf = '',
 ) {
   const coupon = coupons.get(couponId)
-  coupon.allStock -= count
+  // What was promised or bought is given, also when no more can be taken.
+  coupon.allStock = Math.max(0, coupon.allStock - count)
   coupon.receivedCount += count
   for (let copy = 0; copy < count; copy++)
     couponUsers.add({

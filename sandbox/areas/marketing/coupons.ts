@@ -2,12 +2,21 @@ import type { Part } from '../../app.ts'
 import { groups, today } from '../../frame/figures.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { type Fields, paged, select } from '../../frame/rows.ts'
-import { yuan } from '../../frame/values.ts'
+import { timeText, yuan } from '../../frame/values.ts'
 import { type Coupon, aimAtGoods } from './coupons.samples.ts'
 
 export const suits = (coupon: Coupon, { shopId, spuId }: { shopId: string; spuId: string }) =>
   (coupon.belongFlag === 1 || coupon.belongId === shopId) &&
   ((coupon.type !== 3 && coupon.suitType === 1) || coupon.spuIds.includes(spuId))
+
+/** Whether one that somebody has taken can pay today. Some wait for their first day. */
+export function pays(
+  { expireType, validBeginTime = '' }: Coupon,
+  { status, expireTime }: { status: number; expireTime: string },
+): boolean {
+  const now = timeText()
+  return !status && expireTime >= now && (expireType !== 2 || validBeginTime <= now)
+}
 
 /**
  * What a coupon takes off goods of this amount, of which the first piece has this price. The id under which somebody has taken
@@ -123,8 +132,9 @@ export const coupons: Part = (api, { coupons, couponUsers, goods }) => {
         .map(({ spuId }) => goods.get(spuId))
         .map(({ id, shopId }) => ({ spuId: id, shopId }))
       const usable = couponUsers.rows
-        .filter((one) => one.userId === userId && !one.status)
+        .filter((one) => one.userId === userId)
         .map((couponUser) => ({ ...coupons.get(couponUser.couponId), couponUser }))
+        .filter((coupon) => pays(coupon, coupon.couponUser))
         .filter((coupon) => coupon.offlineUse && bought.some((one) => suits(coupon, one)))
       return paged(usable, query)
     },

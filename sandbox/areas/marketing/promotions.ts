@@ -23,8 +23,8 @@ export interface Activity extends Row {
   adaptUser: number
   shopIds: string[]
   spuIds: string[]
-  /** Ended before its time, until it is saved anew. */
-  isStopped?: boolean
+  /** When it was ended before its time; nothing once it is saved anew. */
+  stoppedAt?: string
 }
 
 /** The day so many days from now. */
@@ -99,9 +99,9 @@ function checkTiers({ type, costType, rules = [] }: Activity) {
   if (type === 2 && rules.some(({ value }) => Number(value) >= 10)) refuse('折扣必须小于10')
 }
 
-function statusOf({ beginTime, endTime, isStopped }: Activity) {
+function statusOf({ beginTime, endTime, stoppedAt }: Activity) {
   const now = timeText()
-  if (isStopped || endTime < now) return 3
+  if (stoppedAt || endTime < now) return 3
   return beginTime > now ? 2 : 1
 }
 
@@ -243,8 +243,8 @@ export const promotions: Part = (api, { goods, orders, promotions: activities })
 
   /** What was bought of its goods while it ran. */
   api.get(`${path}/data/:id{[0-9]+}`, ({ params }) => {
-    const { beginTime, endTime, spuIds } = activities.get(params.id)
-    const bought = within(orders.rows, [beginTime, endTime])
+    const { beginTime, endTime, stoppedAt, spuIds } = activities.get(params.id)
+    const bought = within(orders.rows, [beginTime, stoppedAt || endTime])
       .filter(isDeal)
       .map((order) => itemsSold(order).filter((item) => spuIds.includes(item.spuId)))
       .filter((items) => items.length)
@@ -254,7 +254,7 @@ export const promotions: Part = (api, { goods, orders, promotions: activities })
   /** What is saved runs, now or later, even if it had ended. */
   const started = (fields: Partial<Activity>) => {
     if (fields.endTime && fields.endTime < timeText()) refuse('活动结束时间已过，请重新选择')
-    return { ...fields, isStopped: false }
+    return { ...fields, stoppedAt: '' }
   }
 
   api.post(path, ({ body }) => void activities.add(started(body)))
@@ -263,7 +263,7 @@ export const promotions: Part = (api, { goods, orders, promotions: activities })
     if (!status) return void activities.replace(started(fields))
     const activity = activities.get(fields.id)
     if (Number(status) !== 3 || statusOf(activity) !== 1) refuse('只能终止进行中的活动')
-    activities.change({ id: activity.id, isStopped: true })
+    activities.change({ id: activity.id, stoppedAt: timeText() })
   })
   api.delete(`${path}/:id{[0-9]+}`, ({ params }) => activities.remove(params.id))
 }

@@ -1,6 +1,7 @@
-import { taken } from '@/api/reply'
+import { Refused, taken } from '@/api/reply'
 import type { ReplyEnvelope } from '@/api/reply'
 import { is } from '@/common/codes'
+import { asItStands } from '@/components/asking/asItStands'
 import { createOnce } from '@/components/asking/lostAnswers'
 import { getObj } from './api/orders'
 import { isCancelled, isHandedOver } from './records/orderInfo'
@@ -19,13 +20,19 @@ const outcomes = {
 
 const once = createOnce()
 
-/** Takes a step on an order. Where the answer is lost, the order itself tells whether that was done. */
-export const moveOrder = (
-  { id }: Pick<OrderInfo, 'id'>,
+/**
+ * Takes a step on an order. Where the answer is lost, the order itself tells whether that was done. What is cancelled because
+ * nobody has paid for it may be paid by now.
+ */
+export async function moveOrder(
+  { id, isPay }: Pick<OrderInfo, 'id' | 'isPay'>,
   step: (id: string) => Promise<ReplyEnvelope<unknown>>,
   outcome: keyof typeof outcomes,
-) =>
-  once(
+) {
+  const isUnpaid = outcome === 'cancelled' && is(isPay, 0)
+  if (isUnpaid && is((await asItStands(() => taken(getObj(id))))?.isPay, 1))
+    throw new Refused('该订单已支付，请核对后再操作')
+  return once(
     `${id} ${outcome}`,
     () => taken(step(id)),
     async () => {
@@ -33,3 +40,4 @@ export const moveOrder = (
       return Boolean(order && outcomes[outcome](order))
     },
   )
+}

@@ -22,10 +22,15 @@ const openChat = ({ user_id }: WorkOrder) =>
 
 const isSure = (order: WorkOrder) => confirm(`${askedWork(order)}\n是否确认拒绝`, '拒绝')
 
-/** Gives an order back that was taken or assigned. By now it may be somebody else's, who would lose it. */
+/** Whoever answers for a worker means the one in his list. By now the order may be somebody else's. */
+export async function needSameWorker({ order_no, worker_id }: WorkOrder) {
+  const { worker } = (await asItStands(() => taken(getWorkOrder(order_no)))) ?? {}
+  if (worker?.id && !is(worker_id, worker.id)) throw new Refused(`工单已派给其他${workerWord}`)
+}
+
+/** Gives an order back that was taken or assigned. */
 export async function refuseOrder(order: WorkOrder) {
-  const { worker } = (await asItStands(() => taken(getWorkOrder(order.order_no)))) ?? {}
-  if (worker?.id && !is(order.worker_id, worker.id)) throw new Refused(`工单已派给其他${workerWord}`)
+  await needSameWorker(order)
   if (!(await isSure(order))) return
   const reply = await workOrderCmd('WorkerConfirm', { id: order.id, status: '-1' })
   await takenAloud(Promise.resolve(reply && { ...reply, msg: reply.data?.msg ?? reply.msg }))

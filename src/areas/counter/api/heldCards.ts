@@ -1,4 +1,5 @@
 import { restRequest } from '@/api/roads/rest'
+import { taken } from '@/api/reply'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
 import type {
@@ -30,6 +31,11 @@ export const cancelRechargecardUser = (data: { id: string; status: '-1' }) =>
 /** A customer's card with its rights. */
 export const getUserCardUseInfo_java = (id: string) =>
   restRequest<UserCardDetail | null>({ url: path`/mall/rechargecard/user/${id}` })
+
+/** A card of a list as it stands by now: it may have been topped up since, or voided. */
+export async function latestCard({ nickName, ...card }: UserCardRecord): Promise<UserCardRecord> {
+  return { ...card, ...(await taken(getUserCardUseInfo_java(card.id))), nickName }
+}
 
 /** Names a card of a customer's: `cardId` is that of his own. */
 interface HeldBy {

@@ -1,6 +1,7 @@
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { getRealTime } from '@/common/dates'
+import { platformNow } from '@/platform/clock'
 import type { CustomerCategory } from './customer'
 
 /** The last days that a filter covers: 1 only today, 2 a week, 3 a month. */
@@ -36,7 +37,7 @@ const daysBack: Record<Recent, number> = { 1: 0, 2: 7, 3: 30 }
 export const wholeDays = (first: string, last: string) => [`${first} 00:00:00`, `${last} 23:59:59`] as const
 
 /** What the back end filters by; it is used to the "$" fields that go along. */
-export function filterQuery(filter: CustomerFilter, now = Date.now()) {
+export function filterQuery(filter: CustomerFilter, now = platformNow()) {
   const last = (recent: Recent) => wholeDays(dayOf(now - daysBack[recent] * DAY), dayOf(now))
   const { $startBirthDay, $OrderTime, $cardValidateTime } = filter
   const fields: Record<string, Code | undefined> = { ...filter }

@@ -104,9 +104,9 @@ const listOf = (address: string, { status, page }: RequestFilter) =>
 export const getRequestsOf = (userId: string, filter: RequestFilter) =>
   listOf(withdrawPaths.GET_CASHOUT_RECORE + path`/${userId}`, filter)
 
-/** All that somebody has made. */
-export const getEveryRequestOf = (userId: string) =>
-  everyRow((page) => getRequestsOf(userId, { status: '', page }))
+/** All that somebody has made, or those of one status. */
+export const getEveryRequestOf = (userId: string, status: RequestFilter['status'] = '') =>
+  everyRow((page) => getRequestsOf(userId, { status, page }))
 
 /** Everybody's, for those who decide on them. */
 export const getAllRequests = (filter: RequestFilter) =>
