@@ -179,6 +179,33 @@ test.each<[what: string, end: (placed: Placed) => Promise<void>]>([
   expect(await books()).toEqual(morning)
 })
 
+test('goods of a cancelled order that are in a parcel already are not sold once more', async () => {
+  const { milk } = scene
+  const eggs = store.goods.rows.find(({ name }) => name.startsWith('可生食鸡蛋'))!
+  const stocks = () => [milk, eggs].map(({ skus }) => Number(skus[0]!.stock))
+  const [milks, boxes] = stocks() as [number, number]
+  const skus = [milk, eggs].map((one) => ({ spuId: one.id, skuId: one.skus[0]!.id, quantity: 1 }))
+  const placed = await order(0, { skus })
+  store.orders.change({ id: placed.id, deliveryWay: 1 })
+  pay(store, placed.id, { status: 1 })
+  await ask('POST', '/mall/orderinfo/sendGoods', {
+    ...{ orderId: placed.id, orderItemIds: [placed.listOrderItem[0].id] },
+    ...{ logisticsCode: 'SF', logisticsNo: 'SF1', remark: '' },
+  })
+  await cancel(placed)
+  expect(stocks()).toEqual([milks - 1, boxes])
+  expect(store.orders.get(placed.id)).toMatchObject({ refundAmount: 101.8 })
+})
+
+test('nobody has to decide on a refund whose order was cancelled', async () => {
+  const placed = await order(1)
+  pay(store, placed.id, { status: 1 })
+  const asked = { shopId: scene.owner.shopId, orderId: placed.id, itemId: placed.listOrderItem[0].id }
+  const { id } = store.afterSales.add({ ...store.afterSales.rows[0], ...asked, afterSalesStatus: 1 })
+  await cancel(placed)
+  expect(store.afterSales.get(id)).toMatchObject({ statusDesc: '已退款', refundAmount: 56 })
+})
+
 test('no money goes to a card that is void by now: what it has paid is added to the balance', async () => {
   const { card, customer } = scene
   const placed = await order(1)

@@ -4,8 +4,8 @@ import { refuse } from '../../frame/refusal.ts'
 import { paged } from '../../frame/rows.ts'
 import { yuan } from '../../frame/values.ts'
 import { type sampleCases, isRefunded } from './afterSales.samples.ts'
-import { type Order, cancelled } from './order.ts'
-import { leftOf, refund } from './trade.ts'
+import { cancelled } from './order.ts'
+import { mostFor, refund } from './trade.ts'
 
 const statuses: Record<number, string> = {
   1: '退款申请中',
@@ -48,10 +48,6 @@ interface Review {
   returnOrNot: boolean
   afterReason?: string
 }
-
-/** The most that can go back for goods: their order may have cost less than they did. */
-const mostFor = ({ paymentPrice }: Order['listOrderItem'][number], order: Order) =>
-  Math.min(paymentPrice, leftOf(order))
 
 /** What customers want money back for, and what the shops say to it. */
 export const afterSales: Part = (api, store) => {
@@ -135,7 +131,8 @@ export const afterSales: Part = (api, store) => {
     const next = body.returnOrNot && !body.receivedOrNot ? 20 : 21
     const isReturned = body.returnOrNot
     decide(one, query.requestToken, [2], { afterSalesStatus: body.agree ? next : 213, remark, isReturned })
-    if (one.afterSalesStatus === 20)
-      setTimeout(() => tellOrder(cases.change({ id: one.id, afterSalesStatus: 21 })), A_WHILE)
+    const isComing = () => one.afterSalesStatus === 20
+    const arrive = () => isComing() && tellOrder(cases.change({ id: one.id, afterSalesStatus: 21 }))
+    if (isComing()) setTimeout(arrive, A_WHILE)
   })
 }

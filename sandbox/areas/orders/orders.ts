@@ -4,7 +4,7 @@ import { sendJson, wrappedReply } from '../../frame/replies.ts'
 import { type Query, isHis, paged, select } from '../../frame/rows.ts'
 import { type Order, isNew } from './order.ts'
 
-export const orders: Part = (api, { orders, users }) => {
+export const orders: Part = (api, { customers, orders, users }) => {
   /** New orders still have the status of those that are to be sent. Agents name no shop: they see those of all theirs. */
   const find = (rows: Order[], { status, ...query }: Query) =>
     paged(
@@ -33,6 +33,12 @@ export const orders: Part = (api, { orders, users }) => {
       query,
     ),
   )
+  // The customer's points have moved on since he ordered.
+  api.get('/mall/orderinfo/:id{[0-9]+}', ({ params }) => {
+    const order = orders.get(params.id)
+    const { pointsCurrent } = customers.get(order.userId)
+    return { ...order, userInfo: { ...order.userInfo, pointsCurrent } }
+  })
   readable(api, '/mall/orderinfo', orders)
   /** To be paid, shipped, received and reviewed. */
   const countsOf = (rows: Order[]) =>

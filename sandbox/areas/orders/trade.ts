@@ -129,6 +129,10 @@ export function pay(store: Store, id: string, payment: Payment): Order {
 export const leftOf = ({ paymentPrice, refundAmount }: Pick<Order, 'paymentPrice' | 'refundAmount'>) =>
   yuan(paymentPrice - refundAmount)
 
+/** The most that can go back for goods: their order may have cost less than they did. */
+export const mostFor = ({ paymentPrice }: Order['listOrderItem'][number], order: Order) =>
+  Math.min(paymentPrice, leftOf(order))
+
 function addToBalance(
   { balanceChanges, customers }: Store,
   userId: string,
@@ -161,6 +165,17 @@ function takeBack(store: Store, { isPay }: Order, pieces: Piece[]): void {
   if (isPay === '1') countSales(store, pieces, -1)
 }
 
+/** Nobody has to decide any more on what its customer had asked for: he gets all of his money. */
+function settleCases({ afterSales }: Store, order: Order): void {
+  const paidBack: Record<number, number> = { 1: 11, 2: 211, 20: 211, 21: 211 }
+  for (const { id, orderId, itemId, ...one } of afterSales.rows) {
+    const afterSalesStatus = paidBack[one.afterSalesStatus]
+    const item = orderId === order.id && order.listOrderItem.find((item) => item.id === itemId)
+    if (item && afterSalesStatus)
+      afterSales.change({ id, afterSalesStatus, refundAmount: mostFor(item, order) })
+  }
+}
+
 /** Ends an order in one of the states that it can be ended in. */
 export function cancel(
   store: Store,
@@ -171,13 +186,21 @@ export function cancel(
   const { orders } = store
   const before = orders.get(id)
   if (before.isPay === '1') needUnused(store, before)
+  const isOnTheWay = before.status === 2
   const order = orders.step(id, expected, { status: cancelled(before) }, refusal)
-  takeBack(store, order, itemsSold(order))
+  // Nobody can sell what is in a parcel.
+  const left = itemsSold(order).filter(({ isSent }) => !isSent && !isOnTheWay)
+  takeBack(store, order, left)
   returnMeans(store, order)
   if (order.isPay !== '1') return
   takeBackCards(store, order)
-  const listOrderItem = order.listOrderItem.map((item) => ({ ...item, isRefunded: true }))
+  const listOrderItem = order.listOrderItem.map(({ refundDesc, ...item }) => ({
+    ...item,
+    refundDesc: refundDesc && '已退款',
+    isRefunded: true,
+  }))
   orders.change({ id: order.id, listOrderItem })
+  settleCases(store, order)
   payBack(store, order, leftOf(order))
 }
 

@@ -36,10 +36,13 @@ export interface SelfPickupOrder {
   userName?: string
   userPhone?: string | null
   itemCount?: number
-  items?: (Pick<OrderItem, 'picUrl' | 'spuName' | 'specInfo'> & { spuPaymentPrice?: number })[] | null
+  items?:
+    | (Pick<OrderItem, 'picUrl' | 'spuName' | 'specInfo' | 'statusDesc'> & { spuPaymentPrice?: number })[]
+    | null
   settlementAmount?: number
   /** 1 until it is picked up. */
   status?: number | string
+  statusDesc?: string
 }
 
 export const getSelfPickupOrder = (params: Page & { shopId?: string; searchKey?: string }) =>

@@ -165,8 +165,10 @@ export const isNew = ({ isPay, status, deliveryStatus }: Partial<OrderInfo>) =>
 export const canChangePrice = (order: OrderInfo, item: OrderItem) => isFresh(order) && is(item.status, 0)
 
 /** Most goods stand as their order does, which says so above them. Those that are not to be sent must stand out. */
-export const ownStateOf = (order: OrderInfo, { statusDesc }: OrderItem) =>
-  statusDesc === order.statusDesc ? undefined : statusDesc
+export const ownStateOf = (
+  order: Pick<OrderInfo, 'statusDesc'>,
+  { statusDesc }: Pick<OrderItem, 'statusDesc'>,
+) => (statusDesc === order.statusDesc ? undefined : statusDesc)
 
 /** What has paid for an item besides money. */
 export const paidBesides = ({ paymentCouponPrice, paymentPoints }: OrderItem) =>
