@@ -22,26 +22,43 @@ let isOpen = false
 /** Each tab of a browser keeps the user and the shop that it shows, whatever the others go on to. A phone has no tabs. */
 export const isOfTab = (key: string) => isOpen && ownKeys.includes(key)
 
-function copy(from: Storage, to: Storage, keys = ownKeys): void {
-  for (const key of keys) {
+function copy(from: Storage, to: Storage): void {
+  for (const key of ownKeys) {
     const text = from.getItem(key)
     if (text === null) to.removeItem(key)
     else to.setItem(key, text)
   }
 }
 
-const loginIn = (place: Storage) =>
-  JSON.parse(place.getItem(LOGIN) || 'null') as { user_id?: string; loginTime?: number } | null
+const loginOf = (text?: string | null) =>
+  JSON.parse(text || 'null') as { user_id?: string; loginTime?: number } | null
+const loginIn = (place: Storage) => loginOf(place.getItem(LOGIN))
 
 /** New tabs begin with the user who has signed in last. What the tabs of others write is their own. */
 const isLeading = () => loginIn(sessionStorage)?.user_id === loginIn(localStorage)?.user_id
 
 const places = () => (isLeading() ? [sessionStorage, localStorage] : [sessionStorage])
 
+/**
+ * The newest tokens of a user, for all his tabs: a refresh token works once, and somebody else may lead by now. Each user has a
+ * key of his own: tabs that write at once may not see yet what the others have stored.
+ */
+const SHARED = 'tokens '
+const sharedKey = () => SHARED + loginIn(sessionStorage)?.user_id
+
 export const browserTab = {
   getItem: (key: string) => sessionStorage.getItem(key),
-  setItem: (key: string, text: string) => places().forEach((place) => place.setItem(key, text)),
-  removeItem: (key: string) => places().forEach((place) => place.removeItem(key)),
+  setItem(key: string, text: string) {
+    places().forEach((place) => place.setItem(key, text))
+    // The last that is written of a token.
+    if (key !== LOGIN) return
+    const tokens = Object.fromEntries(tokenKeys.map((one) => [one, sessionStorage.getItem(one)]))
+    localStorage.setItem(sharedKey(), JSON.stringify(tokens))
+  },
+  removeItem(key: string) {
+    if (key === LOGIN) localStorage.removeItem(sharedKey())
+    places().forEach((place) => place.removeItem(key))
+  },
 }
 
 /** At the start of the app. A tab that is loaded anew goes on as before, unless nobody is signed in any more. */
@@ -68,7 +85,11 @@ export async function showUser(user = ''): Promise<string[]> {
   const isShown = new Promise<void>((done) => (leave = done))
   // The browser gives it back when the tab is closed.
   hasLeft = locks.request(SHOWN + user, { mode: 'shared' }, () => isShown)
-  return held.flatMap(({ name = '' }) => (name.startsWith(SHOWN) ? name.slice(SHOWN.length) : []))
+  const others = held.flatMap(({ name = '' }) => (name.startsWith(SHOWN) ? name.slice(SHOWN.length) : []))
+  for (const key of Object.keys(localStorage))
+    if (key.startsWith(SHARED) && ![user, ...others].includes(key.slice(SHARED.length)))
+      localStorage.removeItem(key)
+  return others
 }
 
 /** From now on new tabs begin like this one. */
@@ -78,10 +99,11 @@ export function lead(): void {
 
 /** Takes over the token that another tab has got for the same user since. Tells whether there is one. */
 export function catchUp(): boolean {
-  if (!isOpen || !isLeading()) return false
-  const [own = 0, newest = 0] = [sessionStorage, localStorage].map((place) => loginIn(place)?.loginTime)
-  if (newest <= own) return false
-  copy(localStorage, sessionStorage, tokenKeys)
+  if (!isOpen) return false
+  const newest = JSON.parse(localStorage.getItem(sharedKey()) || '{}') as Record<string, string>
+  const [own = 0, latest = 0] = [loginIn(sessionStorage), loginOf(newest[LOGIN])].map((one) => one?.loginTime)
+  if (latest <= own) return false
+  for (const [key, text] of Object.entries(newest)) sessionStorage.setItem(key, text)
   return true
 }
 

@@ -61,6 +61,7 @@ test('each tab keeps its shop, and a new one begins with the last that was chose
 test('whoever signs in in another tab takes nothing from this one, and gets nothing of it', () => {
   const first = newTab()
   signIn('wu', 'fruit')
+  const beside = newTab()
   const second = newTab()
   signIn('li', 'hair')
   keepDraft('li', 'quote', { amount: '80' })
@@ -71,7 +72,11 @@ test('whoever signs in in another tab takes nothing from this one, and gets noth
   keepDraft('wu', 'quote', { amount: '60' })
   expect(shown()).toEqual(['wu', 'fruit', 'renewed'])
   expect(catchUp()).toBe(false)
+  beside()
+  expect([catchUp(), catchUp()]).toEqual([true, false])
+  expect(shown()).toEqual(['wu', 'fruit', 'renewed'])
 
+  first()
   removeUser()
   for (const turnTo of [second, newTab()]) {
     turnTo()

@@ -1,15 +1,15 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { expect, handsOn, openApp, phone, signedIn } from '../phone'
+import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
 
 phone()
 
 const open = async (route: string) =>
-  openApp(`${inject('app')}/#/${route}`, { stored: await signedIn('owner') })
+  openApp(`${inject('app')}/#/${route}`, { stored: await signedIn('owner'), expected: lostAnswer })
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 
-test('a refused reply keeps its text; a stored one stands under the review', async () => {
+test('a refused reply keeps its text; a stored one stands under the review, though its answer gets lost', async () => {
   const page = await open('adminPackage/pages/mall/goodsappraises/list')
   const waiting = page.locator('.list > li').filter({ hasText: '立即回复' }).first()
   const reply = page.getByPlaceholder('请输入回复内容')
@@ -27,6 +27,7 @@ test('a refused reply keeps its text; a stored one stands under the review', asy
   await waiting.getByRole('button').click()
   await expect(reply).toHaveValue(long)
   await reply.fill('谢谢您的支持！')
+  await loseAnswer(page, /goodsappraises$/)
   await press(page, '回复')
   await page.getByText('回复成功').waitFor()
   const answered = page.locator('.list > li').filter({ hasText: '卖家回复:谢谢您的支持！' })

@@ -123,7 +123,6 @@ export const coupons: Part = (api, { coupons, couponUsers, goods }) => {
   // A bare list without an envelope.
   api.get('/mall/coupon/new/list', ({ query }) => Response.json(select(coupons.rows, query)))
 
-  /** The coupons that the user himself has taken say so. */
   /** What a customer can still use for some goods at the counter. */
   api.post<{ userId: string; spus: { spuId: string }[] }>(
     '/mall/coupon/new/beforeorder/list',
