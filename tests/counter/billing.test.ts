@@ -173,6 +173,10 @@ test('an order stays until it is paid or given up', async () => {
   await expect(foot(page)).toContainText('￥22.32')
   await expect(topPage(page).locator('.cart')).toContainText('￥24.32')
   await topPage(page).getByText('云南高山香蕉 自然熟').click({ force: true })
+  // Meanwhile she has risen to another level.
+  const risen = { id: orders[0].skus[0].skuId, activityPrice: 12.16, marketId: 'risen', marketPrice: 12.16 }
+  const answer = { json: { code: 0, data: [risen] } }
+  await page.route('**/getCheapPrice', (route) => route.fulfill(answer), { times: 1 })
   await page.getByText('取消订单，修改商品').click()
   await button(page, '加').click()
   await button(page, '确认下单').click()
@@ -180,6 +184,7 @@ test('an order stays until it is paid or given up', async () => {
   await button(page, '现金').click()
   await success(page)
   expect(orders.map(({ paymentPrice }) => paymentPrice)).toEqual([24.32, 36.48])
+  expect(orders[1].skus[0]).toMatchObject({ marketId: 'risen' })
 })
 
 test('an order that was paid in the mall, or that nobody can cancel, holds up nobody', async () => {

@@ -10,7 +10,15 @@ import { noteChange } from './cardChanges.ts'
 import type { User } from '../shared/session.ts'
 import { issued, needIssuable } from './cardOptions.ts'
 import { cardsFor } from './cardServices.ts'
-import { type Card, type Issuable, type UserCard, isValid, issue, sampleTopUps } from './cards.samples.ts'
+import {
+  type Card,
+  type Issuable,
+  type UserCard,
+  daysLeft,
+  isValid,
+  issue,
+  sampleTopUps,
+} from './cards.samples.ts'
 
 /** A customer's new card, with the coupons and the points that come with it. */
 function give(
@@ -129,13 +137,17 @@ export const cards: Part = (api, store) => {
     const spu = goods.rows.find((one) => one.id === right.rightId)
     return { ...right, priceUp: spu?.priceUp, priceDown: spu?.priceDown }
   }
-  /** Cards that are past their date are told like void ones. */
-  const withStatus = (card: UserCard) => ({ ...card, status: isValid(card) ? 1 : -1 })
+  /** As it stands now. Cards that are past their date are told like void ones. */
+  const asItStands = (card: UserCard) => ({
+    ...card,
+    status: isValid(card) ? 1 : -1,
+    remainTime: daysLeft(card),
+  })
   api.get('/mall/rechargecard/user/page', ({ query }) =>
-    paged(userCards.rows.map(withStatus), { descs: 'create_time', ...query }),
+    paged(userCards.rows.map(asItStands), { descs: 'create_time', ...query }),
   )
   api.get('/mall/rechargecard/user/:id{[0-9]+}', ({ params }) => {
-    const held = withStatus(userCards.get(params.id))
+    const held = asItStands(userCards.get(params.id))
     const usedCoupons = usedGifts(store, held.id)
     return {
       ...held,

@@ -11,7 +11,7 @@ export interface Cart {
     spuId: string
     skuId: string
     num: number
-    /** The buyer's card or level whose discount makes the price. */
+    /** The buyer's card or level whose discount has made the price. He gets the best that he has by now. */
     marketId?: string
   }[]
   userId?: string | null
@@ -74,8 +74,10 @@ export function priceOf(cart: Cart, store: Store) {
     const { shopId, skus } = goods.get(spuId)
     const sku = skus.find((one) => one.id === skuId) ?? refuse('商品规格不存在')
     if (!(num > 0)) refuse('请输入正确的数量')
-    const discounts = discountsFor(store, cart.userId, shopId).find((one) => one.id === marketId)
-    const salePrice = priceWith(discounts, spuId, sku.salesPrice)
+    const discounts = marketId ? discountsFor(store, cart.userId, shopId) : []
+    const salePrice = Math.min(
+      ...[undefined, ...discounts].map((one) => priceWith(one, spuId, sku.salesPrice)),
+    )
     return {
       spuId,
       skuId,

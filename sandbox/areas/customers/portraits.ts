@@ -8,10 +8,11 @@ import { isDeal, itemsSold, takings } from '../orders/order.ts'
 export const portraits: Part = (api, store) => {
   const { categories, customers, goods, levels, orders, userCards } = store
   const rewardsOf = createRewards(store)
-  /** Cards stand in no category of goods. */
+  /** Cards are no goods, and goods may have no category. */
   const categoryOf = (spuId: string) => {
-    const first = goods.rows.find((spu) => spu.id === spuId)?.categoryFirst
-    return categories.rows.find(({ id }) => id === first)?.name ?? '会员卡'
+    const spu = goods.rows.find((one) => one.id === spuId)
+    const category = categories.rows.find(({ id }) => id === spu?.categoryFirst)
+    return category?.name ?? (spu ? '未分类' : '会员卡')
   }
 
   api.get('/mall/user/profile', ({ query }) => {
