@@ -710,19 +710,19 @@ test.each([
 })
 
 test('nobody gets his money back for a card that he has exchanged', async () => {
-  const { card, customer, owner } = scene
+  const { card, customer } = scene
   const { orderNo } = await ask('POST', '/mall/rechargecard/user/buy', {
     cardId: card.cardId,
     userId: customer.id,
   })
   card.status = -1
   await settle(orderNo)
-  const dearer = store.cards.rows.find((one) => one.shopId === owner.shopId && one.amount > card.amount)!
-  const exchange = { cardId: dearer.id, userId: customer.id, oldCardId: card.cardId }
+  // Whatever he has got for it, and be it one of the same price.
+  const exchange = { cardId: card.cardId, userId: customer.id, oldCardId: card.cardId }
   await ask('POST', '/mall/rechargecard/user', exchange)
   const sale = store.orders.rows.find((one) => one.orderNo === orderNo)!
   sale.status = 1
-  await expect(cancel(sale)).rejects.toThrow('不能取消')
+  await expect(cancel(sale)).rejects.toThrow('该卡已更换')
 })
 
 test('a member pays the price of his level, in its shop alone', async () => {

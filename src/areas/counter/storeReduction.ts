@@ -4,12 +4,18 @@ import type { PlacedOrder } from './api/orders'
 import type { Counter } from './counter'
 import type { Sale } from './records/sale'
 
+const amountIn = ({ typedReduction }: Sale) => typedReduction || 0
+
+/** Whether the customer has been told another sum than the back end has. */
+export const isUnstored = (sale: Sale) =>
+  sale.typedReduction !== undefined && sale.reduction !== amountIn(sale)
+
 /**
- * Some back ends take it off what is left: it goes out only where it differs from what they have. Tells whether there is still
- * an order to be paid.
+ * Some back ends take it off what is left: it goes out only where it differs from what they have. Tells whether the order is
+ * still to be paid.
  */
 export async function storeReduction(sale: Sale, { hasEnded }: Counter): Promise<boolean> {
-  const discountAmount = sale.typedReduction || 0
+  const discountAmount = amountIn(sale)
   if (sale.reduction === discountAmount) return true
   // Nobody knows what they have when the answer is lost.
   sale.reduction = undefined
