@@ -512,6 +512,17 @@ test('a service from a card counts for whoever has served, by its part of what t
   expect(card).toMatchObject({ remainAmount: 880, consumPrice: 0 })
 })
 
+test('what a customer has paid adds up by the kinds of what he has bought', async () => {
+  const { card, customer } = scene
+  await settle((await order(1)).orderNo, { payType: '6', relationId: card.cardId })
+  const { id: orderInfoParentId, orderNo } = await order(1)
+  await ask('PUT', '/mall/orderinfo/editTotalPayPrice', { orderInfoParentId, discountAmount: 6 })
+  await settle(orderNo)
+  const { amount, firstCategoryStat } = (await ask('GET', `/mall/user/profile?id=${customer.id}`)).comsume
+  const parts: { amount: number }[] = firstCategoryStat
+  expect(parts.reduce((sum, part) => sum + part.amount, 0)).toBeCloseTo(amount)
+})
+
 test('goods are got ready for those who fetch them, until these are told', async () => {
   const waiting = store.orders.rows.filter(({ status, orderType }) => status === 13 && orderType === 1)
   expect(waiting.filter(({ deliveryWay }) => deliveryWay === 1)).toEqual([])
