@@ -98,6 +98,7 @@ export function needUnused(store: Store, order: Order): void {
     }
     return
   }
+  if (order.isExchanged) refuse('该卡已更换，不能取消')
   const { cardName, remainAmount, ...card } = store.userCards.get(relationId)
   const { salesPrice } = listOrderItem[0]!
   if (usedGifts(store, giftsOf(order)).length) refuse('该客户已使用赠送的优惠券，不能取消')
@@ -176,7 +177,8 @@ export const cards: Part = (api, store) => {
     old.status = -1
     // Nobody gets his money back for the old one and keeps what he has got for it.
     held.orderId = old.orderId
-    for (const order of orders.rows) if (order.relationId === old.id) order.relationId = held.id
+    for (const order of orders.rows)
+      if (order.relationId === old.id) Object.assign(order, { relationId: held.id, isExchanged: true })
     return held
   })
   api.put('/mall/rechargecard/user/cancel', ({ body }) =>

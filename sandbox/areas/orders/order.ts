@@ -84,6 +84,8 @@ export function placedOrder({ kind, shopId, buyer, bought, createTime, billedBy 
     isRanked: false,
     /** It puts money on a card that its customer holds already. */
     isTopUp: false,
+    /** The customer has got another card for the one that he has paid for. */
+    isExchanged: false,
     /** The coupons that its customer gets with it. */
     gifts: [] as string[],
     /** Who has served, and when; `servedBy` is the id of whoever was named for it. */
