@@ -142,6 +142,22 @@ test('whoever has signed in changes the records of his own shops only', async ()
   }
 })
 
+test('a shop sends out its own devices alone', async () => {
+  const as = async (username: string) => {
+    const token = bearer(await signIn(accounts.find((account) => account.username === username)))
+    const [shop] = (await ask('GET', '/mall/shopinfo/appList', token)).body.data
+    return { ...token, 'shop-id': shop.id }
+  }
+  const [owner, salon] = [await as('owner'), await as('salon')]
+  await ask('POST', '/qv/devices/add', salon, { deviceId: 'LOCK-1', name: '车锁', productId: 58 })
+  const devicesOf = async (who: typeof owner): Promise<string[]> =>
+    (await ask('GET', '/qv/devices/list?size=1000', who)).body.data.records.map(
+      ({ deviceId }: { deviceId: string }) => deviceId,
+    )
+  expect(await devicesOf(salon)).toEqual(['LOCK-1'])
+  expect(await devicesOf(owner)).not.toContain('LOCK-1')
+})
+
 test('an uploaded file is served again, with and without a sign-in', async () => {
   const picture = new File([new Uint8Array([137, 80, 78, 71, 0, 255])], '照片.png', { type: 'image/png' })
   const body = new FormData()

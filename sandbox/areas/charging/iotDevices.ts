@@ -36,10 +36,13 @@ export const iotDevices: Part = (api, { leaseOrders, shops }) => {
       query,
     )
   })
-  api.post<{ deviceId?: string; name?: string; productId?: number }>('/qv/devices/add', ({ body, shopId }) => {
-    const { deviceId, name: deviceName = '', productId = '' } = body
-    if (!deviceId) refuse('请输入设备编号')
-    if (devices.rows.some((device) => device.deviceId === deviceId)) refuse('设备编号已存在')
-    devices.add({ deviceId, deviceName, productId: String(productId), shopId })
-  })
+  api.post<{ deviceId?: string; name?: string; productId?: number }>(
+    '/qv/devices/add',
+    ({ body, shopId }) => {
+      const { deviceId, name: deviceName = '', productId = '' } = body
+      if (!deviceId) refuse('请输入设备编号')
+      if (devices.rows.some((device) => device.deviceId === deviceId)) refuse('设备编号已存在')
+      devices.add({ deviceId, deviceName, productId: String(productId), shopId })
+    },
+  )
 }
