@@ -130,6 +130,8 @@ test('an order is taken although the answer was lost', async () => {
   await page.context().grantPermissions(['geolocation'])
   await page.context().setGeolocation({ longitude: 120.62, latitude: 31.3 })
   await order.getByRole('button', { name: '接单', exact: true }).click()
+  // The phone has needed the memory.
+  await page.reload()
   // Nobody types in where he is.
   await hands.shown.getByRole('button', { name: '定位信息' }).filter({ hasText: '江苏省' }).waitFor()
   await loseAnswer(page, '**/work/router/rest')
