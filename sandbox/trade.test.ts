@@ -6,6 +6,7 @@ import { createTeam } from './areas/finance/team.ts'
 import type { Order } from './areas/orders/order.ts'
 import { pay } from './areas/orders/trade.ts'
 import { newUser } from './areas/shared/session.ts'
+import { daysAgo } from './frame/values.ts'
 import { createApi } from './roads.ts'
 import { defaultSettings, type Settings } from './settings.ts'
 import { createStore } from './store.ts'
@@ -281,6 +282,37 @@ test.each([
   expect((await order(2, { userShopCouponId: [id] })).paymentPrice).toBe(payAmount)
 })
 
+test('what a clerk who has left was booked for is credited to whoever the shop names', async () => {
+  const { appointments, subjects, users } = store
+  const booked = appointments.rows.find(({ status }) => status === 2)!
+  const { subject_id } = subjects.get(booked.appoint_id)
+  const clerk = users.get(subject_id)
+  const named = async () => {
+    const { shopStaffId } = await ask('GET', `/workorder/appointOrder/detail?orderId=${booked.id}`)
+    const path = `/workorder/appointShopStaff/adminGetShopStaff?shopId=${booked.shop_id}`
+    const staff: { staffId: string }[] = await ask('GET', path)
+    return [shopStaffId, staff.some(({ staffId }) => staffId === clerk.id)]
+  }
+  expect(await named()).toEqual([clerk.id, true])
+  clerk.closed = true
+  expect(await named()).toEqual([null, false])
+})
+
+test('a coupon that expires overnight pays for nothing the next day', async () => {
+  const { coupon, customer, milk } = scene
+  const cart = { userId: customer.id, skuItems: [{ spuId: milk.id, skuId: milk.skus[0]!.id, num: 1 }] }
+  const offered = async () => {
+    const asked = { userId: customer.id, spus: [{ spuId: milk.id }], size: 99 }
+    const { records } = await ask('POST', '/mall/coupon/new/beforeorder/list', asked)
+    return records.some((one: { couponUser: { id: string } }) => one.couponUser.id === coupon.id)
+  }
+  const due = async () =>
+    (await ask('POST', '/mall/orderinfo/computePrice', { ...cart, ...withCoupon() })).payAmount
+  expect([await offered(), await due()]).toEqual([true, 51])
+  coupon.expireTime = daysAgo(1, 0.9)
+  expect([await offered(), await due()]).toEqual([false, 56])
+})
+
 /** A promotion that runs today on milk for 56 yuan and eggs for 45.80, unless the fields say something else. */
 async function promote(fields: object) {
   const { owner, milk } = scene
@@ -353,6 +385,7 @@ test('group buying can be closed once its goods cost less', async () => {
 test('a bundle of services is a card for its buyer, until its order is cancelled', async () => {
   const { customer } = scene
   const bundle = store.goods.rows.find(({ name }) => name === '养发月卡')!
+  customer.shopId = bundle.shopId
   scene.owner = store.users.rows.find(({ shopId, type }) => shopId === bundle.shopId && type === '2')!
   const services = async (): Promise<{ id: string; rightId: string; num: number }[]> =>
     (await ask('GET', `/mall/rechargecard/user/info/${customer.id}`)).flatMap(
@@ -376,7 +409,10 @@ test('a bundle of services is a card for its buyer, until its order is cancelled
   }
   const [{ id: packageId, rightId: spuId }] = brought as [(typeof brought)[number]]
   const skuId = store.goods.get(spuId).skus[0]!.id
+  const { spent } = customer
   const use = await order(0, { skus: [{ spuId, skuId, quantity: 1, packageId }] })
+  // Nobody rises to a level by money that has counted for it already.
+  expect(customer.spent).toBe(spent)
   await expect(undo()).rejects.toThrow('该客户已使用“养发月卡”，不能取消')
   await cancel(use)
   await undo()
@@ -449,6 +485,42 @@ test('a service that was not had can be had again, and the card tells of those t
   await ask('PUT', `/mall/orderinfo/takegoods/${had.id}`)
   const [use] = (await ask('GET', log)).records
   expect(use).toMatchObject({ serviceName: right!.rightName, staffName: scene.owner.nickName })
+})
+
+test('a service from a card counts for whoever has served, by its part of what the card has cost', async () => {
+  const card = store.userCards.rows.find((one) => one.cardName === '剪发10次卡' && one.remainNum === 20)!
+  const [right] = card.serviceRights
+  const staff = store.users.rows.filter(({ shopId }) => shopId === card.shopId)
+  scene.owner = staff.find(({ type }) => type === '2')!
+  const server = staff.find(({ nickName }) => nickName === '何雨桐')!
+  const used = async () => {
+    const query = `type=13&filterDataType=1&size=99&shopId=${card.shopId}`
+    const { records } = await ask('GET', `/mall/shopUserPerformanceStat/page?${query}`)
+    return records.find((one: { nickName: string }) => one.nickName === server.nickName).value
+  }
+  const before = await used()
+  const skuId = store.goods.get(right!.rightId).skus[0]!.id
+  const skus = [{ spuId: right!.rightId, skuId, quantity: 1, packageId: right!.id }]
+  const had = await order(0, { userId: card.userId, skus })
+  await ask('POST', `/mall/orderinfo/done/${had.id}`, { verifyUserId: server.id })
+  expect(await used()).toBeCloseTo(before + 880 / 20)
+  await ask('POST', '/mall/order-record/cancel', {
+    orderId: had.id,
+    orderItems: had.listOrderItem.map(({ id }: { id: string }) => ({ orderItemId: id, num: 1 })),
+  })
+  expect(await used()).toBeCloseTo(before)
+  expect(card).toMatchObject({ remainAmount: 880, consumPrice: 0 })
+})
+
+test('what a customer has paid adds up by the kinds of what he has bought', async () => {
+  const { card, customer } = scene
+  await settle((await order(1)).orderNo, { payType: '6', relationId: card.cardId })
+  const { id: orderInfoParentId, orderNo } = await order(1)
+  await ask('PUT', '/mall/orderinfo/editTotalPayPrice', { orderInfoParentId, discountAmount: 6 })
+  await settle(orderNo)
+  const { amount, firstCategoryStat } = (await ask('GET', `/mall/user/profile?id=${customer.id}`)).comsume
+  const parts: { amount: number }[] = firstCategoryStat
+  expect(parts.reduce((sum, part) => sum + part.amount, 0)).toBeCloseTo(amount)
 })
 
 test('goods are got ready for those who fetch them, until these are told', async () => {
@@ -595,6 +667,8 @@ test('a customer rises to a level once he has spent enough, and gets its gifts o
   const gifts = () =>
     store.pointsChanges.rows.filter(({ userId, points }) => userId === customer.id && points === 100).length
   const before = gifts()
+  // What he gets back of earlier days had not counted.
+  await cancel(Object.assign(store.orders.get((await order(3)).id), { isPay: '1', status: 1 }))
   const standing = []
   while (standing.length < 3) {
     payOnline(await order(1), 3)
@@ -672,19 +746,19 @@ test.each([
 })
 
 test('nobody gets his money back for a card that he has exchanged', async () => {
-  const { card, customer, owner } = scene
+  const { card, customer } = scene
   const { orderNo } = await ask('POST', '/mall/rechargecard/user/buy', {
     cardId: card.cardId,
     userId: customer.id,
   })
   card.status = -1
   await settle(orderNo)
-  const dearer = store.cards.rows.find((one) => one.shopId === owner.shopId && one.amount > card.amount)!
-  const exchange = { cardId: dearer.id, userId: customer.id, oldCardId: card.cardId }
+  // Whatever he has got for it, and be it one of the same price.
+  const exchange = { cardId: card.cardId, userId: customer.id, oldCardId: card.cardId }
   await ask('POST', '/mall/rechargecard/user', exchange)
   const sale = store.orders.rows.find((one) => one.orderNo === orderNo)!
   sale.status = 1
-  await expect(cancel(sale)).rejects.toThrow('不能取消')
+  await expect(cancel(sale)).rejects.toThrow('该卡已更换')
 })
 
 test('a member pays the price of his level, in its shop alone', async () => {
@@ -701,8 +775,10 @@ test('a member pays the price of his level, in its shop alone', async () => {
 
   customer.userLevelId = own.id
   const skus = [{ spuId: milk.id, skuId: milk.skus[0]!.id, quantity: 1, marketId: own.id }]
-  const { data } = await ask('POST', '/mall/orderinfo/agentOrder', { userId: customer.id, skus })
-  expect(data.paymentPrice).toBe(50.4)
+  expect((await order(1, { skus })).paymentPrice).toBe(50.4)
+  // He may rise while his goods are in the cart.
+  customer.userLevelId = store.levels.rows.find((one) => one.shopId === owner.shopId && one.weights === 3)!.id
+  expect((await order(1, { skus })).paymentPrice).toBe(47.6)
 })
 
 test('what a shop has sold until yesterday comes to one statement', async () => {

@@ -170,9 +170,13 @@ test('an order stays until it is paid or given up', async () => {
   await button(page, '首页').click()
   await page.locator('.tabbar').waitFor()
   await page.evaluate(() => (location.hash = '#/adminPackage/pages/checkstand/index'))
-  await expect(foot(page)).toContainText('￥24.32')
+  await expect(foot(page)).toContainText('￥22.32')
   await expect(topPage(page).locator('.cart')).toContainText('￥24.32')
   await topPage(page).getByText('云南高山香蕉 自然熟').click({ force: true })
+  // Meanwhile she has risen to another level.
+  const risen = { id: orders[0].skus[0].skuId, activityPrice: 12.16, marketId: 'risen', marketPrice: 12.16 }
+  const answer = { json: { code: 0, data: [risen] } }
+  await page.route('**/getCheapPrice', (route) => route.fulfill(answer), { times: 1 })
   await page.getByText('取消订单，修改商品').click()
   await button(page, '加').click()
   await button(page, '确认下单').click()
@@ -180,6 +184,7 @@ test('an order stays until it is paid or given up', async () => {
   await button(page, '现金').click()
   await success(page)
   expect(orders.map(({ paymentPrice }) => paymentPrice)).toEqual([24.32, 36.48])
+  expect(orders[1].skus[0]).toMatchObject({ marketId: 'risen' })
 })
 
 test('an order that was paid in the mall, or that nobody can cancel, holds up nobody', async () => {
@@ -259,11 +264,10 @@ test('whoever pays later pays what he has been told', async () => {
   await page.getByPlaceholder('请输入优惠金额').fill('2')
   await expect(amountDue(page)).toContainText('￥10.80')
   await besideSheet(page)
-  await button(page, '修改或取消').click()
-  await page.getByText('顾客稍后付款，先开下一单').click()
-  await expect(topPage(page)).toContainText('购物车是空的')
-  const bills = await page.request.get(`${inject('app')}/sandbox/customer`)
-  expect(await bills.text()).toContain('云南高山香蕉 自然熟 ￥10.8')
+  await expect(foot(page)).toContainText('￥10.8')
+  const bills = async () => (await page.request.get(`${inject('app')}/sandbox/customer`)).text()
+  // He has his phone in his hand before the user does anything else.
+  await expect.poll(bills).toContain('云南高山香蕉 自然熟 ￥10.8')
 })
 
 test('ways to pay that have just risen take no tap for a second', async () => {

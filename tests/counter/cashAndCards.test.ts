@@ -117,6 +117,29 @@ test('a member pays with his card, and never with that of the member before him'
   expect(payments).toMatchObject([{ amount: '20.5', payType: '6', relationId: expect.any(String) }])
 })
 
+test('a wrong amount that was put right is no longer on the phone of its customer', async () => {
+  const page = await openCounter('快速收银')
+  const bills = async () => (await page.request.get(`${inject('app')}/sandbox/customer`)).text()
+  await choose(page, '会员', '13812345678', '欧阳晓梅')
+  const amount = page.getByRole('textbox', { name: '收款金额' })
+  await amount.fill('2050')
+  await payBy(page, '充值卡')
+  await page.getByText('充值卡余额不足').waitFor()
+  expect(await bills()).toContain('快速收银 ￥2050')
+  await amount.fill('20.5')
+  await expect.poll(bills).not.toContain('快速收银 ￥2050')
+})
+
+test('an amount that is typed before its customer is found goes on his card', async () => {
+  const page = await openCounter('开卡')
+  await topPage(page).getByRole('radio', { name: '续卡' }).click()
+  await topPage(page).getByRole('radio', { name: '自定义充值金额' }).click()
+  await numberField(page, '充值金额').fill('88.8')
+  await choose(page, '充值账户', '13812345678', '欧阳晓梅')
+  await topPage(page).getByRole('radio', { name: '￥300' }).waitFor()
+  await expect(topPage(page).locator('.foot:visible')).toContainText('￥88.8')
+})
+
 test('a card is sold to somebody who registers at the counter, recharged, and pays', async () => {
   const page = await openCounter('开卡')
   const payments = sentTo(page, '/doGo')

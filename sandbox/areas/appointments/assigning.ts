@@ -3,7 +3,7 @@ import { refuse } from '../../frame/refusal.ts'
 import { scriptReply, sendJson } from '../../frame/replies.ts'
 import type { User } from '../shared/session.ts'
 import { isOfShop } from './moves.ts'
-import { staffOf, subjectView } from './views.ts'
+import { isStillHere, staffOf, subjectView } from './views.ts'
 
 interface Search {
   project_id: string
@@ -31,6 +31,7 @@ export const assigning: Part = (api, store) => {
   api.script<Search>('appoint.selectShopper', ({ fields: { project_id, shop_id, keyword = '' } }) => {
     const appoint_list = subjects.rows
       .filter((one) => one.shop_id === shop_id && [one.id, one.name].join().includes(keyword))
+      .filter((one) => isStillHere(store, one))
       .filter(({ projects }) => projects.some((project) => project.project_id === project_id))
       .map((one) => ({
         appoint_id: one.id,

@@ -5,6 +5,7 @@ import { ownerFor } from '../shared/customerPhone.ts'
 import { type Appointment, unconfirmed } from './appointments.samples.ts'
 import { type Slot, bookedIn } from './slots.ts'
 import type { Subject } from './subjects.samples.ts'
+import { isStillHere } from './views.ts'
 
 /** Leads the shop to what a customer has booked. */
 export const bookingNotice = ({ id, shop_id, user_name, start_time, project }: Appointment) => ({
@@ -28,13 +29,19 @@ export const booking: Part = (_, store) => {
       .filter((slot) => bookedIn(store, slot) < slot.places)
       .sort((one, other) => one.from.localeCompare(other.from))
 
+  /** What somebody does and the shop still sells. */
+  const servicesOf = ({ projects }: Subject) =>
+    projects.filter(({ project_id }) =>
+      goods.rows.some(({ id, shelf }) => id === project_id && Number(shelf) === 1),
+    )
+
   /** Those that were made here, and not by the samples. */
   const booked = new Set<string>()
 
   function book(subject: Subject, entered: Record<string, string>) {
     const slot = freeOf(subject).find((one) => textOf(one) === entered.time) ?? refuse('该时段已约满')
     const { project_id, project } =
-      subject.projects.find((one) => one.project === entered.project) ?? refuse('请选择服务')
+      servicesOf(subject).find((one) => one.project === entered.project) ?? refuse('请选择服务')
     const { id: shop_id, address, latitude, longitude } = shops.get(subject.shop_id)
     const { id: user_id, nickName: user_name, phone: phone_tel, headimgUrl } = ownerFor(shop_id, store)
     const made = appointments.add({
@@ -71,12 +78,17 @@ export const booking: Part = (_, store) => {
 
   customerPhone.offer(() =>
     subjects.rows
-      .map((subject) => ({ subject, times: freeOf(subject).map(textOf) }))
-      .filter(({ subject, times }) => subject.projects.length && times.length)
-      .map(({ subject, times }) => ({
+      .filter((subject) => isStillHere(store, subject))
+      .map((subject) => ({
+        subject,
+        services: servicesOf(subject).map(({ project }) => project),
+        times: freeOf(subject).map(textOf),
+      }))
+      .filter(({ services, times }) => services.length && times.length)
+      .map(({ subject, services, times }) => ({
         id: `book-${subject.id}`,
         about: () => ({ title: `预约 ${subject.name}`, note: shops.get(subject.shop_id).name }),
-        entries: { project: subject.projects.map(({ project }) => project), time: times, remark: '备注' },
+        entries: { project: services, time: times, remark: '备注' },
         answers: { book: { text: '预约', act: (entered: Record<string, string>) => book(subject, entered) } },
       })),
   )

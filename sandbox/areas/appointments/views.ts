@@ -16,6 +16,9 @@ const states: Record<Status, string> = {
 export const staffOf = ({ users }: Store, subject: Subject | undefined) =>
   users.rows.find((user) => user.id === subject?.subject_id)
 
+/** Whoever has closed his account has left the shop. */
+export const isStillHere = (store: Store, subject: Subject) => !staffOf(store, subject)?.closed
+
 /** An appointment with the names that belong to its ids. */
 export function appointmentView(store: Store, { id, ...appointment }: Appointment) {
   const subject = store.subjects.rows.find((one) => one.id === appointment.appoint_id)

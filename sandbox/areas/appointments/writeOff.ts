@@ -5,7 +5,7 @@ import { timeText } from '../../frame/values.ts'
 import { codePicture } from '../shared/codes.ts'
 import type { Appointment } from './appointments.samples.ts'
 import { serves } from './moves.ts'
-import { appointmentView } from './views.ts'
+import { appointmentView, isStillHere } from './views.ts'
 
 /** The shop scans an appointment's code. This service has names of its own for the fields. */
 export const writeOff: Part = (api, store) => {
@@ -13,13 +13,15 @@ export const writeOff: Part = (api, store) => {
 
   const scanned = (appointment: Appointment) => {
     const { order_id, staff_id, staff_name, shop_name, status } = appointmentView(store, appointment)
+    // Whoever has left serves nobody: the shop chooses somebody else.
+    const isGone = users.rows.some(({ id, closed }) => id === staff_id && closed)
     return {
       orderId: order_id,
       status,
       shopId: appointment.shop_id,
       shopName: shop_name,
-      shopStaffId: staff_id,
-      shopStaff: staff_name,
+      shopStaffId: isGone ? null : staff_id,
+      shopStaff: isGone ? null : staff_name,
       staff_name,
       contact: appointment.user_name,
       appointTime: appointment.start_time,
@@ -47,7 +49,7 @@ export const writeOff: Part = (api, store) => {
   })
   api.get('/workorder/appointShopStaff/adminGetShopStaff', ({ query }) =>
     subjects.rows
-      .filter((one) => one.cate_id === 1 && one.shop_id === query.shopId)
+      .filter((one) => one.cate_id === 1 && one.shop_id === query.shopId && isStillHere(store, one))
       .map((one) => ({ staffId: one.subject_id, staffName: one.name })),
   )
 }

@@ -156,7 +156,6 @@ export function issue(card: Issuable, customer: Customer, startTime = timeText()
     amount: Number(card.amount),
     remainAmount,
     totalRechargeAmount: Number(card.amount),
-    remainTime: end ? Math.max(0, Math.ceil((end - Date.now()) / 86_400_000)) : 0,
     remainNum: serviceRights.reduce((sum, right) => sum + right.num, 0),
     startTime,
     endTime: end ? timeText(end) : '',
@@ -209,6 +208,10 @@ export type UserCard = ReturnType<typeof sampleUserCards>[number]
 /** Neither void nor past its date. */
 export const isValid = ({ status, endTime }: UserCard) =>
   status === 1 && !(endTime && Date.parse(endTime) < Date.now())
+
+/** The days that a card still holds, begun ones too. */
+export const daysLeft = ({ endTime }: UserCard) =>
+  endTime ? Math.max(0, Math.ceil((Date.parse(endTime) - Date.now()) / 86_400_000)) : 0
 
 /** Tells the cards that a customer can use. */
 export const isHeldBy = (userId: unknown) => (card: UserCard) => card.userId === userId && isValid(card)

@@ -10,7 +10,15 @@ import { noteChange } from './cardChanges.ts'
 import type { User } from '../shared/session.ts'
 import { issued, needIssuable } from './cardOptions.ts'
 import { cardsFor } from './cardServices.ts'
-import { type Card, type Issuable, type UserCard, isValid, issue, sampleTopUps } from './cards.samples.ts'
+import {
+  type Card,
+  type Issuable,
+  type UserCard,
+  daysLeft,
+  isValid,
+  issue,
+  sampleTopUps,
+} from './cards.samples.ts'
 
 /** A customer's new card, with the coupons and the points that come with it. */
 function give(
@@ -90,6 +98,7 @@ export function needUnused(store: Store, order: Order): void {
     }
     return
   }
+  if (order.isExchanged) refuse('该卡已更换，不能取消')
   const { cardName, remainAmount, ...card } = store.userCards.get(relationId)
   const { salesPrice } = listOrderItem[0]!
   if (usedGifts(store, giftsOf(order)).length) refuse('该客户已使用赠送的优惠券，不能取消')
@@ -128,13 +137,17 @@ export const cards: Part = (api, store) => {
     const spu = goods.rows.find((one) => one.id === right.rightId)
     return { ...right, priceUp: spu?.priceUp, priceDown: spu?.priceDown }
   }
-  /** Cards that are past their date are told like void ones. */
-  const withStatus = (card: UserCard) => ({ ...card, status: isValid(card) ? 1 : -1 })
+  /** As it stands now. Cards that are past their date are told like void ones. */
+  const asItStands = (card: UserCard) => ({
+    ...card,
+    status: isValid(card) ? 1 : -1,
+    remainTime: daysLeft(card),
+  })
   api.get('/mall/rechargecard/user/page', ({ query }) =>
-    paged(userCards.rows.map(withStatus), { descs: 'create_time', ...query }),
+    paged(userCards.rows.map(asItStands), { descs: 'create_time', ...query }),
   )
   api.get('/mall/rechargecard/user/:id{[0-9]+}', ({ params }) => {
-    const held = withStatus(userCards.get(params.id))
+    const held = asItStands(userCards.get(params.id))
     const usedCoupons = usedGifts(store, held.id)
     return {
       ...held,
@@ -164,7 +177,8 @@ export const cards: Part = (api, store) => {
     old.status = -1
     // Nobody gets his money back for the old one and keeps what he has got for it.
     held.orderId = old.orderId
-    for (const order of orders.rows) if (order.relationId === old.id) order.relationId = held.id
+    for (const order of orders.rows)
+      if (order.relationId === old.id) Object.assign(order, { relationId: held.id, isExchanged: true })
     return held
   })
   api.put('/mall/rechargecard/user/cancel', ({ body }) =>

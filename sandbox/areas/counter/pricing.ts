@@ -11,7 +11,7 @@ export interface Cart {
     spuId: string
     skuId: string
     num: number
-    /** The buyer's card or level whose discount makes the price. */
+    /** The buyer's card or level whose discount has made the price. He gets the best that he has by now. */
     marketId?: string
   }[]
   userId?: string | null
@@ -24,7 +24,7 @@ export interface Cart {
 const sumOf = (amounts: number[]) => yuan(amounts.reduce((sum, amount) => sum + amount, 0))
 
 /** Parts of `total` in proportion to the amounts, without a cent lost between them. */
-function share(total: number, amounts: number[]): number[] {
+export function share(total: number, amounts: number[]): number[] {
   const upTo = (count: number) => yuan((total * sumOf(amounts.slice(0, count))) / (sumOf(amounts) || 1))
   return amounts.map((_, place) => yuan(upTo(place + 1) - upTo(place)))
 }
@@ -74,8 +74,10 @@ export function priceOf(cart: Cart, store: Store) {
     const { shopId, skus } = goods.get(spuId)
     const sku = skus.find((one) => one.id === skuId) ?? refuse('商品规格不存在')
     if (!(num > 0)) refuse('请输入正确的数量')
-    const discounts = discountsFor(store, cart.userId, shopId).find((one) => one.id === marketId)
-    const salePrice = priceWith(discounts, spuId, sku.salesPrice)
+    const discounts = marketId ? discountsFor(store, cart.userId, shopId) : []
+    const salePrice = Math.min(
+      ...[undefined, ...discounts].map((one) => priceWith(one, spuId, sku.salesPrice)),
+    )
     return {
       spuId,
       skuId,

@@ -15,6 +15,10 @@ function takenAt(createTime: string, { expireType, validDays, validEndTime }: Co
 
 const [toUse, used, expired] = [0, 1, 2]
 
+/** As it stands now: a coupon expires without anybody touching it. */
+export const statusOf = ({ status, expireTime }: { status: number; expireTime: string }) =>
+  status === toUse && expireTime <= timeText() ? expired : status
+
 /** Who has which coupon: to be used, used for an order, or expired. */
 export function sampleCouponUsers(coupons: Coupon[], customers: Customer[], orders: Order[]) {
   const id = idsOf('couponuser')
@@ -32,7 +36,7 @@ export function sampleCouponUsers(coupons: Coupon[], customers: Customer[], orde
           id: id(),
           couponId: coupon.id,
           userId: customer.id,
-          status: order ? used : taken.expireTime < timeText() ? expired : toUse,
+          status: order ? used : statusOf({ status: toUse, ...taken }),
           usedOrderInfoId: order ? order.id : '',
           giftOf: '',
           ...taken,
@@ -85,8 +89,8 @@ export function useCoupon({ coupons, couponUsers }: Store, id: string, usedOrder
 /** The coupons of an order that has come to nothing can be used again, as long as they hold. */
 export function returnCoupons({ coupons, couponUsers }: Store, orderId: string): void {
   const paying = couponUsers.rows.filter((one) => one.usedOrderInfoId === orderId)
-  for (const { id, couponId, expireTime } of paying) {
-    couponUsers.change({ id, status: expireTime <= timeText() ? expired : toUse, usedOrderInfoId: '' })
+  for (const { id, couponId } of paying) {
+    couponUsers.change({ id, status: toUse, usedOrderInfoId: '' })
     coupons.get(couponId).usedCount--
   }
 }
@@ -103,7 +107,7 @@ export const claims: Part = (api, store) => {
     const held = couponUsers.rows.map((one) => {
       const { nickName: userName, headimgUrl } = customers.get(one.userId)
       const couponInfoNewVo = coupons.get(one.couponId)
-      return { ...one, status: String(one.status), userName, headimgUrl, couponInfoNewVo }
+      return { ...one, status: String(statusOf(one)), userName, headimgUrl, couponInfoNewVo }
     })
     return paged(
       held.filter(({ couponId, userId, couponInfoNewVo: { belongFlag, belongId } }) => {

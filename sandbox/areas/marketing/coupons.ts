@@ -3,6 +3,7 @@ import { groups, today } from '../../frame/figures.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { type Fields, paged, select } from '../../frame/rows.ts'
 import { timeText, yuan } from '../../frame/values.ts'
+import { statusOf } from './claims.ts'
 import { type Coupon, aimAtGoods } from './coupons.samples.ts'
 
 export const suits = (coupon: Coupon, { shopId, spuId }: { shopId: string; spuId: string }) =>
@@ -10,13 +11,10 @@ export const suits = (coupon: Coupon, { shopId, spuId }: { shopId: string; spuId
   ((coupon.type !== 3 && coupon.suitType === 1) || coupon.spuIds.includes(spuId))
 
 /** Whether one that somebody has taken can pay today. Some wait for their first day. */
-export function pays(
+export const pays = (
   { expireType, validBeginTime = '' }: Coupon,
-  { status, expireTime }: { status: number; expireTime: string },
-): boolean {
-  const now = timeText()
-  return !status && expireTime >= now && (expireType !== 2 || validBeginTime <= now)
-}
+  taken: { status: number; expireTime: string },
+): boolean => !statusOf(taken) && (expireType !== 2 || validBeginTime <= timeText())
 
 /**
  * What a coupon takes off goods of this amount, of which the first piece has this price. The id under which somebody has taken

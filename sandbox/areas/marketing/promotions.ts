@@ -241,11 +241,12 @@ export const promotions: Part = (api, { goods, orders, promotions: activities })
     }
   })
 
-  /** What was bought of its goods while it ran. */
+  /** What was bought of its goods while it ran: not before it was made. Whoever uses a card has bought that before. */
   api.get(`${path}/data/:id{[0-9]+}`, ({ params }) => {
-    const { beginTime, endTime, stoppedAt, spuIds } = activities.get(params.id)
-    const bought = within(orders.rows, [beginTime, stoppedAt || endTime])
-      .filter(isDeal)
+    const { createTime = '', beginTime, endTime, stoppedAt, spuIds } = activities.get(params.id)
+    const begin = createTime > beginTime ? createTime : beginTime
+    const bought = within(orders.rows, [begin, stoppedAt || endTime])
+      .filter((order) => isDeal(order) && !order.packageId)
       .map((order) => itemsSold(order).filter((item) => spuIds.includes(item.spuId)))
       .filter((items) => items.length)
     return { orderCount: bought.length, totalAmount: total(bought.flat(), (item) => item.paymentPrice) }

@@ -80,8 +80,12 @@ export function placedOrder({ kind, shopId, buyer, bought, createTime, billedBy 
     /** The service on the customer's card that has paid, by its entitlement, or the card whose money has. */
     packageId: '',
     payCardId: '',
+    /** Its money counts for the level of its customer: what the samples have paid before doesn't, nor do services on cards. */
+    isRanked: false,
     /** It puts money on a card that its customer holds already. */
     isTopUp: false,
+    /** The customer has got another card for the one that he has paid for. */
+    isExchanged: false,
     /** The coupons that its customer gets with it. */
     gifts: [] as string[],
     /** Who has served, and when; `servedBy` is the id of whoever was named for it. */

@@ -68,8 +68,8 @@ function givePacks(store: Store, { id, userId, listOrderItem }: Order): void {
   }
 }
 
-/** What its customer has paid and not got back, with his cards, too. */
-const paidFor = ({ isPay, ...order }: Order) => (isPay === '1' ? leftOf(order) : 0)
+/** What its customer has paid for his level and not got back, with the money on his cards, too. */
+const paidFor = ({ isRanked, ...order }: Order) => (isRanked ? leftOf(order) : 0)
 
 /** Changes what an order has brought, and with it the customer's points and level. */
 function account(store: Store, id: string, fields: Partial<Order>): Order {
@@ -122,7 +122,8 @@ export function pay(store: Store, id: string, payment: Payment): Order {
   givePacks(store, order)
   giveBundles(store, order)
   const relationId = order.platformOrderType ? handOver(store, order) : order.relationId
-  return account(store, id, { ...payment, isPay: '1', paymentTime: timeText(), relationId })
+  const isRanked = !order.packageId
+  return account(store, id, { ...payment, isPay: '1', isRanked, paymentTime: timeText(), relationId })
 }
 
 /** What of a payment can still go back. */
@@ -147,7 +148,7 @@ function addToBalance(
 /** Money goes back the way that it came, or to the customer's balance in the mall: nobody can spend it on a card that is void. */
 function payBack(store: Store, { id, ...order }: Order, amount: number, toBalance = false): void {
   const isCardVoid = order.payCardId && !isValid(store.userCards.get(order.payCardId))
-  if (order.packageId) returnUse(store, order.packageId)
+  if (order.packageId) returnUse(store, order)
   else if (toBalance || isCardVoid) addToBalance(store, order.userId, amount, `订单${order.orderNo}退款`)
   else if (order.payCardId) moveMoney(store, order.payCardId, amount, order.orderNo)
   account(store, id, { refundAmount: yuan(order.refundAmount + amount) })

@@ -7,7 +7,7 @@ import { timeText } from '../../frame/values.ts'
 export const writeOff: Part = (api, { orders, users }) => {
   api.get('/upms/user/shop/serviceUser/list/:shopId', ({ params: { shopId = '' } }) =>
     users.rows
-      .filter((user) => ['2', '3', '9'].includes(user.type) && user.shopIds.includes(shopId))
+      .filter((user) => ['2', '3', '9'].includes(user.type) && !user.closed && user.shopIds.includes(shopId))
       .map(({ id, nickName }) => ({ id, nickName })),
   )
   // Staff go by the id of their account, or by that of the customer that they are themselves.

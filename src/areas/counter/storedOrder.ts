@@ -1,4 +1,5 @@
-import { getObj, getPage } from '@/areas/orders/api/orders'
+import { getObj, getPage, orderCancel } from '@/areas/orders/api/orders'
+import { isCancelled } from '@/areas/orders/records/orderInfo'
 import type { OrderInfo } from '@/areas/orders/records/orderInfo'
 import { is } from '@/common/codes'
 import { answerTo, covered } from '@/components/asking/lostAnswers'
@@ -19,3 +20,9 @@ async function read(sale: Sale): Promise<OrderInfo | undefined> {
 
 /** The order of a sale as it stands by now; nothing where the back end can't tell. */
 export const storedOrder = (sale: Sale) => covered(read(sale))
+
+/** Cancels the order of a sale that was a slip: its customer would find it on his phone, beside the right one. */
+export async function withdraw(sale: Sale): Promise<void> {
+  const order = await read(sale)
+  if (order && is(order.isPay, 0) && !isCancelled(order)) await answerTo(() => orderCancel(order.id))
+}

@@ -108,7 +108,11 @@ export function useCart(billing: Billing, defaultUser: () => Promise<string>, he
     count: (row: CartRow, quantity: number) =>
       void (rows.value = withQuantity(rows.value, keyOf(row), quantity)),
     delCartGoods: (row: CartRow) => void (rows.value = without(rows.value, keyOf(row))),
-    priceAnew: () => void round.value++,
+    /** Also at the member's prices of now: he may have risen to another level. */
+    priceAnew() {
+      rows.value = rows.value.map((row) => ({ ...row, userId: undefined }))
+      round.value++
+    },
     clear: () => void (rows.value = []),
   }
 }

@@ -58,9 +58,9 @@ export function useRecharge(buyer: () => Buyer | undefined) {
 
   const typed = ref('')
   watch(buyer, (_, before) => {
-    optionId.value = ''
     // What was typed before anybody was chosen is for the first one.
     if (!before) return
+    optionId.value = ''
     typed.value = ''
     cardId.value = ''
   })

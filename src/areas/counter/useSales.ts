@@ -4,6 +4,7 @@ import { randomLenNum } from '@/common/texts'
 import { createSalesKeeper, keptSales } from './records/keptSales'
 import { mayBePaid, numberOf, stageAfter } from './records/sale'
 import type { Event, Sale, Tab } from './records/sale'
+import { withdraw } from './storedOrder'
 
 /** The counter's sales: in each tab that of the customer who is served, and earlier ones whose money may still come. */
 export function useSales() {
@@ -21,11 +22,19 @@ export function useSales() {
     else if (sale) drop(sale)
   }
 
+  /** Something else is sold than was ordered: nobody is to pay for that, unless he may be doing so. */
+  function replace(tab: Tab) {
+    const sale = servedAt(tab)
+    leave(tab)
+    if (sale && !mayBePaid(sale)) void withdraw(sale)
+  }
+
   /** Follows what is chosen and typed in a tab: with the first change after an order the next customer is served. */
-  const follow = (tab: Tab, content: () => string) => void watch(content, () => leave(tab), { flush: 'sync' })
+  const follow = (tab: Tab, content: () => string) =>
+    void watch(content, () => replace(tab), { flush: 'sync' })
 
   function order(tab: Tab, fields: Pick<Sale, 'request' | 'order' | 'held'>) {
-    leave(tab)
+    replace(tab)
     all.push({ key: randomLenNum(8, true), tab, stage: 'ordered', time: Date.now(), ...fields })
   }
 

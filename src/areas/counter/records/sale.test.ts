@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { goesOn, isEarlier, mayBePaid, stageAfter } from './sale'
+import { amountOf, goesOn, isEarlier, mayBePaid, stageAfter } from './sale'
 import type { Bill, Event, Sale, Stage } from './sale'
 
 const saleAt = (stage: Stage, fields: Partial<Sale> = {}): Sale => ({
@@ -44,4 +44,9 @@ test.each<[string, Partial<Sale>, Sale['tab'], boolean]>([
   ['what was sold here before the next amount was typed', { isLeft: true }, 'cash', true],
 ])('%s, once paid, is an earlier sale or not', (_, fields, shown, isOver) => {
   expect(isEarlier(saleAt('waiting', fields), shown)).toBe(isOver)
+})
+
+test('who pays on his own phone has paid less what was taken off by hand', () => {
+  const order = { paymentPrice: 12.16 }
+  expect(amountOf(saleAt('ordered', { order, reduction: '2.16' }))).toBe(10)
 })

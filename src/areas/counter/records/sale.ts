@@ -1,5 +1,6 @@
 import type { BillingFilter } from '@/areas/finance/api/orderRecords'
-import { is } from '@/common/codes'
+import { accSub } from '@/common/amounts'
+import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { Buyer } from '../api/buyers'
 import type { PayData } from '../api/payment'
@@ -103,5 +104,8 @@ export function recordKindOf(sale: Sale): BillingFilter['type'] {
   return sale.tab === 'cards' ? 3 : 4
 }
 
-/** What is paid for it. */
-export const amountOf = (sale: Sale) => sale.bill?.payData.amount ?? orderOf(sale)?.paymentPrice ?? ''
+/** What is paid for it. Who pays in the mall pays less what was taken off by hand, too. */
+export function amountOf(sale: Sale) {
+  const price = orderOf(sale)?.paymentPrice
+  return sale.bill?.payData.amount ?? (isEmpty(price) ? '' : accSub(price, sale.reduction))
+}
