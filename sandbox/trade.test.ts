@@ -487,6 +487,42 @@ test('a service that was not had can be had again, and the card tells of those t
   expect(use).toMatchObject({ serviceName: right!.rightName, staffName: scene.owner.nickName })
 })
 
+test('a service from a card counts for whoever has served, by its part of what the card has cost', async () => {
+  const card = store.userCards.rows.find((one) => one.cardName === '剪发10次卡' && one.remainNum === 20)!
+  const [right] = card.serviceRights
+  const staff = store.users.rows.filter(({ shopId }) => shopId === card.shopId)
+  scene.owner = staff.find(({ type }) => type === '2')!
+  const server = staff.find(({ nickName }) => nickName === '何雨桐')!
+  const used = async () => {
+    const query = `type=13&filterDataType=1&size=99&shopId=${card.shopId}`
+    const { records } = await ask('GET', `/mall/shopUserPerformanceStat/page?${query}`)
+    return records.find((one: { nickName: string }) => one.nickName === server.nickName).value
+  }
+  const before = await used()
+  const skuId = store.goods.get(right!.rightId).skus[0]!.id
+  const skus = [{ spuId: right!.rightId, skuId, quantity: 1, packageId: right!.id }]
+  const had = await order(0, { userId: card.userId, skus })
+  await ask('POST', `/mall/orderinfo/done/${had.id}`, { verifyUserId: server.id })
+  expect(await used()).toBeCloseTo(before + 880 / 20)
+  await ask('POST', '/mall/order-record/cancel', {
+    orderId: had.id,
+    orderItems: had.listOrderItem.map(({ id }: { id: string }) => ({ orderItemId: id, num: 1 })),
+  })
+  expect(await used()).toBeCloseTo(before)
+  expect(card).toMatchObject({ remainAmount: 880, consumPrice: 0 })
+})
+
+test('what a customer has paid adds up by the kinds of what he has bought', async () => {
+  const { card, customer } = scene
+  await settle((await order(1)).orderNo, { payType: '6', relationId: card.cardId })
+  const { id: orderInfoParentId, orderNo } = await order(1)
+  await ask('PUT', '/mall/orderinfo/editTotalPayPrice', { orderInfoParentId, discountAmount: 6 })
+  await settle(orderNo)
+  const { amount, firstCategoryStat } = (await ask('GET', `/mall/user/profile?id=${customer.id}`)).comsume
+  const parts: { amount: number }[] = firstCategoryStat
+  expect(parts.reduce((sum, part) => sum + part.amount, 0)).toBeCloseTo(amount)
+})
+
 test('goods are got ready for those who fetch them, until these are told', async () => {
   const waiting = store.orders.rows.filter(({ status, orderType }) => status === 13 && orderType === 1)
   expect(waiting.filter(({ deliveryWay }) => deliveryWay === 1)).toEqual([])

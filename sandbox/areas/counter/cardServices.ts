@@ -1,8 +1,10 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
+import { yuan } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import type { Order } from '../orders/order.ts'
 import { areJoint } from '../shop/associations.ts'
+import { moveMoney } from './cardChanges.ts'
 import { type UserCard, isValid } from './cards.samples.ts'
 
 /** Why a card counts for nothing in a shop: neither its money nor its services and discounts. Empty where it counts. */
@@ -39,31 +41,38 @@ export function payingCard(store: Store, order: Order, cardId: string | undefine
   )
 }
 
-function countUse({ card, right }: ReturnType<typeof find>, sign: 1 | -1) {
+/** Each use is worth its part of what the card has cost; with a card that holds money, services come free. */
+function countUse(store: Store, { card, right }: ReturnType<typeof find>, sign: 1 | -1, orderNo: string) {
   right.num -= sign
   right.used += sign
   card.remainNum -= sign
   card.consumeTimes += sign
+  if (card.cardType === 1) return
+  const worth = card.remainAmount + card.consumPrice
+  const left = yuan((worth * card.remainNum) / (card.remainNum + card.consumeTimes))
+  moveMoney(store, card.id, yuan(left - card.remainAmount), orderNo)
 }
 
 interface Placed {
+  orderNo: string
   userId: string
   shopId: string
   listOrderItem: { spuId: string }[]
 }
 
 /** Pays for a service with one of the uses that are left. */
-export function takeUse(store: Store, id: string, { userId, shopId, listOrderItem }: Placed) {
+export function takeUse(store: Store, id: string, { orderNo, userId, shopId, listOrderItem }: Placed) {
   const { card, right } = find(store, id)
   if (card.userId !== userId || right.rightId !== listOrderItem[0]!.spuId) refuse('该卡项不包含此服务')
   const fault = objection(store, card, shopId)
   if (fault) refuse(fault)
   if (right.num < 1) refuse('该服务的可用次数不足')
-  countUse({ card, right }, 1)
+  countUse(store, { card, right }, 1, orderNo)
 }
 
 /** The customer had no service after all. */
-export const returnUse = (store: Store, id: string) => countUse(find(store, id), -1)
+export const returnUse = (store: Store, { packageId, orderNo }: Pick<Order, 'packageId' | 'orderNo'>) =>
+  countUse(store, find(store, packageId), -1, orderNo)
 
 export const cardServices: Part = (api, store) => {
   // The shop scans what he shows when he wants a service of a bundle that he has bought.

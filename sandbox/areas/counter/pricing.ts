@@ -24,7 +24,7 @@ export interface Cart {
 const sumOf = (amounts: number[]) => yuan(amounts.reduce((sum, amount) => sum + amount, 0))
 
 /** Parts of `total` in proportion to the amounts, without a cent lost between them. */
-function share(total: number, amounts: number[]): number[] {
+export function share(total: number, amounts: number[]): number[] {
   const upTo = (count: number) => yuan((total * sumOf(amounts.slice(0, count))) / (sumOf(amounts) || 1))
   return amounts.map((_, place) => yuan(upTo(place + 1) - upTo(place)))
 }

@@ -1,25 +1,39 @@
 import type { Part } from '../../app.ts'
 import { groups, total } from '../../frame/figures.ts'
 import { isHeldBy } from '../counter/cards.samples.ts'
+import { share } from '../counter/pricing.ts'
 import { createRewards, isOffered } from '../finance/rewards.ts'
-import { isDeal, itemsSold, takings } from '../orders/order.ts'
+import { cardSale, isDeal, itemsSold, takings } from '../orders/order.ts'
 
 /** What customers have bought, hold and are, in figures. */
 export const portraits: Part = (api, store) => {
   const { categories, customers, goods, levels, orders, userCards } = store
   const rewardsOf = createRewards(store)
-  /** Cards are no goods, and goods may have no category. */
-  const categoryOf = (spuId: string) => {
+  /** Cards are no goods, nor are bare amounts, and goods may have no category. */
+  const categoryOf = (orderType: number, spuId: string) => {
     const spu = goods.rows.find((one) => one.id === spuId)
     const category = categories.rows.find(({ id }) => id === spu?.categoryFirst)
-    return category?.name ?? (spu ? '未分类' : '会员卡')
+    return category?.name ?? (orderType === cardSale.orderType ? '会员卡' : '未分类')
   }
 
   api.get('/mall/user/profile', ({ query }) => {
     const { id, balance, userLevelId } = customers.get(query.id)
     const paid = orders.rows.filter((order) => order.userId === id && isDeal(order))
     const amount = total(paid, takings)
-    const bought = groups(paid.flatMap(itemsSold), (item) => categoryOf(item.spuId))
+    // They add up to what he has paid: once for a card, and not again for what he gets with it.
+    const bought = paid.flatMap((order) => {
+      const kept = itemsSold(order)
+      const items = kept.length ? kept : order.listOrderItem
+      const prices = items.map((item) => item.paymentPrice)
+      return share(takings(order), prices).map((part, place) => ({
+        part,
+        category: categoryOf(order.orderType, items[place]!.spuId),
+      }))
+    })
+    const byCategory = groups(
+      bought.filter(({ part }) => part),
+      ({ category }) => category,
+    )
     const held = userCards.rows.filter(isHeldBy(id))
     const stored = held.filter((card) => card.cardType === 1)
     return {
@@ -32,9 +46,9 @@ export const portraits: Part = (api, store) => {
       comsume: {
         count: paid.length,
         amount,
-        firstCategoryStat: bought.map(([categoryName, items]) => ({
+        firstCategoryStat: byCategory.map(([categoryName, parts]) => ({
           categoryName,
-          amount: total(items, (item) => item.paymentPrice),
+          amount: total(parts, ({ part }) => part),
         })),
       },
       cards: held.map(({ cardName, cardType, remainAmount, startTime, endTime }) => ({

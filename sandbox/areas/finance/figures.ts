@@ -39,7 +39,8 @@ export const createFigures = ({ cardChanges, orders, userCards }: Store) => ({
     return within(uses, period).map(({ cardId, amount, createTime, detail }) => {
       /** Nothing is left of those of earlier visits. */
       const order = orders.rows.find(({ orderNo }) => detail === `订单${orderNo}`)
-      return { card: cards.get(cardId)!, order, billedBy: order?.billedBy, amount: -amount, createTime }
+      const { billedBy, servedBy } = order ?? {}
+      return { card: cards.get(cardId)!, order, billedBy, servedBy, amount: -amount, createTime }
     })
   },
 })

@@ -148,7 +148,7 @@ function addToBalance(
 /** Money goes back the way that it came, or to the customer's balance in the mall: nobody can spend it on a card that is void. */
 function payBack(store: Store, { id, ...order }: Order, amount: number, toBalance = false): void {
   const isCardVoid = order.payCardId && !isValid(store.userCards.get(order.payCardId))
-  if (order.packageId) returnUse(store, order.packageId)
+  if (order.packageId) returnUse(store, order)
   else if (toBalance || isCardVoid) addToBalance(store, order.userId, amount, `订单${order.orderNo}退款`)
   else if (order.payCardId) moveMoney(store, order.payCardId, amount, order.orderNo)
   account(store, id, { refundAmount: yuan(order.refundAmount + amount) })

@@ -1,6 +1,7 @@
-import { taken } from '@/api/reply'
+import { isRefusal, taken } from '@/api/reply'
 import { editTotalPayPrice } from './api/orders'
 import type { PlacedOrder } from './api/orders'
+import type { Counter } from './counter'
 import type { Sale } from './records/sale'
 
 const amountIn = ({ typedReduction }: Sale) => typedReduction || 0
@@ -9,12 +10,21 @@ const amountIn = ({ typedReduction }: Sale) => typedReduction || 0
 export const isUnstored = (sale: Sale) =>
   sale.typedReduction !== undefined && sale.reduction !== amountIn(sale)
 
-/** Some back ends take it off what is left: it goes out only where it differs from what they have. */
-export async function storeReduction(sale: Sale): Promise<void> {
+/**
+ * Some back ends take it off what is left: it goes out only where it differs from what they have. Tells whether the order is
+ * still to be paid.
+ */
+export async function storeReduction(sale: Sale, { hasEnded }: Counter): Promise<boolean> {
   const discountAmount = amountIn(sale)
-  if (sale.reduction === discountAmount) return
+  if (sale.reduction === discountAmount) return true
   // Nobody knows what they have when the answer is lost.
   sale.reduction = undefined
-  await taken(editTotalPayPrice({ orderInfoParentId: (sale.order as PlacedOrder).id, discountAmount }))
+  try {
+    await taken(editTotalPayPrice({ orderInfoParentId: (sale.order as PlacedOrder).id, discountAmount }))
+  } catch (failure) {
+    if (isRefusal(failure) && (await hasEnded(sale))) return false
+    throw failure
+  }
   sale.reduction = discountAmount
+  return true
 }
