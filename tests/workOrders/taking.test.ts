@@ -130,13 +130,23 @@ test('an order is taken although the answer was lost', async () => {
   await page.context().grantPermissions(['geolocation'])
   await page.context().setGeolocation({ longitude: 120.62, latitude: 31.3 })
   await order.getByRole('button', { name: '接单', exact: true }).click()
+  // The phone has needed the memory.
+  await page.reload()
+  const taking = page.url()
   // Nobody types in where he is.
-  await hands.shown.getByRole('button', { name: '定位信息' }).filter({ hasText: '江苏省' }).waitFor()
+  const place = hands.shown.getByRole('button', { name: '定位信息' }).filter({ hasText: '江苏省' })
+  await place.waitFor()
   await loseAnswer(page, '**/work/router/rest')
   await hands.press('出发接单')
   await hands.told('操作成功')
   await expect(hands.shown.getByRole('tab', { selected: true })).toHaveText('服务中')
   await expect(hands.rows.filter({ hasText: number })).toContainText('待确认')
+
+  // It may have closed the app before any answer came.
+  await page.goto(taking)
+  await place.waitFor()
+  await hands.press('出发接单')
+  await hands.told('操作成功')
 })
 
 test('a customer gets a worker for the price that this one has named', async () => {

@@ -217,13 +217,14 @@ test('a scheme that the customer refuses is submitted again for another price, u
   await expect(other.field('方案描述')).toHaveValue('')
 
   await press('修改重新提交')
-  await expect(field('方案描述')).toBeVisible()
-  // The form has lost what is to be changed, which stands on the page before.
+  await fill({ 方案报价: '299.9' })
+  // The form has lost what is to be changed, which stands on the page before; what was typed waits there.
   await page.reload()
   await press('修改重新提交')
   await expect(shown).toContainText(title)
+  await expect(field('方案报价')).toHaveValue('299.9')
   const comment = '坡度改为 5%，工期 2 天 #急 & 含清洗'
-  await fill({ 方案描述: comment, 方案报价: '299.9' })
+  await fill({ 方案描述: comment })
   await choose('排水方案二.pdf')
   const again = sent('OrderMatching.order_WorkProgrammeCmd')
   await press('提交方案')

@@ -1,5 +1,5 @@
-import { taken } from '@/api/reply'
-import { createOnce } from '@/components/asking/lostAnswers'
+import { isRefusal, taken } from '@/api/reply'
+import { answerTo, createOnce } from '@/components/asking/lostAnswers'
 import { getWorkOrder, workOrderCmd } from './api/workOrders'
 import type { Command } from './api/workOrders'
 import { hasReached } from './records/workOrderDetail'
@@ -9,9 +9,10 @@ const once = createOnce()
 
 /**
  * Takes an order on by a step that shows in the order itself. After a lost answer it is looked for there, as long as the page
- * knows the order's number. A refusal is one, whatever has become of the order: a colleague may have it now.
+ * knows the order's number. A refusal is one: a colleague may have the order now, or a customer have signed something else.
+ * But whoever lost the app while he waited for the answer is not refused an order that he has taken or confirmed.
  */
-export function moveOn(
+export async function moveOn(
   cmd: Command,
   fields: { id: string; [field: string]: unknown },
   order_no: string | undefined,
@@ -21,5 +22,9 @@ export function moveOn(
     if (!order_no) return false
     return hasReached((await taken(getWorkOrder(order_no))) ?? {}, reached)
   }
-  return once(`${cmd} ${fields.id}`, () => taken(workOrderCmd(cmd, fields)), isDone)
+  try {
+    await once(`${cmd} ${fields.id}`, () => taken(workOrderCmd(cmd, fields)), isDone)
+  } catch (failure) {
+    if (!isRefusal(failure) || reached.stage === 72 || !(await answerTo(isDone))) throw failure
+  }
 }

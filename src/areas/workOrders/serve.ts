@@ -23,7 +23,7 @@ const openChat = ({ user_id }: WorkOrder) =>
 const isSure = (order: WorkOrder) => confirm(`${askedWork(order)}\n是否确认拒绝`, '拒绝')
 
 /** Whoever answers for a worker means the one in his list. By now the order may be somebody else's. */
-export async function needSameWorker({ order_no, worker_id }: WorkOrder) {
+export async function needSameWorker({ order_no, worker_id }: Pick<WorkOrder, 'order_no' | 'worker_id'>) {
   const { worker } = (await asItStands(() => taken(getWorkOrder(order_no)))) ?? {}
   if (worker?.id && !is(worker_id, worker.id)) throw new Refused(`工单已派给其他${workerWord}`)
 }
@@ -48,6 +48,14 @@ export async function turnDown(order: WorkOrder) {
   toast('操作成功')
 }
 
+/** The page on which an order is taken, assigned or quoted for. */
+export const openOffer = (order: WorkOrder, mode?: { isOfferMode: 1 }) =>
+  open(
+    'workOrderPackage/pages/orderReceiving/orderReceiving',
+    { id: order.id, order_no: order.order_no, ...mode },
+    order,
+  )
+
 const showTopUps = (order: WorkOrder) =>
   open('workOrderPackage/pages/applicationResult/applicationResult', { id: order.id }, order)
 
@@ -63,10 +71,12 @@ async function askForTopUp(order: WorkOrder) {
 const deeds: Record<WorkButton, (order: WorkOrder) => unknown> = {
   导航: ({ address_detail, lat, lng }) =>
     open('adminPackage/pages/navigateToMap/navigateToMap', { type: 0 }, { address_detail, lat, lng }),
-  接单: (order) => open('workOrderPackage/pages/orderReceiving/orderReceiving', { id: order.id }, order),
-  接单报价: (order) =>
-    open('workOrderPackage/pages/orderReceiving/orderReceiving', { id: order.id, isOfferMode: 1 }, order),
-  确认订单: (order) => open('workOrderPackage/pages/workerConfirm/workerConfirm', { id: order.id }, order),
+  接单: (order) => openOffer(order),
+  接单报价: (order) => openOffer(order, { isOfferMode: 1 }),
+  确认订单(order) {
+    const { id, order_no, worker_id } = order
+    open('workOrderPackage/pages/workerConfirm/workerConfirm', { id, order_no, worker_id }, order)
+  },
   拒绝: refuseOrder,
   提交方案(order) {
     const { id, pg_quotation, worker_id } = order
