@@ -268,6 +268,11 @@ test('whoever pays later pays what he has been told', async () => {
   const bills = async () => (await page.request.get(`${inject('app')}/sandbox/customer`)).text()
   // He has his phone in his hand before the user does anything else.
   await expect.poll(bills).toContain('云南高山香蕉 自然熟 ￥10.8')
+  await button(page, '确认下单').click()
+  await page.getByPlaceholder('请输入优惠金额').fill('3')
+  await page.reload()
+  await expect(foot(page)).toContainText('￥9.8')
+  await expect.poll(bills).toContain('云南高山香蕉 自然熟 ￥9.8')
 })
 
 test('ways to pay that have just risen take no tap for a second', async () => {

@@ -117,17 +117,33 @@ test('a member pays with his card, and never with that of the member before him'
   expect(payments).toMatchObject([{ amount: '20.5', payType: '6', relationId: expect.any(String) }])
 })
 
-test('a wrong amount that was put right is no longer on the phone of its customer', async () => {
+test("a wrong amount that was put right leaves the phone of its customer, and nobody else's bill does", async () => {
   const page = await openCounter('快速收银')
   const bills = async () => (await page.request.get(`${inject('app')}/sandbox/customer`)).text()
-  await choose(page, '会员', '13812345678', '欧阳晓梅')
   const amount = page.getByRole('textbox', { name: '收款金额' })
-  await amount.fill('2050')
-  await payBy(page, '充值卡')
-  await page.getByText('充值卡余额不足').waitFor()
-  expect(await bills()).toContain('快速收银 ￥2050')
-  await amount.fill('20.5')
+  const refuse = async (typed: string) => {
+    await amount.fill(typed)
+    await payBy(page, '充值卡')
+    await page.getByText('充值卡余额不足').waitFor()
+    expect(await bills()).toContain(`快速收银 ￥${typed}`)
+  }
+  const pay = async (typed: string) => {
+    await amount.fill(typed)
+    await payBy(page, '现金')
+    await paid(page)
+    await topPage(page).getByRole('button', { name: '返回收银台' }).click()
+  }
+  await choose(page, '会员', '13812345678', '欧阳晓梅')
+  await refuse('2050')
+  await pay('20.5')
   await expect.poll(bills).not.toContain('快速收银 ￥2050')
+
+  // She pays at home, while the next one is served.
+  await choose(page, '会员', '13812345678', '欧阳晓梅')
+  await refuse('300')
+  await choose(page, '会员', '13812764594', '阿依古丽·买买提')
+  await pay('12')
+  expect(await bills()).toContain('快速收银 ￥300')
 })
 
 test('an amount that is typed before its customer is found goes on his card', async () => {

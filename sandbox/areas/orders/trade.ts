@@ -189,6 +189,7 @@ export function cancel(
   if (before.isPay === '1') needUnused(store, before)
   const isOnTheWay = before.status === 2
   const order = orders.step(id, expected, { status: cancelled(before) }, refusal)
+  store.customerPhone.withdraw(order.orderNo)
   // Nobody can sell what is in a parcel.
   const left = itemsSold(order).filter(({ isSent }) => !isSent && !isOnTheWay)
   takeBack(store, order, left)

@@ -6,6 +6,8 @@ import { mayBePaid, numberOf, stageAfter } from './records/sale'
 import type { Event, Sale, Tab } from './records/sale'
 import { withdraw } from './storedOrder'
 
+const buyerIn = ({ request }: Pick<Sale, 'request'>) => (JSON.parse(request!) as { userId?: string }).userId
+
 /** The counter's sales: in each tab that of the customer who is served, and earlier ones whose money may still come. */
 export function useSales() {
   const all = reactive<Sale[]>(keptSales())
@@ -22,11 +24,12 @@ export function useSales() {
     else if (sale) drop(sale)
   }
 
-  /** Something else is sold than was ordered: nobody is to pay for that, unless he may be doing so. */
+  /** In each tab the last sale that gave way to what was chosen and typed next. */
+  const replaced: Partial<Record<Tab, Sale>> = {}
+
   function replace(tab: Tab) {
-    const sale = servedAt(tab)
+    replaced[tab] = servedAt(tab) ?? replaced[tab]
     leave(tab)
-    if (sale && !mayBePaid(sale)) void withdraw(sale)
   }
 
   /** Follows what is chosen and typed in a tab: with the first change after an order the next customer is served. */
@@ -35,6 +38,10 @@ export function useSales() {
 
   function order(tab: Tab, fields: Pick<Sale, 'request' | 'order' | 'held'>) {
     replace(tab)
+    const before = replaced[tab]
+    delete replaced[tab]
+    // It was a slip if the same customer buys something else instead. Anybody else may still pay on his own phone.
+    if (before && !mayBePaid(before) && buyerIn(before) === buyerIn(fields)) void withdraw(before)
     all.push({ key: randomLenNum(8, true), tab, stage: 'ordered', time: Date.now(), ...fields })
   }
 

@@ -46,7 +46,9 @@ test.each<[string, Partial<Sale>, Sale['tab'], boolean]>([
   expect(isEarlier(saleAt('waiting', fields), shown)).toBe(isOver)
 })
 
-test('who pays on his own phone has paid less what was taken off by hand', () => {
-  const order = { paymentPrice: 12.16 }
-  expect(amountOf(saleAt('ordered', { order, reduction: '2.16' }))).toBe(10)
+test('who pays on his own phone has paid less what was taken off by hand, also after he was shown a code', () => {
+  const fields = { order: { paymentPrice: 12.16 }, reduction: '2.16' }
+  const bill = { payData: { amount: 12.16 } } as Bill
+  expect(amountOf(saleAt('ordered', fields))).toBe(10)
+  expect(amountOf(saleAt('waiting', { ...fields, bill }))).toBe(10)
 })

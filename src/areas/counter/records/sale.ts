@@ -104,8 +104,8 @@ export function recordKindOf(sale: Sale): BillingFilter['type'] {
   return sale.tab === 'cards' ? 3 : 4
 }
 
-/** What is paid for it. Who pays in the mall pays less what was taken off by hand, too. */
+/** What is paid for it. More may have been taken off by hand since the shop has asked for the money. */
 export function amountOf(sale: Sale) {
   const price = orderOf(sale)?.paymentPrice
-  return sale.bill?.payData.amount ?? (isEmpty(price) ? '' : accSub(price, sale.reduction))
+  return isEmpty(price) ? (sale.bill?.payData.amount ?? '') : accSub(price, sale.reduction)
 }
