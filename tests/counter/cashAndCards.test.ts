@@ -123,6 +123,8 @@ test("a wrong amount that was put right leaves the phone of its customer, and no
   const amount = page.getByRole('textbox', { name: '收款金额' })
   const refuse = async (typed: string) => {
     await amount.fill(typed)
+    // Her only card is chosen as soon as it has come.
+    await expect(page.getByRole('button', { name: /^充值卡 / })).not.toContainText('请选择充值卡')
     await payBy(page, '充值卡')
     await page.getByText('充值卡余额不足').waitFor()
     expect(await bills()).toContain(`快速收银 ￥${typed}`)
