@@ -109,7 +109,6 @@ export async function openApp(
       }
     const look = new CSSStyleSheet()
     look.replaceSync(`
-      ${isUnhurried ? '' : '.ways-to-pay { animation-duration: 0.1s !important }'}
       /* On a busy machine a short word would be gone before anybody has looked. */
       .over-toast:not(.over-work).fade-leave-active { transition: opacity 5s step-end !important }
     `)

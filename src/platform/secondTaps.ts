@@ -1,5 +1,7 @@
 /** Milliseconds in which nobody reads what has come under his finger. */
 const UNREAD = 500
+/** The same where it would charge a customer, from when ways to pay are awake. */
+const COSTLY = 800
 /** For so long a finger is on its way to what its owner has seen. */
 const AIMED = 300
 /** For so long it may wait for an answer where it has tapped. */
@@ -53,8 +55,10 @@ function isBlind({ clientX: x, clientY: y, timeStamp: at, target }: MouseEvent, 
   if (isAstray && isOther) return true
   if (at - finger.at > PATIENCE || Math.hypot(x - finger.x, y - finger.y) > NEAR) return false
   look()
+  if (!isOther) return at - news.stored < UNREAD
+  const isCostly = (target as Element).closest('.ways-to-pay')
   // Neighbours that have lain there all along are meant, however close they are.
-  return (isOther && at - finger.since < UNREAD) || at - news.stored < UNREAD
+  return at - finger.since < (isCostly ? COSTLY : at - finger.at < UNREAD ? UNREAD : AIMED)
 }
 
 function judge(event: MouseEvent) {

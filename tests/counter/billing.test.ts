@@ -275,13 +275,13 @@ test('whoever pays later pays what he has been told', async () => {
   await expect.poll(bills).toContain('云南高山香蕉 自然熟 ￥9.8')
 })
 
-test('ways to pay that have just risen take no tap for a second', async () => {
+test('ways to pay take no tap while they rise', async () => {
   const page = await openCounter({ isUnhurried: true })
   const payments = sentTo(page, '/doGo')
   await add(page, ['云南高山香蕉 自然熟'])
   // For them time stands still, just before it is over.
   const still = await page.addStyleTag({
-    content: '.ways-to-pay { animation-delay: -0.99s !important; animation-play-state: paused !important }',
+    content: '.ways-to-pay { animation-delay: -0.19s !important; animation-play-state: paused !important }',
   })
   await button(page, '确认下单').click()
   await page.getByPlaceholder('请输入优惠金额').click()

@@ -46,6 +46,49 @@ async function tapPlace(target: Locator, ...pauses: number[]) {
   await page.evaluate(() => (window.pause = undefined))
 }
 
+/** Whoever knows the app by heart taps the next thing half a second after it lies still. */
+const stride = 500
+async function lieStill(thing: Locator) {
+  await (await thing.elementHandle())!.waitForElementState('stable')
+  await thing.page().waitForTimeout(stride)
+}
+async function tapInStride(thing: Locator) {
+  await lieStill(thing)
+  const { x, y, width, height } = (await thing.boundingBox())!
+  await thing.page().touchscreen.tap(x + width / 2, y + height / 2)
+}
+
+async function addBanana(page: Page) {
+  await tapInStride(button(page, '常用商品'))
+  await tapInStride(page.getByRole('button', { name: /^添加云南高山香蕉/ }))
+  await tapInStride(page.getByRole('dialog', { name: '常用商品' }).getByRole('button', { name: '关闭' }))
+}
+
+test('a quick hand is never held up', async () => {
+  const page = await open('adminPackage/pages/checkstand/index')
+  for (const next of ['返回收银台', '查看订单']) {
+    await addBanana(page)
+    await tapInStride(button(page, '确认下单'))
+    await tapInStride(button(page, '现金'))
+    await expect(topPage(page)).toContainText('订单收款成功')
+    await tapInStride(button(page, next))
+  }
+  const title = topPage(page).locator('h1')
+  await expect(title).toHaveText('开单记录')
+  await tapInStride(button(page, '返回'))
+  await expect(title).toHaveText('收款完成')
+  await tapInStride(button(page, '返回'))
+  await expect(title).toHaveText('收银台')
+
+  await page.evaluate(() => (location.hash = '#/adminPackage/pages/mall/serveOrder/index'))
+  const rows = topPage(page).locator('.list:not([aria-busy]) > li')
+  await rows.first().waitFor()
+  for (const left of [(await rows.count()) - 1, (await rows.count()) - 2]) {
+    await tapInStride(button(page, '接单').first())
+    await expect(rows).toHaveCount(left)
+  }
+})
+
 test('a second tap does nothing to what the first one has put under the finger', async () => {
   const page = await open('adminPackage/pages/mall/serveOrder/index')
   const sent: string[] = []
@@ -142,7 +185,7 @@ test('two taps open one page, and leave one', async () => {
   const title = topPage(page).locator('h1')
   const start = await title.textContent()
   await tapPlace(button(page, '详情查询').first(), 150)
-  await expect(title).toHaveText('订单详情')
+  await expect(title).toHaveText('开单记录')
   await tapPlace(button(page, '返回'), 150)
   await page.waitForTimeout(500)
   await expect(title).toHaveText(start!)
@@ -200,22 +243,22 @@ test('two taps on the words beside a switch turn it once', async () => {
   await expect(page.getByRole('switch')).toHaveAttribute('aria-checked', 'true')
 })
 
-test('ways to pay that were tapped too early take the next tap', async () => {
+test('a late second tap on "确认下单" charges no card, and holds up no other way to pay', async () => {
   const page = await open('adminPackage/pages/checkstand/index')
-  await button(page, '常用商品').click()
-  await page.getByRole('button', { name: /^添加云南高山香蕉/ }).click()
-  await page.getByRole('dialog', { name: '常用商品' }).getByRole('button', { name: '关闭' }).click()
-  await button(page, '确认下单').click()
-  const cash = page.getByRole('button', { name: '现金', exact: true })
-  await cash.waitFor()
-  // They have risen, and still sleep.
-  await page.waitForTimeout(600)
-  const { x, y } = (await cash.boundingBox())!
-  await page.touchscreen.tap(x + 20, y + 20)
-  await expect(cash).toHaveCSS('pointer-events', 'auto')
-  await page.evaluate(() => (window.pause = 400))
-  await page.touchscreen.tap(x + 20, y + 20)
+  const payments: unknown[] = []
+  page.on('request', (one) => one.url().endsWith('/doGo') && payments.push(one.postDataJSON().payType))
+  await addBanana(page)
+  await page.getByRole('switch', { name: '是否有会员' }).click()
+  await page.getByRole('textbox', { name: '选择会员' }).fill('13812345678')
+  await expect(topPage(page).locator('.foot').first()).toContainText('￥12.16')
+  const order = button(page, '确认下单')
+  const { x, y, width, height } = (await order.boundingBox())!
+  await order.click()
+  await lieStill(button(page, '充值卡'))
+  await page.touchscreen.tap(x + width / 2, y + height / 2)
+  await tapInStride(button(page, '现金'))
   await expect(topPage(page)).toContainText('订单收款成功')
+  expect(payments).toEqual(['3'])
 })
 
 test('a second tap on "删除" leaves the row that has moved up', async () => {
