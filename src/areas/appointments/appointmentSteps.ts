@@ -1,5 +1,5 @@
 import { taken } from '@/api/reply'
-import { asItStands } from '@/components/asking/asItStands'
+import { asFarAsKnown } from '@/components/asking/asItStands'
 import { takenAloud } from '@/components/asking/useAction'
 import { t } from '@/locales'
 import { choose, confirm, toast } from '@/platform/dialogs'
@@ -18,8 +18,8 @@ import type { AppointmentSettings } from './records/appointmentSettings'
 
 export async function answer(order: AppointOrder, status: 2 | 5) {
   // Its staff goes along, and a colleague may have assigned it to somebody else since the list was read.
-  const now = await asItStands(() => taken(getAppointment(order.order_id)))
-  await taken(answerAppointment(now ?? order, status))
+  const now = await asFarAsKnown(order, () => taken(getAppointment(order.order_id)))
+  await taken(answerAppointment(now, status))
   toast(t('reservation.acceptedSuccessfully'))
 }
 

@@ -1,6 +1,6 @@
 import { Refused, taken } from '@/api/reply'
 import { is } from '@/common/codes'
-import { asItStands } from '@/components/asking/asItStands'
+import { lookFirst } from '@/components/asking/asItStands'
 import { arrives } from '@/components/asking/lostAnswers'
 import { takenAloud } from '@/components/asking/useAction'
 import { confirm } from '@/platform/dialogs'
@@ -34,9 +34,10 @@ const steps = {
 }
 
 /** Handed back meanwhile, an order may have been grabbed by somebody else, who would lose it. */
-async function needSameTaker({ order_id, appoint_id = '' }: AppointOrder) {
-  const now = await asItStands(() => taken(getAppointment(order_id)))
-  if (now?.appoint_id && !is(now.appoint_id, appoint_id)) throw new Refused('该订单已由其他技师接单')
+async function needSameTaker({ order_id, appoint_id }: AppointOrder) {
+  const now = await lookFirst(() => taken(getAppointment(order_id)))
+  if (appoint_id && now?.appoint_id && !is(now.appoint_id, appoint_id))
+    throw new Refused('该订单已由其他技师接单')
 }
 
 /** Asks the user, then the back end. Tells whether the order has moved. */

@@ -1,7 +1,7 @@
 import { Refused, taken } from '@/api/reply'
 import type { ReplyEnvelope } from '@/api/reply'
 import { is } from '@/common/codes'
-import { asItStands } from '@/components/asking/asItStands'
+import { lookFirst } from '@/components/asking/asItStands'
 import { createOnce } from '@/components/asking/lostAnswers'
 import { getObj } from './api/orders'
 import { isCancelled, isHandedOver } from './records/orderInfo'
@@ -30,7 +30,7 @@ export async function moveOrder(
   outcome: keyof typeof outcomes,
 ) {
   const isUnpaid = outcome === 'cancelled' && is(isPay, 0)
-  if (isUnpaid && is((await asItStands(() => taken(getObj(id))))?.isPay, 1))
+  if (isUnpaid && is((await lookFirst(() => taken(getObj(id))))?.isPay, 1))
     throw new Refused('该订单已支付，请核对后再操作')
   return once(
     `${id} ${outcome}`,

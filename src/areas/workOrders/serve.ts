@@ -1,6 +1,6 @@
 import { Refused, taken } from '@/api/reply'
 import { is } from '@/common/codes'
-import { asItStands } from '@/components/asking/asItStands'
+import { lookFirst } from '@/components/asking/asItStands'
 import { takenAloud } from '@/components/asking/useAction'
 import { confirm, inform, toast } from '@/platform/dialogs'
 import { open } from '@/platform/router'
@@ -24,8 +24,8 @@ const isSure = (order: WorkOrder) => confirm(`${askedWork(order)}\n是否确认�
 
 /** Whoever answers for a worker means the one in his list. By now the order may be somebody else's. */
 export async function needSameWorker({ order_no, worker_id }: Pick<WorkOrder, 'order_no' | 'worker_id'>) {
-  const { worker } = (await asItStands(() => taken(getWorkOrder(order_no)))) ?? {}
-  if (worker?.id && !is(worker_id, worker.id)) throw new Refused(`工单已派给其他${workerWord}`)
+  const { worker } = (await lookFirst(() => taken(getWorkOrder(order_no)))) ?? {}
+  if (worker_id && worker?.id && !is(worker_id, worker.id)) throw new Refused(`工单已派给其他${workerWord}`)
 }
 
 /** Gives an order back that was taken or assigned. */
@@ -62,7 +62,7 @@ const showTopUps = (order: WorkOrder) =>
 /** The form, or what has become of those that were sent before. */
 async function askForTopUp(order: WorkOrder) {
   const { id } = order
-  const asked = await asItStands(() => taken(getTopUps(id)))
+  const asked = await lookFirst(() => taken(getTopUps(id)))
   if (asked?.length) showTopUps(order)
   else open('workOrderPackage/pages/applyReplenishment/applyReplenishment', { id }, { order })
 }

@@ -1,5 +1,6 @@
 import { forPage } from '@/api/ask'
 import { loading } from '@/platform/dialogs'
+import { answerTo } from './lostAnswers'
 
 /** Reads what a tap is about to change or to open. Whoever could leave meanwhile would lose the page below with what follows. */
 export async function asItStands<Data>(read: () => Promise<Data>): Promise<Data> {
@@ -9,4 +10,20 @@ export async function asItStands<Data>(read: () => Promise<Data>): Promise<Data>
   } finally {
     done()
   }
+}
+
+/**
+ * The same before a step that the back end decides about. Nothing comes of a look that fails: it holds up nobody, for nothing has
+ * changed then as far as one knows.
+ */
+export const lookFirst = <Data>(read: () => Promise<Data>): Promise<Data | undefined> =>
+  asItStands(() => answerTo(read))
+
+/** A record of a list with what such a look tells of it. What that says nothing about stays as the list knows it. */
+export async function asFarAsKnown<Data extends object>(
+  listed: Data,
+  read: () => Promise<Partial<Data> | null | undefined>,
+): Promise<Data> {
+  const told = Object.entries((await lookFirst(read)) ?? {}).filter(([, value]) => value != null)
+  return { ...listed, ...Object.fromEntries(told) }
 }

@@ -5,7 +5,7 @@ import type { Code } from '@/common/codes'
 import type { PageQuery } from '@/common/query'
 import type { Route } from '@/pages'
 import { open } from '@/platform/router'
-import { asItStands } from './asItStands'
+import { asFarAsKnown } from './asItStands'
 
 /** A figure that leads to what it counts. */
 export interface LeadingFigure {
@@ -28,7 +28,7 @@ export async function openFigure({ inShops = [], ...figure }: LeadingFigure): Pr
   if (ids.length === 1) return open(figure.route, figure.query)
   const [id, another] = ids.filter((_, at) => Number(inShops[at]))
   if (id && !another) {
-    visitShop((await asItStands(() => taken(getObj(id)))) ?? { id })
+    visitShop(await asFarAsKnown({ id }, () => taken(getObj(id))))
     return open(figure.route, figure.query)
   }
   const byShop = Object.fromEntries(ids.map((id, at) => [id, inShops[at]]))

@@ -32,10 +32,11 @@ export const cancelRechargecardUser = (data: { id: string; status: '-1' }) =>
 export const getUserCardUseInfo_java = (id: string) =>
   restRequest<UserCardDetail | null>({ url: path`/mall/rechargecard/user/${id}` })
 
-/** A card of a list as it stands by now: it may have been topped up since, or voided. */
-export async function latestCard({ nickName, ...card }: UserCardRecord): Promise<UserCardRecord> {
-  return { ...card, ...(await taken(getUserCardUseInfo_java(card.id))), nickName }
-}
+/** What has become of a card of a list: it may have been topped up since, or voided. */
+export const latestCard = async ({ id, nickName }: UserCardRecord): Promise<Partial<UserCardRecord>> => ({
+  ...(await taken(getUserCardUseInfo_java(id))),
+  nickName,
+})
 
 /** Names a card of a customer's: `cardId` is that of his own. */
 interface HeldBy {

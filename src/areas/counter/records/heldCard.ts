@@ -43,8 +43,14 @@ export interface UserCardRecord {
 export const cardLable = ({ cardName, remainAmount }: UserCardRecord) =>
   `${cardName}（余额 ${Number(remainAmount) ? remainAmount : '0 '}）`
 
-/** Only the shop that has sold a card recharges, replaces or voids it: others may at most take it as payment. */
-export const isOurs = ({ shopId }: Pick<UserCardRecord, 'shopId'>) => !shopId || is(shopWorkedIn(), shopId)
+/**
+ * Only the shop that has sold a card recharges, replaces or voids it: others may at most take it as payment. Who works in no
+ * single one has to choose it first.
+ */
+export function isOurs({ shopId }: Pick<UserCardRecord, 'shopId'>): boolean {
+  const here = shopWorkedIn()
+  return !here || !shopId || is(here, shopId)
+}
 
 export interface ServiceRight {
   /** The customer's entitlement, which is written off. */

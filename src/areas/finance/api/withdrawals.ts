@@ -1,4 +1,5 @@
 import { quietly } from '@/api/ask'
+import { Refused } from '@/api/reply'
 import { walletRequest } from '@/api/roads/distribution'
 import type { Code } from '@/common/codes'
 import { formText, path } from '@/common/query'
@@ -104,13 +105,22 @@ const listOf = (address: string, { status, page }: RequestFilter) =>
 export const getRequestsOf = (userId: string, filter: RequestFilter) =>
   listOf(withdrawPaths.GET_CASHOUT_RECORE + path`/${userId}`, filter)
 
-/** All that somebody has made, or those of one status. */
-export const getEveryRequestOf = (userId: string, status: RequestFilter['status'] = '') =>
-  everyRow((page) => getRequestsOf(userId, { status, page }))
+/** All that somebody has made. */
+export const getEveryRequestOf = (userId: string) =>
+  everyRow((page) => getRequestsOf(userId, { status: '', page }))
 
 /** Everybody's, for those who decide on them. */
 export const getAllRequests = (filter: RequestFilter) =>
   listOf(withdrawPaths.GET_CASHOUT_RECORE_ADMIN, filter)
+
+/** All that nobody has decided on yet. */
+export const getEveryWaiting = () =>
+  everyRow(async (page) => {
+    const reply = await getAllRequests({ status: '0', page })
+    // No list at all is not an empty one.
+    if (!reply.data) throw new Refused('')
+    return reply
+  })
 
 export interface WithdrawApproval {
   id: string
