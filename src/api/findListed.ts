@@ -1,5 +1,5 @@
 import { is } from '@/common/codes'
-import { isSame } from '@/common/json'
+import type { Code } from '@/common/codes'
 import { taken } from './reply'
 import type { Page, PagedReply, ReplyEnvelope } from './reply'
 
@@ -7,14 +7,16 @@ type PageOf<Row> = Pick<PagedReply<Row>, 'records'> & Partial<PagedReply<Row>>
 
 type Load<Row> = (page: Page) => Promise<ReplyEnvelope<PageOf<Row> | null>>
 
-async function* pagesOf<Row>(load: Load<Row>) {
-  let last: Row[] | null | undefined
+async function* pagesOf<Row extends { id?: Code }>(load: Load<Row>) {
+  let last = ''
   for (let current = 1, seen = 0; ; current++) {
     const { records, total } = (await taken(load({ current, size: 100 }))) ?? {}
-    // Behind the last page some services have nothing, and others that page once more.
-    if (!records?.length || isSame(records, last)) return
+    if (!records?.length) return
+    // Behind the last page some services have nothing, and others that page once more, with new signatures.
+    const ids = records.map(({ id }) => id).join()
+    if (ids === last) return
     yield records
-    last = records
+    last = ids
     seen += records.length
     if (seen >= Number(total ?? 0)) return
   }
@@ -36,7 +38,7 @@ export async function findListed<Row extends { id?: string }>(
 }
 
 /** All of a list, for what is chosen from it or saved with it. */
-export async function allListed<Row>(load: Load<Row>): Promise<Row[]> {
+export async function allListed<Row extends { id?: Code }>(load: Load<Row>): Promise<Row[]> {
   const all: Row[] = []
   for await (const rows of pagesOf(load)) all.push(...rows)
   return all

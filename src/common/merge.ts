@@ -35,8 +35,11 @@ function inSense(value: unknown): string {
   return text && text.length < 15 && Number.isFinite(Number(text)) ? String(Number(text)) : text
 }
 
-/** Many back ends keep 0 where nothing was entered, or leave it out. */
-const orNothing = (value: unknown) => inSense(value).replace(/^0$/, '')
+/** Many back ends keep 0 where nothing was entered, or leave it out. Some sign the addresses of pictures anew each time. */
+const orNothing = (value: unknown) =>
+  inSense(value)
+    .replace(/^0$/, '')
+    .replace(/(\/[^\s"'?,]+)\?[^\s"',]*/g, '$1')
 
 /** Back ends write in their own way and order what they have stored, and add to it: that is no other value. */
 function isAlike(one: unknown, other: unknown): boolean {

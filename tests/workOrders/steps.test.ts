@@ -69,7 +69,8 @@ test('a worker takes an order from its confirmation to its end, and loses nothin
 
   await take(order, '确认订单')
   await choosePictures(adder('图片凭证'), 'door')
-  await page.route(commands, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), { times: 1 })
+  // First it is looked who has the order, then the step itself is refused.
+  await page.route(commands, (route) => route.fulfill({ json: { code: 1, msg: '系统繁忙' } }), { times: 2 })
   await press('确认订单')
   await told('系统繁忙')
   expect(await command('确认订单', 'WorkerConfirm')).toEqual([

@@ -56,7 +56,7 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
     set: (isOpen) => void (scanned.value!.isScanned = isOpen),
   })
 
-  const isPaid = async (sale: Sale) => Boolean(await taken(doQuery(numberOf(sale))))
+  const isPaid = async (sale: Sale) => (await taken(doQuery(numberOf(sale)))) === true
 
   /** Where nobody was asked for money yet, there may be nothing to look up. */
   const hasPaidUnasked = async (sale: Sale) => (await answerTo(() => doQuery(numberOf(sale))))?.data === true

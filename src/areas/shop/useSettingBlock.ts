@@ -2,6 +2,7 @@ import { chosenShop } from '@/api/chosenShop'
 import { taken } from '@/api/reply'
 import type { MergeRules } from '@/common/merge'
 import { useAction } from '@/components/asking/useAction'
+import { createReading } from '@/components/forms/createReading'
 import { useDraft } from '@/components/forms/useDraft'
 import { toast } from '@/platform/dialogs'
 import { backSoon } from '@/platform/router'
@@ -20,10 +21,10 @@ export function useSettingBlock<Block extends object>(
 ) {
   /** The shop whose block has been read: there it is saved, too. */
   let shopId = ''
+  const readBlock = createReading(() => taken(getShopSetting<Block>({ shopId, ident })))
   const block = useDraft<Block>(async () => {
     shopId ||= chosenShop(chosen())
-    const stored = await taken(getShopSetting<Block>({ shopId, ident }))
-    return stored && Object.keys(stored).length ? stored : structuredClone(fresh)
+    return (await readBlock()) ?? structuredClone(fresh)
   }, rules)
 
   /** `read` makes what is stored of what the form has. A shop may have been opened or closed while it was filled in. */

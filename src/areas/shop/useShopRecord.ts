@@ -3,6 +3,7 @@ import { taken } from '@/api/reply'
 import { editShop, getShopInfo } from '@/api/shopInfo'
 import type { ShopInfo } from '@/api/shopInfo'
 import { useAction } from '@/components/asking/useAction'
+import { createReading } from '@/components/forms/createReading'
 import { useDraft } from '@/components/forms/useDraft'
 import { toast } from '@/platform/dialogs'
 import { backSoon } from '@/platform/router'
@@ -14,10 +15,11 @@ import { currentShop, saveCurrentShop } from '@/store/records'
  */
 export function useShopRecord(shopId: () => string | undefined) {
   let id = ''
+  const readShop = createReading(() => taken(getShopInfo(id)))
   const shop = useDraft<ShopInfo>(async () => {
     id ||= chosenShop(shopId())
-    const stored = await taken(getShopInfo(id))
-    return { ...stored, id: stored?.id || id }
+    const stored = (await readShop()) ?? ({} as ShopInfo)
+    return { ...stored, id: stored.id || id }
   })
 
   /** `more` is what the form has beside the record. A colleague may have changed other things of it meanwhile. */

@@ -1,6 +1,7 @@
 import { isForbidden, taken } from '@/api/reply'
 import { is } from '@/common/codes'
 import { reduceArr } from '@/common/lists'
+import { createReading } from '@/components/forms/createReading'
 import { getGoodsspuspec, getObj } from '../api/goods'
 import { getGoodsspecvalue } from '../api/specs'
 import { draftOf } from '../records/goodsDraft'
@@ -9,11 +10,13 @@ import type { SpecChoice, SpecRow } from '../records/goodsSpec'
 import { hasSpecs } from '../records/goodsSpu'
 import type { GoodsSpec } from '../records/goodsSpu'
 
+const readSpecs = createReading((id: string) => taken(getGoodsspuspec(id)))
+
 /** Stored goods for the editor. */
 export async function loadDraft(id: string): Promise<GoodsDraft | null> {
   const goods = await taken(getObj(id))
   if (!goods) return null
-  const specs = hasSpecs(goods) ? await taken(getGoodsspuspec(id)) : []
+  const specs = hasSpecs(goods) ? await readSpecs(id) : []
   return draftOf(goods, await Promise.all((specs ?? []).map(withAllValues)))
 }
 
