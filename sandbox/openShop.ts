@@ -63,6 +63,9 @@ export async function order(quantity: number, fields: object = {}) {
 export const settle = (outTradeNo: string, payment: object = { payType: '3' }) =>
   ask('POST', '/mall/orderinfo/doGo', { outTradeNo, ...payment })
 
+/** The code that a customer shows to pay with his phone. */
+export const byPhone = { payType: '4', authCode: '134567890123456789' }
+
 export const withCoupon = () => ({ userShopCouponId: [scene.coupon.id] })
 
 export type Placed = Awaited<ReturnType<typeof order>>

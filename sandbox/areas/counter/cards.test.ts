@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { ask, cancel, openShop, order, payOnline, scene, settle, store } from '../../openShop.ts'
+import { ask, byPhone, cancel, openShop, order, payOnline, scene, settle, store } from '../../openShop.ts'
 
 openShop()
 
@@ -18,7 +18,7 @@ test('a card is settled when its money comes, and brings what its price promises
   const topUp = { id: card.id, userId: customer.id, investOptionId: option.id, amount: '' }
   const outTradeNo = await ask('POST', '/mall/rechargecard/user/recharge', topUp)
   expect(held()).toBe(before)
-  await settle(outTradeNo)
+  await settle(outTradeNo, byPhone)
   expect(held()).toBe(before + 1)
   const settled = await due()
   expect(settled).toBeCloseTo(morning + 0.994 * option.giveAmount)
