@@ -39,6 +39,7 @@ export const sendPage = (title: string, body: ReturnType<typeof html>) =>
           <meta charset="utf-8" />
           <meta name="viewport" content="width=device-width, initial-scale=1" />
           <title>${title}</title>
+          <link rel="icon" href="data:," />
           <link rel="stylesheet" href="/sandbox/pages/text.css" />
           <h1>${title}</h1>
           ${body}
