@@ -11,7 +11,7 @@ const { firstShop, tenant_id: technicianTenantId } = defaultSettings() as {
 }
 
 test('a technician applies, is refused, files again, is let in and finds what he has said of himself', async () => {
-  const page = await openApp(inject('app'), { settings: { technicianTenantId } })
+  const page = await openApp(inject('app'), { settings: { technicianTenantId, applyWork: false } })
   const { shown, press, back, field, fill, adder, told } = handsOn(page)
 
   await press('申请技师')

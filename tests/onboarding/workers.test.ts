@@ -135,7 +135,7 @@ test('a reload in the second step leads back to the first, and says so', async (
   await shown.getByRole('heading', { name: '申请师傅' }).waitFor()
 })
 
-const slim = { isShow: false, applyWork: true }
+const slim = { isShow: false }
 
 test('in the slim edition a worker applies on one page, and who has invited him sees him', async () => {
   const inviter = await signedIn('worker')

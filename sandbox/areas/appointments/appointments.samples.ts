@@ -32,8 +32,6 @@ export interface Appointment extends Row {
   address: string
   latitude: string
   longitude: string
-  /** What the subject earns, in yuan. */
-  appoint_income: number
   /** Whom the shop offers it to in the pool: 1 everybody, 2 those who cooperate with it. */
   offered_to?: 1 | 2
   write_off_time?: string
@@ -111,7 +109,6 @@ export function sampleAppointments({ orders, settings, shops, subjects }: Store)
       remark: pick(remarks, index),
       shop_id: order.shopId,
       ...(service_type === 2 ? pick(homes, index) : { address, latitude, longitude }),
-      appoint_income: Math.round(order.paymentPrice * 40) / 100,
       ...(status === 7 && { offered_to: 1 as const }),
       ...(step && {
         write_off_time: timeText(step),

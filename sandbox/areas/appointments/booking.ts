@@ -56,7 +56,6 @@ export const booking: Part = (_, store) => {
       created_at: timeText(),
       pay_time: '',
       remark: entered.remark ?? '',
-      appoint_income: Math.round(goods.get(project_id).priceDown * 40) / 100,
     })
     booked.add(made.id)
     messages.add(bookingNotice(made))

@@ -1,26 +1,21 @@
 import type { Part } from '../../app.ts'
 import { total } from '../../frame/figures.ts'
 import { type Query, paged, select } from '../../frame/rows.ts'
-import { isDeal, isOnCard } from '../orders/order.ts'
+import { isDeal, isWithShop } from '../orders/order.ts'
 import type { Order } from './figures.ts'
 
-const DAY = 86_400_000
+/** With 0 the shop has still to deliver. */
+const statusOf = ({ status, settlementStatus }: Order) =>
+  status === 3 || status === 4 ? settlementStatus : '0'
 
-/** 0 the shop has still to deliver, 1 the customer can still complain, 2 the money is on its way, 3 the shop has it. */
-function settlementStatus({ status, paymentTime }: Order) {
-  if (status !== 3 && status !== 4) return '0'
-  const days = (Date.now() - Date.parse(paymentTime)) / DAY
-  return days < 7 ? '1' : days < 9 ? '2' : '3'
-}
-
-export const isSettled = (order: Order) => settlementStatus(order) === '3'
+export const isSettled = (order: Order) => statusOf(order) === '3'
 
 /**
  * The orders whose money stands at one of these. What the data board calls "待结算金额" is the sum of those at 1, which the
- * settlement centre calls "待结算", too. A card has been settled when it was sold, not each time that it is used.
+ * settlement centre calls "待结算", too.
  */
 export const settledAs = (status: string, orders: Order[]) =>
-  orders.filter((order) => isDeal(order) && !isOnCard(order) && settlementStatus(order) === status)
+  orders.filter((order) => isDeal(order) && !isWithShop(order) && statusOf(order) === status)
 
 export const sumOf = (orders: Order[]) => total(orders, (order) => order.settlementAmount)
 

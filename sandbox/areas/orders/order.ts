@@ -123,6 +123,8 @@ export function placedOrder({ kind, shopId, buyer, bought, createTime, billedBy 
     paymentPrice,
     /** What the customer has got back of it. */
     refundAmount: 0,
+    /** Once the customer has it: 1 its statement is not confirmed, 2 the money is on its way, 3 the shop has it. */
+    settlementStatus: '1',
     paymentWay: '2',
     listOrderItem: bought.map(({ couponPrice = 0, reduction = 0, ...one }) => {
       const total = yuan(one.salesPrice * one.quantity)
@@ -180,6 +182,10 @@ export const isDeal = ({ paymentPrice, refundAmount, ...order }: Paid & Pick<Wri
 /** Its customer has paid when he bought his card, and the shop has had that money. */
 export const isOnCard = ({ packageId, payCardId }: Pick<Written, 'packageId' | 'payCardId'>) =>
   Boolean(packageId || payCardId)
+
+/** The shop has had its money: in cash, or when the card was sold. */
+export const isWithShop = (order: Pick<Written, 'packageId' | 'payCardId' | 'paymentType'>) =>
+  isOnCard(order) || order.paymentType === '3'
 
 /** The money that an order has brought to stay. */
 export const takings = (order: Paid) =>

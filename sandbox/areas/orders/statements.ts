@@ -6,7 +6,7 @@ import { idsOf } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { isComplete } from '../finance/earnings.ts'
 import { mayKeep } from '../shop/keepers.ts'
-import { type Order, isOnCard } from './order.ts'
+import { type Order, isWithShop } from './order.ts'
 
 const CONFIRMABLE = '2'
 const CONFIRMED = '3'
@@ -18,6 +18,9 @@ const decisions: Record<string, { kind: string; admitted: string; refused: strin
   '1': { kind: '账单复核', admitted: CONFIRMABLE, refused: '0' },
   [CONFIRMED]: { kind: '账单发放', admitted: PAID, refused: CONFIRMABLE },
 }
+
+/** What the settlement centre says of the orders of a statement. */
+const settlements: Record<string, string> = { [CONFIRMED]: '2', [PAID]: '3' }
 
 /** From the newest statement of a shop on; all that are older have been paid. */
 const states = ['0', '1', CONFIRMABLE, CONFIRMABLE, CONFIRMED]
@@ -74,7 +77,9 @@ export const statements: Part = (api, store) => {
         Object.assign(one, contentOf(one.orders.map(({ id }) => store.orders.get(id))))
   }
 
-  function file({ id, shopId, name, applyStatus }: (typeof statements.rows)[number]) {
+  function file({ id, shopId, name, applyStatus, orders }: (typeof statements.rows)[number]) {
+    const settlementStatus = settlements[applyStatus] ?? '1'
+    for (const order of orders) Object.assign(store.orders.get(order.id), { settlementStatus })
     const decision = decisions[applyStatus]
     if (!decision) return
     const { name: shop, phone } = shops.get(shopId)
@@ -87,11 +92,12 @@ export const statements: Part = (api, store) => {
   }
   statements.rows.forEach(file)
 
-  /** What a shop has finished until yesterday comes to the next statement. Cards were settled when they were sold. */
+  /** What a shop has finished until yesterday comes to the next statement. */
   function addNew(shopId: string) {
     const known = new Set(statements.rows.flatMap(({ orders }) => orders.map(({ id }) => id)))
     const finished = select(store.orders.rows, { shopId, descs: 'create_time' }).filter(
-      (order) => isComplete(order) && !isOnCard(order) && order.createTime < today() && !known.has(order.id),
+      (order) =>
+        isComplete(order) && !isWithShop(order) && order.createTime < today() && !known.has(order.id),
     )
     if (finished.length) file(statements.add(statementFor(finished, '0')))
   }

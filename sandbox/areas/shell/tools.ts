@@ -94,7 +94,6 @@ const toolList: [group: string, name: string, drawing: string, page?: Target][] 
   ['结算', '结算中心', 'statement', 'adminPackage/pages/settleCenter/index'],
   ['结算', '开单记录', 'order', 'adminPackage/pages/billingRecords/billingRecords'],
   ['结算', '我的发票', 'order', 'assetPackage/pages/invoiceManager/invoiceManager'],
-  ['结算', '余额管理', 'collect', 'adminPackage/pages/balance/balanceManage'],
   ['钱包', '佣金提现', 'bank', 'assetPackage/pages/applyCashout/applyCashout'],
   ['钱包', '我的余额', 'collect', 'assetPackage/pages/userBalance/userBalance'],
   ['钱包', '租赁余额', 'collect', 'assetPackage/pages/userBalance/new_userBalance'],

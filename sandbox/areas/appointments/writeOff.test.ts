@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest'
+import { ask, openShop, store } from '../../openShop.ts'
+
+openShop()
+
+test('what a clerk who has left was booked for is credited to whoever the shop names', async () => {
+  const { appointments, subjects, users } = store
+  const booked = appointments.rows.find(({ status }) => status === 2)!
+  const { subject_id } = subjects.get(booked.appoint_id)
+  const clerk = users.get(subject_id)
+  const named = async () => {
+    const { shopStaffId } = await ask('GET', `/workorder/appointOrder/detail?orderId=${booked.id}`)
+    const path = `/workorder/appointShopStaff/adminGetShopStaff?shopId=${booked.shop_id}`
+    const staff: { staffId: string }[] = await ask('GET', path)
+    return [shopStaffId, staff.some(({ staffId }) => staffId === clerk.id)]
+  }
+  expect(await named()).toEqual([clerk.id, true])
+  clerk.closed = true
+  expect(await named()).toEqual([null, false])
+})

@@ -1,0 +1,101 @@
+import { expect, test } from 'vitest'
+import { ask, grant, openShop, order, payOnline, scene, settle, store } from '../../openShop.ts'
+import type { Order } from '../orders/order.ts'
+import { newUser } from '../shared/session.ts'
+import { createTeam } from './team.ts'
+
+openShop()
+
+test('the board tells what the counter sells, tops up and gives back', async () => {
+  const { card, customer, owner } = scene
+  const read = async () => (await ask('GET', `/mall/operatedashboard?shopId=${owner.shopId}&type=2`))[0]
+  const morning = await read()
+  const own = store.cards.get(card.cardId)
+  const topUp = { id: card.id, userId: customer.id, amount: '200' }
+  await settle(await ask('POST', '/mall/rechargecard/user/recharge', topUp), { payType: '3' })
+  const bought = { cardId: own.id, userId: customer.id }
+  await settle((await ask('POST', '/mall/rechargecard/user/buy', bought)).orderNo, { payType: '3' })
+  const quick = await ask('POST', '/mall/orderinfo/createOrder', {
+    name: '快速收银',
+    orderType: 14,
+    orderTypeName: '快速收银',
+    userId: customer.id,
+    items: [{ itemName: '快速收银', shopId: owner.shopId, payAmount: '30', num: 1 }],
+  })
+  await settle(quick.orderNo, { payType: '6', relationId: card.cardId })
+  const placed = await order(2)
+  payOnline(placed, 1)
+  await grant(placed, false, { refundAmount: 12 })
+
+  const evening = await read()
+  const change = Object.fromEntries(
+    Object.keys(morning).map((name) => [name, Math.round(100 * (evening[name] - morning[name])) / 100]),
+  )
+  const price = Number(own.amount)
+  expect(change).toMatchObject({
+    dayIncome: 200 + price,
+    goodsIncome: 0,
+    cardIncome: price,
+    rechargeIncome: 200,
+    cashierIncome: 0,
+    refundAmount: 0,
+    goodsCardPayIncome: 100,
+    cashierCardPayIncome: 30,
+    payOrderCount: 4,
+    buyCardOrderCount: 1,
+    chargeOrderCount: 1,
+    refundOrderCount: 1,
+  })
+})
+
+test('what a new clerk sells is credited to him, though a colleague has his name', async () => {
+  const { owner, customer } = scene
+  const { nickName, shopId } = owner
+  const all = async (): Promise<{ nickName: string; value: number }[]> =>
+    (await ask('GET', `/mall/shopUserPerformanceStat/page?type=1&size=99&shopId=${shopId}`)).records
+  const ranked = async () =>
+    (await all()).filter((one) => one.nickName === nickName).map(({ value }) => value)
+  const before = await ranked()
+  const account = newUser({ username: 'new', type: '3', shopId, tenantId: owner.tenantId })
+  scene.owner = store.users.add({ ...account, nickName })
+  const { orderNo: outTradeNo } = await order(1, { userId: customer.id })
+  await settle(outTradeNo)
+  expect(await ranked()).toEqual([...before, 56])
+
+  // He finds whom he has served among his customers.
+  const query = new URLSearchParams({ shopId, queryShopMemberBindUser: '1', shopUserId: scene.owner.id })
+  const { records } = await ask('GET', `/mall/users/search/my?${query}`)
+  expect(records.map(({ id }: Order) => id)).toContain(customer.id)
+
+  // What was ordered online is credited to nobody, until somebody is named as having served.
+  const evening = await all()
+  const { createTime } = store.orders.rows.at(-1)!
+  const booked = store.orders.rows.find((one) => one.shopId === shopId && one.status === 1)!
+  Object.assign(booked, { createTime, paymentPrice: 100 })
+  expect(await all()).toEqual(evening)
+  await ask('POST', `/mall/orderinfo/done/${booked.id}`, { verifyUserId: scene.owner.id })
+  expect((await ranked()).at(-1)).toBe(156)
+})
+
+test('nobody earns a commission with customers whom the shop does not know', async () => {
+  const stranger = await ask('GET', '/mall/userinfo/getSysDefault')
+  expect(createTeam(store).leaderOf(stranger.id)).toBeUndefined()
+})
+
+test('no commission is paid for an order that was given back before', async () => {
+  const as = (name: string) => void (scene.owner = store.users.rows.find((one) => one.username === name)!)
+  const offered = async () => (await ask('GET', '/das/front/withdraw/request')).records
+  as('agent')
+  const [{ id, orderId }] = await offered()
+  await ask('POST', '/das/front/withdraw/request', { ids: [id], bankAccount: '招商银行' })
+  const order = store.orders.rows.find(({ orderNo }) => orderNo === orderId)!
+  store.orders.change({ id: order.id, refundAmount: order.paymentPrice })
+
+  as('admin')
+  const decide = (result: boolean) =>
+    ask('POST', '/das/admin/withdraw/approve', { id: store.withdrawals.rows.at(-1)!.id, result })
+  await expect(decide(true)).rejects.toThrow('申请中有订单已退款')
+  await decide(false)
+  as('agent')
+  expect(await offered()).not.toContainEqual(expect.objectContaining({ id }))
+})

@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest'
+import { ask, byPhone, cancel, openShop, order, scene, settle, store } from '../../openShop.ts'
+
+openShop()
+
+test('what a shop has sold until yesterday comes to one statement', async () => {
+  const statements = async () => (await ask('GET', '/mall/orderStatement/list/page')).records
+  const { length } = await statements()
+  const [inCash, sale] = [store.orders.get((await order(1)).id), store.orders.get((await order(1)).id)]
+  await settle(inCash.orderNo)
+  await settle(sale.orderNo, byPhone)
+  expect(await statements()).toHaveLength(length)
+  // Their customer has them, and never says how he likes them.
+  for (const one of [inCash, sale]) Object.assign(one, { status: 4, createTime: '2020-01-01 09:00:00' })
+  await statements()
+  const found = await statements()
+  expect(found).toHaveLength(length + 1)
+  expect(found[0]).toMatchObject({ orderNum: 1, totalAmount: 55.66, applyStatus: '0' })
+
+  // What goes back to the customer is not paid to the shop.
+  sale.status = 1
+  await cancel(sale)
+  expect((await statements())[0]).toMatchObject({ totalAmount: 0 })
+})
+
+test('once a statement is paid, its orders are settled', async () => {
+  const { id, orderNo } = await order(1)
+  await settle(orderNo, byPhone)
+  Object.assign(store.orders.get(id), { createTime: '2020-01-01 09:00:00' })
+  const [{ id: orderStatementId }] = (await ask('GET', '/mall/orderStatement/list/page?size=1')).records
+  const admit = () => store.office.applications.find((one) => one.id === orderStatementId)!.admit()
+  admit()
+  admit()
+  const invoice = [{ response: { link: 'https://shop.example/invoice.png' } }]
+  await ask('POST', '/mall/orderStatement/confirm', { orderStatementId, isConfirm: true, invoice })
+  admit()
+  const settled = `settlementStatus=3&searchKey=${orderNo}&shopId=${scene.owner.shopId}`
+  expect(await ask('GET', `/mall/orderinfo/orderSettlementInfos?${settled}`)).toMatchObject({ total: 1 })
+})
