@@ -22,7 +22,8 @@ test.each<[string, typeof load]>([
     'whose last page comes once more for each one behind it',
     async ({ current }) => {
       const { code, data } = await load({ current: Math.min(current, 3) })
-      return { code, data: { ...data, total: Infinity } }
+      const records = data.records.map((row) => ({ ...row, picture: `/1.png?sign=${current}` }))
+      return { code, data: { records, total: Infinity } }
     },
   ],
 ])('a list %s is read to its end', async (_, load) => {

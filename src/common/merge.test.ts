@@ -123,6 +123,13 @@ test.each<[string, object, object, object, string[]]>([
     [],
   ],
   ['no 0 that stands for nothing', { a: null, b: 0 }, { a: '5', b: '5' }, { a: 0 }, []],
+  [
+    'no picture whose address is signed anew',
+    { url: 'https://a/1.png?sign=1', urls: '/1.png?s=1,/2.png?s=1' },
+    { url: 'https://a/2.png?sign=1', urls: '/2.png?s=1' },
+    { url: 'https://a/1.png?sign=2', urls: '/1.png?s=2,/2.png?s=2' },
+    [],
+  ],
   ['no list in another order', { l: ['1', '2'] }, { l: ['1', '2', '3'] }, { l: [2, 1] }, []],
   [
     'what goes with a value that the user has changed',

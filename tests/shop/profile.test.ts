@@ -87,13 +87,20 @@ test('a shop that could not be read is not overwritten', async () => {
   const page = await openApp('about:blank', { stored: await signedIn('owner') })
   await page.route(record, (route) => route.fulfill({ json: { code: 1, msg: '店铺服务维护中', data: {} } }))
   await page.goto(address())
-  const { shown, press, tab } = handsOn(page)
+  const { shown, press, tab, told } = handsOn(page)
   await tab('店铺信息')
   await shown.getByText('店铺服务维护中').waitFor()
   await expect(shown.getByRole('button', { name: '提交修改' })).toHaveCount(0)
   await page.unroute(record)
   await press('重新加载')
   await shown.getByRole('button', { name: '提交修改' }).waitFor()
+
+  const saved: unknown[] = []
+  page.on('request', (one) => one.method() === 'PUT' && saved.push(one.url()))
+  await page.route(record, (route) => route.fulfill({ json: { code: 0, data: null } }))
+  await press('提交修改')
+  await told('没有读到最新内容，请稍后重试')
+  expect(saved).toEqual([])
 })
 
 test('the dashboard of a whole tenant is no shop to edit', async () => {

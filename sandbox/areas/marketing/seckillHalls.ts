@@ -51,7 +51,7 @@ export const seckillHalls: Part = (api, { sellers }) => {
     halls.add({ ...body, shopId })
   })
   api.put<SeckillHall>('/mall/seckillhall', ({ body }) => {
-    if (body.enable) checkTime(body)
-    halls.replace(body)
+    if (body.enable) checkTime(halls.get(body.id))
+    halls.change(body)
   })
 }

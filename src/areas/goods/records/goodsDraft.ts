@@ -4,7 +4,15 @@ import type { Code, Switch } from '@/common/codes'
 import { copyOf, fillGaps } from '@/common/json'
 import type { MergeRules } from '@/common/merge'
 import type { Category } from './category'
-import { baseDoubtIn, combinationOf, hasPrice, hasStock, priceProblem, stockProblem } from './goodsSku'
+import {
+  baseDoubtIn,
+  combinationOf,
+  hasPrice,
+  hasStock,
+  needsStock,
+  priceProblem,
+  stockProblem,
+} from './goodsSku'
 import type { SpecRow } from './goodsSpec'
 import { hasSpecs, limitProblem } from './goodsSpu'
 import type { CouponExp, GoodsSku, GoodsSpu, PackageExp, ServiceExp } from './goodsSpu'
@@ -142,8 +150,8 @@ const missingInPack = ({ couponInfos, cardEffectiveType, expiration }: CouponExp
 
 const isShare = (value: unknown) => Number(value) >= 0 && Number(value) <= 100
 
-/** What keeps the goods from being saved, in the order in which the user is told. */
-export function missingIn(goods: GoodsDraft) {
+/** What keeps the goods from being saved, in the order in which the user is told. Stored ones are held against how they were. */
+export function missingIn(goods: GoodsDraft, before?: GoodsDraft) {
   const { goodsType, oneSku, couponExp, packageExp, serviceExp, skus } = goods
   const isSingle = !hasSpecs(goods)
   const takesPoints = isOn(goods.pointsDeductSwitch)
@@ -172,7 +180,7 @@ export function missingIn(goods: GoodsDraft) {
       !isSingle &&
       ((!skus.every(hasPrice) && '请设置每个规格的销售价') ||
         priceProblem(skus) ||
-        (!skus.every(hasStock) && '请设置每个规格的库存') ||
+        (skus.some((sku) => needsStock(sku, before?.skus)) && '请设置每个规格的库存') ||
         stockProblem(skus)),
   }
 }

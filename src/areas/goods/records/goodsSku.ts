@@ -17,6 +17,12 @@ export const priceProblem = (skus: readonly Terms[]) =>
 /** Nothing left is a stock, too. */
 export const hasStock = ({ stock }: Terms) => !isEmpty(stock)
 
+/** Whether stock has to be entered. Courses, and whatever else is never sold out, are stored without any. */
+export function needsStock(sku: GoodsSku, before?: readonly GoodsSku[] | null): boolean {
+  const stored = before?.find(({ id }) => id === sku.id)
+  return !hasStock(sku) && (!stored || hasStock(stored))
+}
+
 export const stockProblem = (skus: readonly Terms[]) =>
   (skus.some(({ stock }) => Number(stock) < 0) && '库存不能小于0') ||
   (!skus.every(({ stock }) => isFigure(stock)) && '请输入正确的库存')

@@ -22,8 +22,7 @@ type ChosenSeckill = Seckill & { disbale: true }
 export const getPage = (params: Page & { descs?: 'create_time' }) =>
   restRequest<PagedReply<SeckillHall>>({ url: config.endpoints.seckillHalls, params, shop: shownShopId })
 
-/** Takes the place of a stored one. */
-export const putObj = (data: SeckillHall) =>
+export const putObj = (data: Pick<SeckillHall, 'id' | 'enable'>) =>
   restRequest({ url: config.endpoints.seckillHall, method: 'PUT', data })
 
 export const seckillhall = (data: {
