@@ -27,7 +27,6 @@ const rules = {
   继续服务: (order) => isOnline(order) && isAt(order, 'inService'),
   给TA开方: (order) => isOnline(order) && isAt(order, 'inService'),
   完成服务: (order) => isAt(order, 'inService'),
-  查看补款申请: (order, edition) => hasTopUps(edition) && !isOnline(order) && isAt(order, 'served'),
   验收确认: (order) => isAt(order, 'served'),
   拒绝: (order) => isAt(order, 'taken'),
 } satisfies Record<string, Rule>
