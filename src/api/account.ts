@@ -7,6 +7,9 @@ import { guestRequest } from './roads/guest'
 import type { ReplyEnvelope } from './reply'
 import { scriptRequest } from './roads/signed'
 
+/** For whoever is bound to no consumer account. */
+export const noAccount = '暂无用户信息'
+
 export const getUserInfo = (call: Pick<Call, 'header'> = {}) =>
   restRequest<{ sysUser: SysUser; permissions: string[] }>({ url: '/upms/user/info', ...call })
 

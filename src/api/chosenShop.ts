@@ -9,9 +9,12 @@ import { Refused } from './reply'
  * his shops. Most services know single shops, some "-1", too, and few know several ids.
  */
 
+/** Back ends refuse in these words, too. */
+export const noShop = '请先选择门店'
+
 /** The shop that a page is about. The dashboard of a whole tenant, "-1", is none. */
 export function chosenShop(id: string | undefined): string {
-  if (!id || id === '-1') throw new Refused('请先选择门店')
+  if (!id || id === '-1') throw new Refused(noShop)
   return id
 }
 

@@ -98,10 +98,12 @@ test('what is said while the button is held arrives as an MP3, plays, and is gon
 test('a note that could not be stored stays, holds the form back, and goes out with another try', async () => {
   const { page, note, talk, kept, said } = await openNotes()
   let answer = () => {}
+  // The upload may begin after it has been answered.
+  const isAnswered = new Promise<void>((done) => (answer = done))
   await page.route(
     upload,
     async (route) => {
-      await new Promise<void>((done) => (answer = done))
+      await isAnswered
       await route.fulfill({ json: { code: 1, msg: '存储服务繁忙' } })
     },
     { times: 1 },

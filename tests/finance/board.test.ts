@@ -27,7 +27,7 @@ test('the board shows the days that were chosen last, whatever answer comes last
 
   await press('月报')
   await expect(income).toContainText('前一月')
-  await press('选择日期')
+  await shown.getByRole('button', { name: '选择日期' }).click()
   const calendar = page.getByRole('dialog', { name: '选择日期' })
   // On the first of a month yesterday is in the one before.
   const days = calendar.locator('.van-calendar__day:not(.van-calendar__day--disabled)')

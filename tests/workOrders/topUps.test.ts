@@ -139,7 +139,8 @@ test('a top-up that the customer refuses is changed and asked for again, until h
   await answer('客户还没有答复20元的补款申请', '取消')
   await press('提交')
   await answer('客户还没有答复20元的补款申请', '完成服务')
-  await go('查看补款申请')
+  await order.click()
+  await press('查看补款申请')
   await expect(shown).toContainText(/客户审核中.*第3次补款/)
 
   // He reads the same sum wherever it stands, up to what he signs for.

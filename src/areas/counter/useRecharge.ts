@@ -90,7 +90,7 @@ export function useRecharge(buyer: () => Buyer | undefined) {
         quitUrl: '127.0.0.1',
         ...amount,
       },
-      orderInfo: { orderId, userId, cardName: held.cardName },
+      orderInfo: { userId, cardName: held.cardName },
       currentUserInfo,
     })
   }

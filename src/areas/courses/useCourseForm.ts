@@ -61,8 +61,8 @@ export function useCourseForm<Draft extends CourseDraft>({
   const { isComplete } = useMissing(() => missing(course.data!))
   const { act: save, busy } = useAction(async () => {
     if (!isComplete()) return
-    // It would go off the shelf, to be looked at once more.
-    if (id && !isChanged()) return back()
+    // An approved one would go off the shelf, to be looked at once more.
+    if (is(course.before?.status, 1) && !isChanged()) return back()
     const base = course.data!.commisson_base_amount
     if (!(await isMeant(baseDoubt(base, priceOf(course.data!))))) return
     const draft = id ? await course.latest() : course.data!

@@ -15,4 +15,5 @@ export const useHeldChoice = (
       const chosen = held()
       if (list && !isEmpty(chosen) && !list.some(({ id }) => is(id, chosen))) drop()
     },
+    { immediate: true },
   )

@@ -25,6 +25,6 @@ export async function moveOn(
   try {
     await once(`${cmd} ${fields.id}`, () => taken(workOrderCmd(cmd, fields)), isDone)
   } catch (failure) {
-    if (!isRefusal(failure) || reached.stage === 72 || !(await answerTo(isDone))) throw failure
+    if (!isRefusal(failure) || reached.stage === 'accepted' || !(await answerTo(isDone))) throw failure
   }
 }

@@ -3,7 +3,7 @@ import { Refused, taken } from '@/api/reply'
 import { saveWorkerRecord, workerRecord } from '@/store/records'
 import type { WorkerRecord } from '@/store/records'
 import { getWorker } from './api/workers'
-import { workerWord } from './records/edition'
+import { noWorker } from './records/edition'
 
 /** The worker that the user is, if he is one. The workbench, where the phone learns it, may not have been shown yet. */
 export async function ownWorker(): Promise<WorkerRecord> {
@@ -17,6 +17,6 @@ export async function ownWorker(): Promise<WorkerRecord> {
 /** The same for what nobody else may do: without a worker's id an order would be given to nobody. */
 export async function asWorker(): Promise<{ worker_id: string }> {
   const { id: worker_id } = await ownWorker()
-  if (!worker_id) throw new Refused(`您还不是${workerWord}，不能接单`)
+  if (!worker_id) throw new Refused(`${noWorker}，不能接单`)
   return { worker_id }
 }

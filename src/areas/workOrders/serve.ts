@@ -56,14 +56,11 @@ export const openOffer = (order: WorkOrder, mode?: { isOfferMode: 1 }) =>
     order,
   )
 
-const showTopUps = (order: WorkOrder) =>
-  open('workOrderPackage/pages/applicationResult/applicationResult', { id: order.id }, order)
-
 /** The form, or what has become of those that were sent before. */
 async function askForTopUp(order: WorkOrder) {
   const { id } = order
   const asked = await lookFirst(() => taken(getTopUps(id)))
-  if (asked?.length) showTopUps(order)
+  if (asked?.length) open('workOrderPackage/pages/applicationResult/applicationResult', { id }, order)
   else open('workOrderPackage/pages/applyReplenishment/applyReplenishment', { id }, { order })
 }
 
@@ -107,7 +104,6 @@ const deeds: Record<WorkButton, (order: WorkOrder) => unknown> = {
       order,
     )
   },
-  查看补款申请: showTopUps,
   验收确认: (order) => {
     const { id, order_no } = order
     open('workOrderPackage/pages/acceptanceConfirm/acceptanceConfirm', { id, order_no }, order)

@@ -78,7 +78,7 @@ export function useAcceptance() {
       check_status: '1',
       ...(edition.isRepair && { acceptance_image: given.sheets.join() }),
     }
-    await moveOn('AcceptanceService', acceptance, order_no, { worker_id: order.worker_id, stage: 72 })
+    await moveOn('AcceptanceService', acceptance, order_no, { worker_id: order.worker_id, stage: 'accepted' })
     draft.end()
     await finishStep()
   })

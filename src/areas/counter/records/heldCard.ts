@@ -84,7 +84,7 @@ export interface DiscountRight {
 
 export interface UserCardDetail extends UserCardRecord {
   /** The option as it was when the card was issued. */
-  card?: (Pick<CardOption, 'balance' | 'giveAmount' | 'scope'> & Partial<Pick<CardOption, 'name'>>) | null
+  card?: Partial<Pick<CardOption, 'name' | 'amount' | 'balance' | 'giveAmount' | 'scope'>> | null
   /** Of the sale that has brought it. */
   orderNo?: string | null
   serviceRights?: ServiceRight[] | null

@@ -37,8 +37,6 @@ export const stageAfter = (stage: Stage, event: Event): Stage => life[stage][eve
 
 /** What is paid for, as far as the question before a payment names it. */
 interface OrderInfo {
-  id?: string
-  orderId?: string
   userId?: string
   spus?: { spuName?: string | null }[] | null
   cardName?: string | null

@@ -12,9 +12,11 @@ export const billingOf = ({ take_type }: FeePackage) =>
 export const highestPrice = (one?: FeePackage) =>
   one?.list?.length ? Math.max(...one.list.map(({ price }) => Number(price))) : undefined
 
-/** What tells packages of one name apart: how many class hours they have, for how much. */
+/** What tells packages of one name apart: how many class hours they have, if any, for how much. */
 export const offersIn = ({ list }: FeePackage) =>
-  (list ?? []).map(({ class_hours, price }) => `${class_hours}课时 ￥${price}`).join('、')
+  (list ?? [])
+    .map(({ class_hours, price }) => (Number(class_hours) ? `${class_hours}课时 ￥${price}` : `￥${price}`))
+    .join('、')
 
 export const reduceWays: Readonly<Record<1 | 2, string>> = { 1: '考勤动态消课', 2: '不需要消课' }
 

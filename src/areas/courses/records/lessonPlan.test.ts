@@ -2,8 +2,8 @@ import { expect, test } from 'vitest'
 import { hoursDoubt, slotsIn } from './lessonPlan'
 
 test.each([
-  ['["09:00","10:30"]', '1.5', false],
-  ['["9:00","10:30"]', '11', '授课课时11多于上课时长90分钟'],
+  ['["09:00","10:30"]', '2', false],
+  ['["9:00","10:30"]', '3', '授课课时3多于上课时长90分钟'],
   ['["23:00","01:00"]', '2', false],
 ])('in %s a lesson of %s class hours', (times, cut_time, doubt) => {
   const [slot] = slotsIn(`[${times}]`)

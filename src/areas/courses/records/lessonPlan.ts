@@ -53,11 +53,11 @@ const minutesOf = (time: string) => {
   return 60 * hours! + minutes!
 }
 
-/** Class hours are taken off what a student has paid for: more than a complete plan lasts may be a slip. */
+/** Class hours are taken off what a student has paid for. Schools count at least 40 minutes for one. */
 export function hoursDoubt({ cut_time, slot }: LessonPlan) {
   const { start, end } = slot!
   const minutes = minutesOf(end) - minutesOf(start) + (isOverMidnight(start, end) ? 24 * 60 : 0)
-  return 60 * Number(cut_time) > minutes && `授课课时${cut_time}多于上课时长${minutes}分钟`
+  return 30 * Number(cut_time) >= minutes && `授课课时${cut_time}多于上课时长${minutes}分钟`
 }
 
 /** Of a complete one. */

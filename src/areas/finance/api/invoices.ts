@@ -1,3 +1,4 @@
+import { noAccount } from '@/api/account'
 import { Refused } from '@/api/reply'
 import type { Page } from '@/api/reply'
 import { accepted, legacyUrlTable, legacyRequest } from '@/api/roads/legacy'
@@ -13,7 +14,7 @@ const ownId = () => legacyUser().user_id ?? userInfo().id
 /** Without anybody's id the back end would list what everybody has asked for. */
 function knownId() {
   const id = ownId()
-  if (!id) throw new Refused('暂无用户信息')
+  if (!id) throw new Refused(noAccount)
   return id
 }
 

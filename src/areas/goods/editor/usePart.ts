@@ -13,8 +13,11 @@ export interface GoodsPart<Value> {
   save: (value: Value) => void
 }
 
-/** For such a page: what it changes, and how that gets back to the goods. */
-export function usePart<Value>(none: Value): {
+/** For such a page: what it changes, and how that gets back to the goods unless something is `missing`. */
+export function usePart<Value>(
+  none: Value,
+  missing: (value: Value) => Record<string, string | false> = () => ({}),
+): {
   value: Ref<Value>
   shopId?: string
   isWaiting: () => boolean
@@ -22,10 +25,10 @@ export function usePart<Value>(none: Value): {
 } {
   const part = useHanded<GoodsPart<Value>>()
   const value = ref(copyOf(part?.value ?? none)) as Ref<Value>
-  const { isComplete, isWaiting } = useMissing(() => ({}))
+  const { isComplete, isWaiting } = useMissing(() => missing(value.value))
   function save() {
-    if (!isComplete()) return
     if (!part) return toast('页面已刷新，请返回商品页重新打开')
+    if (!isComplete()) return
     part.save(value.value)
     toast('添加成功')
     back()

@@ -2,12 +2,16 @@ import { config } from '@/config'
 import { blanksIn } from './blanks'
 import { newSite } from './site'
 
+export const taxpayers = [
+  { value: 1, label: '一般纳税人' },
+  { value: 2, label: '小规模纳税人' },
+]
+
 /** A company that applies by itself. Pictures are addresses. */
 export const newCompany = () => ({
   tenantId: config.tenant_id,
   logo: '',
   name: '',
-  /** 1 a general taxpayer, 2 a small one. */
   taxpayer: 1,
   creditCode: '',
   license: '',

@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import type { AppointmentStatus } from '@/areas/appointments/records/appointment'
 import { countWorkOrders } from '@/areas/workOrders/api/counts'
+import { stages } from '@/areas/workOrders/records/stages'
 import { filterOf, tabFor, workTabs } from '@/areas/workOrders/records/workTabs'
 import type { Code } from '@/common/codes'
 import { figureOf } from '@/components/asking/figureOf'
@@ -19,7 +20,11 @@ const route = hasAppointments
 
 const names = ['shifu.takeOrders', 'shifu.server', 'shifu.servering', 'grouponuser.completed'] as const
 /** The tab of each in that list. A mall's work orders have one for what is to be served and what is in service. */
-const tabs = hasAppointments ? [1, 2, 3, 4] : config.isShow ? [2, 3, 3, 4] : [32, 51, 52, 73]
+const tabs = hasAppointments
+  ? [1, 2, 3, 4]
+  : config.isShow
+    ? [2, 3, 3, 4]
+    : [stages.taken, stages.ready, stages.inService, stages.completed]
 
 /** Asks a list how many it holds. */
 async function count(tab: number, worker_id: string | undefined) {

@@ -1,4 +1,6 @@
 import type { Enterprise } from '@/api/shopInfo'
+import { taxpayers } from '@/areas/onboarding/records/company'
+import { is } from '@/common/codes'
 
 export interface Photo {
   link: string
@@ -13,7 +15,7 @@ const photo = (link: string | null | undefined, caption?: string) => (link ? [{ 
 export const factsOf = (company: Enterprise): Record<string, Record<string, Fact>> => ({
   基础信息: {
     企业名称: company.name,
-    纳税主体: company.taxpayer,
+    纳税主体: taxpayers.find(({ value }) => is(company.taxpayer, value))?.label,
     信用代码: company.licenseNo || company.creditCode,
     营业执照: photo(company.license),
     执照有效期: company.licenseBeginDate && `${company.licenseBeginDate}~${company.licenseEndDate ?? ''}`,

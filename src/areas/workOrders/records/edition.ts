@@ -12,3 +12,5 @@ export const edition: Edition = { isRepair: !config.isShow, isEngineers: isAppOf
 
 /** What whoever does the work is called. */
 export const workerWord = edition.isEngineers ? '工程师' : '师傅'
+
+export const noWorker = `您还不是${workerWord}`

@@ -1,5 +1,6 @@
 import { is } from '@/common/codes'
 import type { Edition } from './edition'
+import { isAt } from './stages'
 import { isOnline } from './workOrder'
 import type { WorkOrder } from './workOrder'
 
@@ -14,21 +15,20 @@ export const hasTopUps = ({ isRepair, isEngineers }: Edition) => !isRepair && !i
 /** What a worker can do with an order, in the order of the work. */
 const rules = {
   导航: (_, { isRepair }) => isRepair,
-  接单: ({ status }) => is(status, 31),
-  确认订单: ({ status }) => is(status, 32),
-  提交方案: (order) => is(order.status, 33) && !hasScheme(order),
-  方案进度: (order) => is(order.status, 33, 34) && hasScheme(order),
-  接单报价: ({ status, end_offer_time }) => is(status, 35, 36) && Number(end_offer_time) > 0,
-  联系客户: ({ status }, { isRepair }) => !isRepair && is(status, 51, 33, 34),
-  开始服务: ({ status }) => is(status, 51),
-  申请补款: (order, edition) => hasTopUps(edition) && !isOnline(order) && is(order.status, 51, 52),
-  填写动态: (order) => !isOnline(order) && is(order.status, 52),
-  继续服务: (order) => isOnline(order) && is(order.status, 52),
-  给TA开方: (order) => isOnline(order) && is(order.status, 52),
-  完成服务: ({ status }) => is(status, 52),
-  查看补款申请: (order, edition) => hasTopUps(edition) && !isOnline(order) && is(order.status, 71),
-  验收确认: ({ status }) => is(status, 71),
-  拒绝: ({ status }) => is(status, 32),
+  接单: (order) => isAt(order, 'open'),
+  确认订单: (order) => isAt(order, 'taken'),
+  提交方案: (order) => isAt(order, 'confirmed') && !hasScheme(order),
+  方案进度: (order) => isAt(order, 'confirmed', 'schemeSent') && hasScheme(order),
+  接单报价: (order) => isAt(order, 'unpriced', 'priced') && Number(order.end_offer_time) > 0,
+  联系客户: (order, { isRepair }) => !isRepair && isAt(order, 'ready', 'confirmed', 'schemeSent'),
+  开始服务: (order) => isAt(order, 'ready'),
+  申请补款: (order, edition) => hasTopUps(edition) && !isOnline(order) && isAt(order, 'ready', 'inService'),
+  填写动态: (order) => !isOnline(order) && isAt(order, 'inService'),
+  继续服务: (order) => isOnline(order) && isAt(order, 'inService'),
+  给TA开方: (order) => isOnline(order) && isAt(order, 'inService'),
+  完成服务: (order) => isAt(order, 'inService'),
+  验收确认: (order) => isAt(order, 'served'),
+  拒绝: (order) => isAt(order, 'taken'),
 } satisfies Record<string, Rule>
 
 export type WorkButton = keyof typeof rules
@@ -55,14 +55,14 @@ export type HallButton = '接单指派' | '我要接单' | '接单报价' | '拒
 
 /** Shops send their workers. A clerk comes himself or, if he is no worker, can only turn an order down. */
 export function hallButtonOf(
-  { status }: WorkOrder,
+  order: WorkOrder,
   kind: 'keeper' | 'clerk' | undefined,
   isWorker: boolean,
 ): HallButton | undefined {
   if (!kind) return undefined
-  if (is(status, 32)) return '拒绝接单'
-  if (kind === 'keeper') return is(status, 31) ? '接单指派' : undefined
-  if (!is(status, 31, 35, 36)) return undefined
+  if (isAt(order, 'taken')) return '拒绝接单'
+  if (kind === 'keeper') return isAt(order, 'open') ? '接单指派' : undefined
+  if (!isAt(order, 'open', 'unpriced', 'priced')) return undefined
   if (!isWorker) return '拒绝该单'
-  return is(status, 31) ? '我要接单' : '接单报价'
+  return isAt(order, 'open') ? '我要接单' : '接单报价'
 }

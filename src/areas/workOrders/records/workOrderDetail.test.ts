@@ -11,5 +11,5 @@ test.each<[string, string | undefined, number, boolean]>([
   ['without a worker', undefined, 35, false],
 ])('an order that is %s', (_, worker, status, isConfirmed) => {
   const order = { info: { status }, worker: { id: worker } }
-  expect(hasReached(order, { worker_id: '7', stage: 33 })).toBe(isConfirmed)
+  expect(hasReached(order, { worker_id: '7', stage: 'confirmed' })).toBe(isConfirmed)
 })

@@ -1,5 +1,7 @@
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
+import { isAt, stages } from './stages'
+import type { Stage } from './stages'
 import type { OrderedService } from './workOrder'
 
 /** A work order in full. */
@@ -28,28 +30,32 @@ export interface StatusName {
 }
 
 /** Repairs have their own words for two of them. */
-const repairWords: Record<string, string> = { 71: '带客户验收', 73: '已完成' }
+const repairWords: Record<string, string> = { [stages.served]: '带客户验收', [stages.completed]: '已完成' }
 
 export function statusName(status: Code | null | undefined, names: readonly StatusName[], isRepair: boolean) {
   const found = names.find((name) => is(status, name.status))
   return found && ((isRepair && repairWords[found.status]) || found.status_txt)
 }
 
-/** The stages of an order that has a worker. One that was cancelled or paid back stands at none of them. */
-const stages = [32, 33, 34, 51, 52, 71, 72, 73]
-export const hasWorker = (status: Code | null | undefined) => is(status, ...stages)
+/** The stages of an order that has a worker. */
+const withWorker: readonly Stage[] = [
+  ...(['taken', 'confirmed', 'schemeSent', 'ready', 'inService', 'served', 'accepted', 'completed'] as const),
+]
+export const hasWorker = (status: Code | null | undefined) => isAt({ status }, ...withWorker)
 
-/** How far somebody brings an order: with 32 it has its worker, with 33 he has confirmed it, with 72 his work is accepted. */
+/** How far somebody brings an order. */
 export interface Reached {
   worker_id: string | null | undefined
-  stage: 32 | 33 | 72
+  stage: 'taken' | 'confirmed' | 'accepted'
 }
 
 export const hasReached = ({ info, worker }: WorkOrderDetail, { worker_id, stage }: Reached) =>
-  !isEmpty(worker_id) && is(worker?.id, worker_id) && is(info?.status, ...stages.slice(stages.indexOf(stage)))
+  !isEmpty(worker_id) &&
+  is(worker?.id, worker_id) &&
+  isAt(info, ...withWorker.slice(withWorker.indexOf(stage)))
 
-export const isAccepted = (status: Code | null | undefined) => Number(status) >= 72
-export const isCompleted = (status: Code | null | undefined) => Number(status) >= 73
+export const isAccepted = (status: Code | null | undefined) => Number(status) >= stages.accepted
+export const isCompleted = (status: Code | null | undefined) => Number(status) >= stages.completed
 
 const payments: Record<string, string> = { 1: '微信支付', 3: '余额支付' }
 export const paymentOf = (type: Code | null | undefined) => payments[type ?? '']

@@ -1,4 +1,5 @@
 import { is, isEmpty } from '@/common/codes'
+import { isAt } from './stages'
 import type { WorkOrder } from './workOrder'
 
 interface State {
@@ -13,8 +14,11 @@ const refunds: Record<string, State> = {
 }
 
 /** Schemes and offers wait for the customer. */
-const turnOf = ({ status }: WorkOrder) =>
-  is(status, 34, 36) ? 'theirs' : is(status, 31, 32, 33, 35, 51, 52, 71) ? 'yours' : 'over'
+function turnOf(order: WorkOrder) {
+  if (isAt(order, 'schemeSent', 'priced')) return 'theirs'
+  const isYours = isAt(order, 'open', 'taken', 'confirmed', 'unpriced', 'ready', 'inService', 'served')
+  return isYours ? 'yours' : 'over'
+}
 
 /** How an order stands, or its refund. */
 export function stateOf(order: WorkOrder, withoutRefund = false): State {

@@ -2,6 +2,7 @@ import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { WorkOrderFilter } from '../api/workOrders'
 import { edition } from './edition'
+import { stages } from './stages'
 import { hasWorker, isAccepted } from './workOrderDetail'
 
 interface WorkTab {
@@ -16,11 +17,11 @@ const all = { label: '全部订单' }
 export const workTabs: readonly WorkTab[] = edition.isRepair
   ? [
       all,
-      { label: '待接单', status: 32 },
-      { label: '待服务', status: 51 },
-      { label: '服务中', status: 52 },
-      { label: '待验收', status: 71 },
-      { label: '已完成', status: 73 },
+      { label: '待接单', status: stages.taken },
+      { label: '待服务', status: stages.ready },
+      { label: '服务中', status: stages.inService },
+      { label: '待验收', status: stages.served },
+      { label: '已完成', status: stages.completed },
     ]
   : [
       all,
