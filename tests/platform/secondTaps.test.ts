@@ -185,7 +185,7 @@ test('two taps open one page, and leave one', async () => {
   const title = topPage(page).locator('h1')
   const start = await title.textContent()
   await tapPlace(button(page, '详情查询').first(), 150)
-  await expect(title).toHaveText('开单记录')
+  await expect(title).toHaveText('订单详情')
   await tapPlace(button(page, '返回'), 150)
   await page.waitForTimeout(500)
   await expect(title).toHaveText(start!)
