@@ -48,12 +48,9 @@ async function tapPlace(target: Locator, ...pauses: number[]) {
 
 /** Whoever knows the app by heart taps the next thing half a second after it lies still. */
 const stride = 500
-async function lieStill(thing: Locator) {
+async function tapInStride(thing: Locator) {
   await (await thing.elementHandle())!.waitForElementState('stable')
   await thing.page().waitForTimeout(stride)
-}
-async function tapInStride(thing: Locator) {
-  await lieStill(thing)
   const { x, y, width, height } = (await thing.boundingBox())!
   await thing.page().touchscreen.tap(x + width / 2, y + height / 2)
 }
@@ -254,8 +251,10 @@ test('a late second tap on "确认下单" charges no card, and holds up no other
   const order = button(page, '确认下单')
   const { x, y, width, height } = (await order.boundingBox())!
   await order.click()
-  await lieStill(button(page, '充值卡'))
+  await button(page, '充值卡').click({ trial: true })
+  await page.evaluate(() => (window.pause = 900))
   await page.touchscreen.tap(x + width / 2, y + height / 2)
+  await page.evaluate(() => (window.pause = undefined))
   await tapInStride(button(page, '现金'))
   await expect(topPage(page)).toContainText('订单收款成功')
   expect(payments).toEqual(['3'])
