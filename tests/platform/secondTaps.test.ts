@@ -251,7 +251,7 @@ test('a late second tap on "确认下单" charges no card, and holds up no other
   const order = button(page, '确认下单')
   const { x, y, width, height } = (await order.boundingBox())!
   await order.click()
-  await button(page, '充值卡').click({ trial: true })
+  await expect(button(page, '充值卡')).toHaveCSS('pointer-events', 'auto')
   await page.evaluate(() => (window.pause = 900))
   await page.touchscreen.tap(x + width / 2, y + height / 2)
   await page.evaluate(() => (window.pause = undefined))
