@@ -4,15 +4,7 @@ import type { Code, Switch } from '@/common/codes'
 import { copyOf, fillGaps } from '@/common/json'
 import type { MergeRules } from '@/common/merge'
 import type { Category } from './category'
-import {
-  baseDoubtIn,
-  combinationOf,
-  hasPrice,
-  hasStock,
-  needsStock,
-  priceProblem,
-  stockProblem,
-} from './goodsSku'
+import { baseDoubtIn, combinationOf, hasPrice, needsStock, priceProblem, stockProblem } from './goodsSku'
 import type { SpecRow } from './goodsSpec'
 import { hasSpecs, limitProblem } from './goodsSpu'
 import type { CouponExp, GoodsSku, GoodsSpu, PackageExp, ServiceExp } from './goodsSpu'
@@ -159,7 +151,9 @@ export function missingIn(goods: GoodsDraft, before?: GoodsDraft) {
     name: !goods.name && '请输入商品名称',
     picUrls: !goods.picUrls.length && '请选择商品主图',
     salesPrice: isSingle && priceProblem([oneSku]),
-    stock: isSingle && ((!hasStock(oneSku) && '请输入商品库存') || stockProblem([oneSku])),
+    stock:
+      isSingle &&
+      ((needsStock(oneSku, before && [before.oneSku]) && '请输入商品库存') || stockProblem([oneSku])),
     startSaleNum: isEmpty(goods.startSaleNum) && '请输入起售数量',
     maxBuyNum: limitProblem(goods),
     pointsDeductScale:
