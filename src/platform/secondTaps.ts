@@ -71,8 +71,9 @@ function judge(event: MouseEvent) {
   if (isBlind(event, thing)) {
     event.preventDefault()
     event.stopImmediatePropagation()
-    // From now on it can be read.
-    if (!isSame(thing, finger.seen)) Object.assign(finger, { x, y, seen: thing, since: performance.now() })
+    // It can be read since something has last changed there.
+    if (!isSame(thing, finger.seen))
+      Object.assign(finger, { x, y, seen: thing, since: Math.max(finger.since, news.moved) })
     finger.at = at
   } else if (!(target as Element).querySelector('.ways-to-pay')) {
     // Those sleep when they have just risen. A tap on them hits what they lie in, and begins nothing.

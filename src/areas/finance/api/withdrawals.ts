@@ -118,7 +118,7 @@ export const getEveryWaiting = () =>
   everyRow(async (page) => {
     const reply = await getAllRequests({ status: '0', page })
     // No list at all is not an empty one.
-    if (!reply.data) throw new Refused('')
+    if (!reply.data?.records) throw new Refused('')
     return reply
   })
 
