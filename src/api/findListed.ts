@@ -8,7 +8,7 @@ type PageOf<Row> = Pick<PagedReply<Row>, 'records'> & Partial<PagedReply<Row>>
 type Load<Row> = (page: Page) => Promise<ReplyEnvelope<PageOf<Row> | null>>
 
 async function* pagesOf<Row extends { id?: Code }>(load: Load<Row>) {
-  let last = ''
+  let last: string | undefined
   for (let current = 1, seen = 0; ; current++) {
     const { records, total } = (await taken(load({ current, size: 100 }))) ?? {}
     if (!records?.length) return

@@ -39,7 +39,14 @@ export function statusName(status: Code | null | undefined, names: readonly Stat
 
 /** The stages of an order that has a worker. */
 const withWorker: readonly Stage[] = [
-  ...(['taken', 'confirmed', 'schemeSent', 'ready', 'inService', 'served', 'accepted', 'completed'] as const),
+  'taken',
+  'confirmed',
+  'schemeSent',
+  'ready',
+  'inService',
+  'served',
+  'accepted',
+  'completed',
 ]
 export const hasWorker = (status: Code | null | undefined) => isAt({ status }, ...withWorker)
 
