@@ -62,6 +62,11 @@ export const isForbidden = (failure: unknown): boolean =>
 export const isRefusal = (failure: unknown): failure is Refused =>
   failure instanceof Refused && (!failure.statusCode || isForbidden(failure))
 
+/** `taken(…).catch(ifRefused)`: who may go without an answer gets nothing where the back end refuses one. */
+export function ifRefused(failure: unknown): undefined {
+  if (!isRefusal(failure)) throw failure
+}
+
 /** What a network puts in the place of an answer, such as its sign-in page, is text. A reply is a record, or empty. */
 const isForeign = (data: unknown) => data === null || (typeof data === 'string' && data !== '')
 

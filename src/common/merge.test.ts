@@ -130,6 +130,13 @@ test.each<[string, object, object, object, string[]]>([
     { url: 'https://a/1.png?sign=2', urls: '/1.png?s=2,/2.png?s=2' },
     [],
   ],
+  [
+    'a text that a colleague has changed behind a question mark',
+    { text: '<p>一斤/两斤?周一发货</p>' },
+    { text: '<p>两斤</p>' },
+    { text: '<p>一斤/两斤?周二发货</p>' },
+    ['text'],
+  ],
   ['no list in another order', { l: ['1', '2'] }, { l: ['1', '2', '3'] }, { l: [2, 1] }, []],
   [
     'what goes with a value that the user has changed',
@@ -160,4 +167,12 @@ test.each<[string, now: object, merged: object, clashes: string[]]>([
     sold: 2,
   })
   expect(clashes.map(({ field }) => field)).toEqual(fields)
+})
+
+test('a description that holds its pictures as text is compared in no time', { timeout: 5000 }, () => {
+  const text = (word: string) =>
+    `<p>${word}</p><img src="data:image/png;base64,${'iVBORw0K/'.repeat(100_000)}">`
+  const clashes: Clash[] = []
+  mergeChanges({ text: text('a') }, { text: text('b') }, { text: text('c') }, {}, clashes)
+  expect(clashes).toHaveLength(1)
 })

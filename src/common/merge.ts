@@ -27,7 +27,31 @@ function plain(value: unknown): unknown {
   return String(typeof value === 'boolean' ? Number(value) : (value ?? ''))
 }
 
-const isUnchanged = (read: unknown, made: unknown) => isSame(plain(read), plain(made))
+export const isUnchanged = (read: unknown, made: unknown) => isSame(plain(read), plain(made))
+
+/**
+ * Whether a form has entered one of these fields of a record: it has changed what was there `before`, or the record is new. A check
+ * of the app's own speaks of that alone, for nobody answers for what was stored before.
+ */
+export const isEntered = <Row extends { id?: string }>(
+  row: Row,
+  before: Row | null | undefined,
+  ...fields: (keyof Row)[]
+): boolean => !before?.id || fields.some((field) => !isUnchanged(before[field], row[field]))
+
+/** The same for a list: those of its records in which the field was entered. */
+export const enteredIn = <Row extends { id?: string }>(
+  field: keyof Row,
+  rows: readonly Row[],
+  before?: readonly Row[] | null,
+): Row[] =>
+  rows.filter((row) =>
+    isEntered(
+      row,
+      before?.find(({ id }) => id === row.id),
+      field,
+    ),
+  )
 
 function inSense(value: unknown): string {
   const text = String(plain(value)).trim()
@@ -35,11 +59,11 @@ function inSense(value: unknown): string {
   return text && text.length < 15 && Number.isFinite(Number(text)) ? String(Number(text)) : text
 }
 
-/** Many back ends keep 0 where nothing was entered, or leave it out. Some sign the addresses of pictures anew each time. */
+/** Many back ends keep 0 where nothing was entered, or leave it out. Some sign the addresses of files anew each time. */
 const orNothing = (value: unknown) =>
   inSense(value)
     .replace(/^0$/, '')
-    .replace(/(\/[^\s"'?,]+)\?[^\s"',]*/g, '$1')
+    .replace(/(?<=\.\w{3,4})\?[^\s"',<>]*/g, '')
 
 /** Back ends write in their own way and order what they have stored, and add to it: that is no other value. */
 function isAlike(one: unknown, other: unknown): boolean {

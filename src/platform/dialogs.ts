@@ -188,7 +188,8 @@ export function answerToBack(): (() => void) | undefined {
   if (modal) return () => modal.answer(false)
   // What is being saved stays until its answer.
   if (shown.loading.some(({ holds }) => holds)) return () => undefined
-  return [...covers.keys()].at(-1)
+  // Pages that come back take note of their own way out after the sheets that lie on them.
+  return [...covers].filter(([, isPage]) => !isPage).at(-1)?.[0] ?? guardedWay()
 }
 
 /** The phone's back button answers what is open before it leaves a page. */

@@ -4,9 +4,12 @@ const nothing = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAA
 const PAUSES = [2_000, 10_000, 60_000]
 const tries = new WeakMap<HTMLImageElement, { address: string; count: number }>()
 
-/** The place of a missing picture stays as it is, without the browser's sign for it, until the picture comes after all. */
+/**
+ * The place of a missing picture stays as it is, without the browser's sign for it, until the picture comes after all. One in a
+ * text that is being edited would be stored as nothing.
+ */
 export function onMissing({ target: picture }: Event): void {
-  if (!(picture instanceof HTMLImageElement)) return
+  if (!(picture instanceof HTMLImageElement) || picture.isContentEditable) return
   const address = picture.src
   const before = tries.get(picture)
   const count = before?.address === address ? before.count + 1 : 0

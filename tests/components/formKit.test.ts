@@ -21,8 +21,17 @@ function editor(page: Page, name: string) {
 }
 
 test('a stored text stays as it was until somebody changes it, and then keeps what this app does not draw', async () => {
-  const page = await openForms()
+  const page = await openForms({ expected: /Failed to load resource|Content Security Policy/ })
   const { area, kept } = editor(page, '商品信息:')
+  // Stays in the text though it can't be shown.
+  await area
+    .locator('img')
+    .first()
+    .evaluate((picture: HTMLImageElement) => {
+      const failed = new Promise((done) => picture.addEventListener('error', done))
+      picture.src = '/sandbox/pictures/gone.svg'
+      return failed
+    })
   await area.getByText('坏果包赔').click()
   await area.blur()
   await expect(kept).toContainText('<div class="intro" style="text-align:center">')
@@ -34,9 +43,27 @@ test('a stored text stays as it was until somebody changes it, and then keeps wh
   await area.blur()
   await expect(kept).toContainText('顺丰冷链。！</p>')
   const after = await kept.innerText()
-  for (const part of [/class="intro"/, /<table .*<\/table>/, /<iframe .*<\/iframe>/, /<img .*width="120">/])
-    expect(after.match(part)?.[0]).toBe(before.match(part)![0])
+  const parts = [
+    /<style>.*<\/style>/,
+    /class="intro"/,
+    /<table .*<\/table>/,
+    /<iframe .*<\/iframe>/,
+    /<embed .*?>/,
+  ]
+  for (const part of parts) expect(after.match(part)?.[0]).toBe(before.match(part)![0])
+  expect(after).toMatch(/<img src="\/sandbox\/pictures\/gone.svg" .*orange.svg" width="120">/)
   expect(after).not.toContain('data-')
+
+  // A film is cut with its paragraph, and pasted below the text.
+  await area.focus()
+  await area.locator('p:has(video)').evaluate((film) => getSelection()!.selectAllChildren(film))
+  await page.keyboard.press('ControlOrMeta+X')
+  await area.getByText('坏果包赔').click()
+  await page.keyboard.press('End')
+  await page.keyboard.press('Enter')
+  await page.keyboard.press('ControlOrMeta+V')
+  await area.blur()
+  await expect(kept).toContainText(/顺丰冷链。！.*<embed src="https:\/\/player.example\/orchard.swf"/)
 })
 
 test('formats go on and off, and every step can be undone', async () => {
@@ -85,7 +112,7 @@ test('formats go on and off, and every step can be undone', async () => {
   await area.waitFor({ state: 'detached' })
 })
 
-test('pictures land where the cursor was, as they are stored, while the user types elsewhere', async () => {
+test('pictures land where the cursor was, in the order in which they were chosen, while the user types elsewhere', async () => {
   const page = await openForms()
   const { area, button, tap, kept } = editor(page, '备注:')
   await area.click()
@@ -108,18 +135,15 @@ test('pictures land where the cursor was, as they are stored, while the user typ
     .evaluate((part) => part.insertAdjacentHTML('afterend', '<input placeholder="名称">'))
   await field.focus()
   await answers.get('bad')!()
-  const pictures = area.locator('img')
-  for (const [at, name] of ['tri', 'one', 'two'].entries()) {
-    await answers.get(name)!(`/sandbox/pictures/apple.svg?${name}`)
-    await pictures.nth(at).waitFor()
-  }
+  for (const name of ['tri', 'one', 'two']) await answers.get(name)!(`/sandbox/pictures/apple.svg?${name}`)
+  await area.locator('img').nth(2).waitFor()
   await expect(field).toBeFocused()
   const picture = (name: string) => `<img src="/sandbox/pictures/apple.svg?${name}" alt="图片">`
   // Handed over without another visit.
-  await expect(kept).toHaveText(`<p>前${picture('tri')}${picture('one')}${picture('two')}后</p>`)
+  await expect(kept).toHaveText(`<p>前${picture('one')}${picture('two')}${picture('tri')}后</p>`)
   await tap('撤销')
   await area.blur()
-  await expect(kept).not.toContainText('two')
+  await expect(kept).not.toContainText('tri')
 })
 
 test('what is pasted brings its formats and pictures, but nothing that acts', async () => {

@@ -37,6 +37,28 @@ test('cash whose receipt is lost on the way is not taken twice', async () => {
   expect(taken).toHaveLength(1)
 })
 
+test('whoever was shown a code can still pay in cash where unpaid orders can not be looked up', async () => {
+  const page = await openApp(inject('app'), { stored: await signedIn('owner') })
+  await button(page, '收银台').click()
+  await page.route('**/doQuery/*', (route) =>
+    route.fulfill({ json: { code: 1, msg: '订单未支付', data: null } }),
+  )
+  await button(page, '常用商品').click()
+  await button(page, '添加云南高山香蕉 自然熟').click()
+  await page.getByRole('dialog', { name: '常用商品' }).getByRole('button', { name: '关闭' }).click()
+  await button(page, '确认下单').click()
+  await button(page, '微信收款码').click()
+  await topPage(page).getByText('￥ 12.8').waitFor()
+  // The phone's way back leaves the code, then closes the sheet, and not the counter.
+  await page.goBack()
+  await button(page, '现金').waitFor()
+  await page.goBack()
+  await expect(button(page, '现金')).toHaveCount(0)
+  await button(page, '确认下单').click()
+  await button(page, '现金').click()
+  await success(page)
+})
+
 test('a payment that waits for the customer outlives app and login, and what was taken off outlives a crash', async () => {
   const page = await openCounter()
   await button(page, '常用商品').click()

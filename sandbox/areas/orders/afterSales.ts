@@ -115,7 +115,7 @@ export const afterSales: Part = (api, store) => {
     const refundAmount = yuan(Number(body.refundAmount))
     const order = orders.get(one.orderId)
     const item = order.listOrderItem.find(({ id }) => id === one.itemId)!
-    if (!(refundAmount > 0)) refuse('请输入正确的退款金额')
+    if (!(refundAmount >= 0)) refuse('请输入正确的退款金额')
     const most = mostFor(item, order)
     if (refundAmount > most) refuse(`退款金额不能大于实付金额${most}元`)
     const isUnsent = [1, 13].includes(order.status) && !item.isSent

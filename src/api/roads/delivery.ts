@@ -2,7 +2,7 @@ import { config } from '@/config'
 import { send } from '@/platform/http'
 import { legacyUser } from '@/store/records'
 import { getUser } from '@/store/service'
-import { currentShopId } from '../chosenShop'
+import { currentShopIdIfAny } from '../chosenShop'
 import { withIdentity } from '../messagingIdentity'
 import { replyIn } from '../reply'
 import type { ScriptReply } from '../reply'
@@ -13,7 +13,7 @@ import type { Fields } from './signature'
 
 const road = createRoad<Waiting & { method: string; fields: Fields }>({
   async send({ method, fields }) {
-    const shop_id = currentShopId()
+    const shop_id = currentShopIdIfAny()
     return withIdentity(({ userID, userSig }) =>
       send({
         url: `${config.basePath}/ship/router/rest`,
@@ -41,6 +41,6 @@ const road = createRoad<Waiting & { method: string; fields: Fields }>({
   judge: (answer) => checkLegacyLogin(replyIn(answer)),
 })
 
-/** The delivery service, for the shop that is worked in. It knows no dashboard, and its callers by their messaging identity. */
+/** The delivery service, for the shop that is worked in, if any. It knows no dashboard, and its callers by their messaging identity. */
 export const deliveryRequest = <Data>(method: string, fields: Fields = {}, { writes = true } = {}) =>
   road<ScriptReply<Data>>({ writes, showLoading: true, method, fields })

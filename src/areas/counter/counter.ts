@@ -11,7 +11,7 @@ export interface Counter {
   readonly payTypeList: Choices<PayType>
   /** Those for somebody without membership, who has no card to pay with. */
   readonly walkInPayTypes: Choices<PayType>
-  /** The customer in whose name the shop sells to people that it doesn't know. */
+  /** The customer in whose name the shop sells to people that it doesn't know; empty if there is none. */
   defaultUser(): Promise<string>
   /** Hears what is chosen and typed in a tab: with the first change after an order the next customer is served. */
   follow(tab: Tab, content: () => string): void

@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { quietly } from '@/api/ask'
-import { isRefusal, reasonOf, Refused, taken } from '@/api/reply'
+import { ifRefused, isRefusal, reasonOf, Refused, taken } from '@/api/reply'
 import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import { toast } from '@/platform/dialogs'
 import { computePrice, getCheapPrice, getGoodsSku } from './api/pricing'
@@ -60,7 +60,7 @@ export function useCart(billing: Billing, defaultUser: () => Promise<string>, he
   }
 
   async function memberChange(skuIds: string[], userId: string) {
-    const prices = await taken(quietly(() => getCheapPrice({ skuIds, userId })))
+    const prices = await taken(quietly(() => getCheapPrice({ skuIds, userId }))).catch(ifRefused)
     if (userId === memberId()) rows.value = withMemberPrices(rows.value, prices ?? [], userId)
   }
 

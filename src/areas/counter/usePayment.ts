@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { isRefusal, Refused, taken } from '@/api/reply'
+import { ifRefused, isRefusal, Refused, taken } from '@/api/reply'
 import { isCancelled } from '@/areas/orders/records/orderInfo'
 import { withCents } from '@/common/amounts'
 import { is } from '@/common/codes'
@@ -56,7 +56,8 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
     set: (isOpen) => void (scanned.value!.isScanned = isOpen),
   })
 
-  const isPaid = async (sale: Sale) => (await taken(doQuery(numberOf(sale)))) === true
+  /** Some back ends refuse to look up what is unpaid. */
+  const isPaid = async (sale: Sale) => (await taken(doQuery(numberOf(sale))).catch(ifRefused)) === true
 
   /** Where nobody was asked for money yet, there may be nothing to look up. */
   const hasPaidUnasked = async (sale: Sale) => (await answerTo(() => doQuery(numberOf(sale))))?.data === true

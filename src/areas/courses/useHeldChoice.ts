@@ -3,7 +3,9 @@ import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { Loaded } from '@/components/asking/useRecord'
 
-/** What a stored course has may have been deleted since: then the form asks for another one. */
+/**
+ * What a stored course has may have been deleted since: then the form asks for another one. A list without any rows doesn't say so.
+ */
 export const useHeldChoice = (
   choices: Readonly<Loaded<readonly { id: Code }[]>>,
   held: () => Code | null | undefined,
@@ -13,7 +15,7 @@ export const useHeldChoice = (
     () => choices.data,
     (list) => {
       const chosen = held()
-      if (list && !isEmpty(chosen) && !list.some(({ id }) => is(id, chosen))) drop()
+      if (list?.length && !isEmpty(chosen) && !list.some(({ id }) => is(id, chosen))) drop()
     },
     { immediate: true },
   )

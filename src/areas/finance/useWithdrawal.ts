@@ -28,7 +28,8 @@ export function useWithdrawal(sum: string) {
 
   /** After a reload, or on the way from an old list, nobody here knows of an earlier request for the same incomes. */
   async function send(withdrawal: Withdrawal) {
-    if (!(await areWithdrawable(withdrawal.ids))) throw new Refused('所选收益已不能提现，请返回重新选择')
+    if ((await answerTo(() => areWithdrawable(withdrawal.ids))) === false)
+      throw new Refused('所选收益已不能提现，请返回重新选择')
     await quietly(() => requestWithdrawal(withdrawal))
   }
 

@@ -5,6 +5,7 @@ import type { Page } from '@/api/reply'
 import { is, wordFor } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { dayOf } from '@/common/dates'
+import { lookFirst } from '@/components/asking/asItStands'
 import type { PageReply } from '@/components/asking/usePagedList'
 import { confirm, toast } from '@/platform/dialogs'
 import { open } from '@/platform/router'
@@ -121,7 +122,7 @@ const demands = (byState: boolean) =>
 async function conclude(plan: ServicePlan, drop: () => void) {
   if (!(await confirm(`${askedPlan(plan)}\n确定将该规划设为已成交吗?`, '设为已成交'))) return
   // What the list shows can be older than a colleague's changes.
-  const now = await taken(api.postServicePlanDetail(plan.id))
+  const now = await lookFirst(() => taken(api.postServicePlanDetail(plan.id)))
   await taken(api.postServicePlanCreate({ ...plan, ...now, id: plan.id, state: 3 }))
   toast('设置成功')
   drop()

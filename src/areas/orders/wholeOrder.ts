@@ -20,7 +20,7 @@ export async function getWholeOrder(id: string): Promise<ReplyEnvelope<WholeOrde
   try {
     // Orders that are paid as one can have one number.
     const listed = await quietly(() => findListed(id, (page) => getPage({ orderNo, ...page })))
-    const { listOrderItem, paymentVoucher } = listed ?? {}
+    const { listOrderItem, paymentVoucher } = listed ?? order
     return { ...reply, data: { ...order, listOrderItem, paymentVoucher } }
   } catch (failure) {
     if (!(failure instanceof Failure)) throw failure

@@ -1,6 +1,6 @@
 import { Refused, taken } from '@/api/reply'
 import { is } from '@/common/codes'
-import { lookFirst } from '@/components/asking/asItStands'
+import { asItStands, lookFirst } from '@/components/asking/asItStands'
 import { takenAloud } from '@/components/asking/useAction'
 import { confirm, inform, toast } from '@/platform/dialogs'
 import { open } from '@/platform/router'
@@ -56,10 +56,10 @@ export const openOffer = (order: WorkOrder, mode?: { isOfferMode: 1 }) =>
     order,
   )
 
-/** The form, or what has become of those that were sent before. */
+/** The form, or what has become of those that were sent before: as long as nobody knows which, neither. */
 async function askForTopUp(order: WorkOrder) {
   const { id } = order
-  const asked = await lookFirst(() => taken(getTopUps(id)))
+  const asked = await asItStands(() => taken(getTopUps(id)))
   if (asked?.length) open('workOrderPackage/pages/applicationResult/applicationResult', { id }, order)
   else open('workOrderPackage/pages/applyReplenishment/applyReplenishment', { id }, { order })
 }

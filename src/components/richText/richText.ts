@@ -4,12 +4,17 @@ import DOMPurify from 'dompurify'
 const FORBID_TAGS = ['form', 'input', 'textarea', 'select', 'button', 'style', 'link', 'base', 'iframe']
 const FORBID_ATTR = ['id', 'class', 'name', 'autoplay']
 
+const held = (name: string) => `data-held-${name}`
+
 /** Keeps formats, pictures, tables and videos; no script in what it returns runs. */
 export const cleanHtml = (html: string): string => DOMPurify.sanitize(html, { FORBID_TAGS, FORBID_ATTR })
 
-/** Like `cleanHtml`, for a piece of somebody's page: without the marks by which that page knew its parts. */
+/**
+ * Like `cleanHtml`, for a piece of somebody's page: without the marks by which that page knew its parts, but with those of players,
+ * for it may come from an editor.
+ */
 export const cleanPiece = (html: string): string =>
-  DOMPurify.sanitize(html, { FORBID_TAGS, FORBID_ATTR, ALLOW_DATA_ATTR: false })
+  DOMPurify.sanitize(html, { FORBID_TAGS, FORBID_ATTR, ALLOW_DATA_ATTR: false, ADD_ATTR: [held('player')] })
 
 /** Nothing in the document that it makes loads or runs. */
 export const parse = (html: string): HTMLElement => new DOMParser().parseFromString(html, 'text/html').body
@@ -28,21 +33,26 @@ export function wordsIn(html: string): string {
 /** How an editor without any content reads. */
 export const blankText = '<p><br></p>'
 
-const held = (name: string) => `data-held-${name}`
+/** The players of all texts that were opened, by the marks in their places: a piece of one text can be pasted into another. */
+const players = new Map<string, Element>()
 
 /**
- * A stored text on its way through an editor. Names and frames belong to the page that shows it to customers: here they
- * are put aside, and `read` puts them back into what has become of the text.
+ * A stored text on its way through an editor. Names, players and styles belong to the page that shows it to customers: here
+ * they are put aside, and `read` puts them back into what has become of the text.
  */
 export function openText(html: string): { html: string; read(area: Element): string } {
   const body = parse(html)
-  const frames = [...body.querySelectorAll('iframe')]
-  frames.forEach((frame, at) => {
+  // Those at its beginning stand in the head.
+  const styles = [...body.ownerDocument.querySelectorAll('style')].map(({ outerHTML }) => outerHTML).join('')
+  for (const player of body.querySelectorAll(':is(iframe, embed, object):not(object *)')) {
+    // What is in the clipboard may come from an earlier run of the app.
+    const mark = `${Date.now()}-${players.size}`
+    players.set(mark, player)
     // An empty player is as large as the real one, and goes with one stroke of the delete key.
     const stand = document.createElement('video')
-    stand.setAttribute(held('frame'), String(at))
-    frame.replaceWith(stand)
-  })
+    stand.setAttribute(held('player'), mark)
+    player.replaceWith(stand)
+  }
   for (const name of FORBID_ATTR)
     for (const element of body.querySelectorAll(`[${name}]`))
       element.setAttribute(held(name), element.getAttribute(name)!)
@@ -55,11 +65,11 @@ export function openText(html: string): { html: string; read(area: Element): str
         element.setAttribute(name, element.getAttribute(held(name))!)
         element.removeAttribute(held(name))
       }
-    for (const stand of text.querySelectorAll(`[${held('frame')}]`)) {
-      const frame = frames[Number(stand.getAttribute(held('frame')))]
-      if (frame) stand.replaceWith(frame.cloneNode(true))
+    for (const stand of text.querySelectorAll(`[${held('player')}]`)) {
+      const player = players.get(stand.getAttribute(held('player'))!)
+      if (player) stand.replaceWith(player.cloneNode(true))
     }
-    return text.innerHTML
+    return styles + text.innerHTML
   }
 
   return { html: cleanHtml(body.innerHTML) || blankText, read }

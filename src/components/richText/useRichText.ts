@@ -117,13 +117,15 @@ export function useRichText(
     if (elsewhere !== content && elsewhere !== document.body) (elsewhere as HTMLElement | null)?.focus()
   }
 
-  /** Each picture is inserted as soon as it is stored. */
+  /** They stand as they were chosen: each is inserted once it is stored, and those before it are through. */
   async function insertPictures(files: readonly LocalFile[]) {
-    const insert = async (file: LocalFile) => {
-      const link = await send(file)
-      if (content.isConnected) insertPicture(link)
+    const sent = files.map((file) => send(file))
+    const insert = async (link: Promise<string>, at: number) => {
+      await Promise.allSettled(sent.slice(0, at + 1))
+      const address = await link
+      if (content.isConnected) insertPicture(address)
     }
-    await Promise.all(files.map(insert))
+    await Promise.all(sent.map(insert))
   }
 
   async function addPictures() {

@@ -1,5 +1,4 @@
-import { forPage } from '@/api/ask'
-import { isTaken, Refused, taken, wordIn } from '@/api/reply'
+import { isTaken, Refused, wordIn } from '@/api/reply'
 import type { Page, ScriptReply } from '@/api/reply'
 import { serviceRequest } from '@/api/roads/service'
 import type { FaultApply, ListedFaultApply } from '../records/faultApply'
@@ -30,13 +29,6 @@ export const operaFaultReport = (
 export function wordOfDone(reply: ScriptReply): string {
   if (!isTaken(Object(reply))) throw new Refused(wordIn(reply), reply)
   return wordIn(reply) || '操作成功'
-}
-
-/** Decides on a report that is open for it by now: the service would take what a second phone says as well. */
-export async function decide(id: string, status: 1 | -1, isOpen: (report: FaultApply) => boolean) {
-  const now = await taken(forPage(() => operaFaultReport({ cmd: 'get', id })))
-  if (!now || !isOpen(now)) throw new Refused('该报修单已审核')
-  return wordOfDone(await operaFaultReport({ cmd: 'save', id, status }))
 }
 
 /** Makes a work order of an approved report. */

@@ -1,5 +1,5 @@
 import { findListed } from '@/api/findListed'
-import { Refused } from '@/api/reply'
+import { Refused, wordIn } from '@/api/reply'
 import { ofUser } from '../records/account'
 import type { DayMark, StudentLesson } from '../records/schedule'
 import type { ClassHours, CourseOrder, Student } from '../records/student'
@@ -20,19 +20,19 @@ export const getStudents = (fields: {
 }): ListReply<Student> => readSchool('student_managerStudentList', fields)
 
 /**
- * One of the user's students as he stands by now. A school has thousands: by his name he is found at once, unless somebody
- * has changed that.
+ * One of the user's students as he stands by now, if he still is one. A school has thousands: by his name he is found at once,
+ * unless somebody has changed that.
  */
-export async function findStudent({ id, name }: Student): Promise<Student> {
+export async function findStudent({ id, name }: Student): Promise<Student | null> {
   const find = (name?: string) =>
     findListed<Student>(id, async ({ current: page, size: limit }) => {
       const { data, ...reply } = await getStudents({ ...ofUser(), ...(name && { name }), page, limit })
+      // No list at all is not an empty one.
+      if (!data?.list) throw new Refused(wordIn(reply))
       // The service doesn't count them.
-      return { ...reply, data: { records: data?.list ?? [], total: Infinity } }
+      return { ...reply, data: { records: data.list, total: Infinity } }
     })
-  const found = (name && (await find(name))) || (await find())
-  if (!found) throw new Refused('没有找到学员，可能已指派给其他老师')
-  return found
+  return (name && (await find(name))) || (await find())
 }
 
 /** Who teaches a student, and who looks after him. */

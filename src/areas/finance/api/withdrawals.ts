@@ -53,7 +53,11 @@ export async function areWithdrawable(ids: readonly string[]): Promise<boolean> 
     const fewest = Math.ceil(sought.size / incomesAtOnce)
     const pages = Array.from({ length: fewest }, (_, at) => quietly(() => getWithdrawableIncomes(first + at)))
     const answers = await Promise.all(pages)
-    for (const { data } of answers) for (const { id } of data?.records ?? []) sought.delete(String(id))
+    for (const { data } of answers) {
+      // No list at all is not an empty one.
+      if (!data?.records) throw new Refused('')
+      for (const { id } of data.records) sought.delete(String(id))
+    }
     const isLast = answers.some(({ data }) => data?.end ?? (data?.records?.length ?? 0) < incomesAtOnce)
     if (sought.size && isLast) return false
     first += fewest
@@ -112,15 +116,6 @@ export const getEveryRequestOf = (userId: string) =>
 /** Everybody's, for those who decide on them. */
 export const getAllRequests = (filter: RequestFilter) =>
   listOf(withdrawPaths.GET_CASHOUT_RECORE_ADMIN, filter)
-
-/** All that nobody has decided on yet. */
-export const getEveryWaiting = () =>
-  everyRow(async (page) => {
-    const reply = await getAllRequests({ status: '0', page })
-    // No list at all is not an empty one.
-    if (!reply.data?.records) throw new Refused('')
-    return reply
-  })
 
 export interface WithdrawApproval {
   id: string

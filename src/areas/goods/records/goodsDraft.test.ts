@@ -69,7 +69,6 @@ test.each<[GoodsDraft, string | undefined]>([
   [filled(5, { packageExp: { ...card, isAllShop: 0 } }), '请选择店铺'],
   [filled(5, { packageExp: card }), undefined],
   [filled(5, { packageExp: { ...card, spus: [{ id: '7', count: '-1' }] } }), '请输入正确的服务数量'],
-  [filled(5, { id: '1', packageExp: { ...card, spus: [{ id: '7', count: '-1' }] } }), undefined],
   [filled(3), '请选择优惠券'],
   [filled(3, { couponExp: { ...pack, couponInfos: [] } }), '请选择优惠券'],
   [
@@ -79,6 +78,26 @@ test.each<[GoodsDraft, string | undefined]>([
   [filled(3, { couponExp: pack }), undefined],
 ])('goods are saved once nothing is missing (%#)', (goods, problem) => {
   expect(Object.values(missingIn(goods)).find(Boolean)).toBe(problem)
+})
+
+test('what was stored is asked for only where it is changed, and new goods for all that they need', () => {
+  const skus = [
+    { id: '3', salesPrice: null, stock: -2 },
+    { id: '4', salesPrice: '1.255', stock: null },
+  ]
+  const several = filled(5, {
+    ...{ id: '9', specType: 1, spuSpec: [spec], skus },
+    packageExp: { ...card, spus: [{ id: '7', count: '-1' }] },
+  })
+  const problem = (goods: GoodsDraft, before = several) =>
+    Object.values(missingIn(goods, before)).find(Boolean)
+  expect(problem({ ...several, name: '苹果' })).toBeUndefined()
+  expect(problem({ ...several, skus: [...skus, { salesPrice: '' }] })).toBe('请设置每个规格的销售价')
+  expect(problem({ ...several, skus: [{ ...skus[0]!, stock: -3 }, skus[1]!] })).toBe('库存不能小于0')
+
+  const fresh = newGoods(1)
+  const priced = { ...filled(1), oneSku: { ...fresh.oneSku, salesPrice: '5' } }
+  expect(problem(priced, fresh)).toBe('请输入商品库存')
 })
 
 test.each<[string, GoodsDraft, object]>([

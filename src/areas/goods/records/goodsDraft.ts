@@ -2,9 +2,10 @@ import { isCount, isPayable } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 import { copyOf, fillGaps } from '@/common/json'
+import { enteredIn } from '@/common/merge'
 import type { MergeRules } from '@/common/merge'
 import type { Category } from './category'
-import { baseDoubtIn, combinationOf, hasPrice, needsStock, priceProblem, stockProblem } from './goodsSku'
+import { baseDoubtIn, combinationOf, hasPrice, hasStock, priceProblem, stockProblem } from './goodsSku'
 import type { SpecRow } from './goodsSpec'
 import { hasSpecs, limitProblem } from './goodsSpu'
 import type { CouponExp, GoodsSku, GoodsSpu, PackageExp, ServiceExp } from './goodsSpu'
@@ -123,11 +124,10 @@ const missingValidity = (type: Code, value: string) => ({
   effectiveValue: (is(type, 2) ? !isCount(value) : is(type, 3) && isEmpty(value)) && '请输入有效期',
 })
 
-/** A stored -1 is without limit. */
-const missingInCard = (card: PackageExp, isStored: boolean) => ({
+const missingInCard = (card: PackageExp, before?: PackageExp | null) => ({
   spus:
     (!servicesIn(card).length && '请选择服务商品') ||
-    (!servicesIn(card).every(({ count }) => isCount(count) || (isStored && is(count, -1))) &&
+    (!enteredIn('count', servicesIn(card), before?.spus).every(({ count }) => isCount(count)) &&
       '请输入正确的服务数量'),
   ...missingValidity(card.effectiveType, card.effectiveValue),
   shopIds: !isOn(card.isAllShop) && !card.shopIds.length && '请选择店铺',
@@ -142,18 +142,19 @@ const missingInPack = ({ couponInfos, cardEffectiveType, expiration }: CouponExp
 
 const isShare = (value: unknown) => Number(value) >= 0 && Number(value) <= 100
 
-/** What keeps the goods from being saved, in the order in which the user is told. Stored ones are held against how they were. */
+/** What keeps the goods from being saved, in the order in which the user is told. `before` is how the form began. */
 export function missingIn(goods: GoodsDraft, before?: GoodsDraft) {
   const { goodsType, oneSku, couponExp, packageExp, serviceExp, skus } = goods
   const isSingle = !hasSpecs(goods)
+  const entered = (field: 'salesPrice' | 'stock') =>
+    enteredIn(field, isSingle ? [oneSku] : skus, before && [before.oneSku, ...before.skus])
+  const [priced, stocked] = [entered('salesPrice'), entered('stock')]
   const takesPoints = isOn(goods.pointsDeductSwitch)
   return {
     name: !goods.name && '请输入商品名称',
     picUrls: !goods.picUrls.length && '请选择商品主图',
-    salesPrice: isSingle && priceProblem([oneSku]),
-    stock:
-      isSingle &&
-      ((needsStock(oneSku, before && [before.oneSku]) && '请输入商品库存') || stockProblem([oneSku])),
+    salesPrice: isSingle && priceProblem(priced),
+    stock: isSingle && ((!stocked.every(hasStock) && '请输入商品库存') || stockProblem(stocked)),
     startSaleNum: isEmpty(goods.startSaleNum) && '请输入起售数量',
     maxBuyNum: limitProblem(goods),
     pointsDeductScale:
@@ -167,15 +168,15 @@ export function missingIn(goods: GoodsDraft, before?: GoodsDraft) {
       serviceExp &&
       missingValidity(serviceExp.effectiveType, serviceExp.effectiveValue)),
     ...(is(goodsType, 3) && couponExp && missingInPack(couponExp)),
-    ...(is(goodsType, 5) && packageExp && missingInCard(packageExp, Boolean(goods.id))),
+    ...(is(goodsType, 5) && packageExp && missingInCard(packageExp, before?.packageExp)),
     packagingAmount: is(goodsType, 20) && !isPayable(goods.packagingAmount ?? 0) && '请输入正确的打包费',
     spuSpec: !isSingle && !(skus.length && chosenIn(goods.spuSpec).length) && '请选择规格值',
     skus:
       !isSingle &&
-      ((!skus.every(hasPrice) && '请设置每个规格的销售价') ||
-        priceProblem(skus) ||
-        (skus.some((sku) => needsStock(sku, before?.skus)) && '请设置每个规格的库存') ||
-        stockProblem(skus)),
+      ((!priced.every(hasPrice) && '请设置每个规格的销售价') ||
+        priceProblem(priced) ||
+        (!stocked.every(hasStock) && '请设置每个规格的库存') ||
+        stockProblem(stocked)),
   }
 }
 

@@ -15,13 +15,7 @@ export const priceProblem = (skus: readonly Terms[]) =>
   (!skus.every(({ salesPrice }) => isPayable(salesPrice)) && '销售价最多保留两位小数')
 
 /** Nothing left is a stock, too. */
-const hasStock = ({ stock }: Terms) => !isEmpty(stock)
-
-/** Whether stock has to be entered. Courses, and whatever else is never sold out, are stored without any. */
-export function needsStock(sku: GoodsSku, before?: readonly GoodsSku[] | null): boolean {
-  const stored = before?.find(({ id }) => id === sku.id)
-  return !hasStock(sku) && (!stored || hasStock(stored))
-}
+export const hasStock = ({ stock }: Terms) => !isEmpty(stock)
 
 export const stockProblem = (skus: readonly Terms[]) =>
   (skus.some(({ stock }) => Number(stock) < 0) && '库存不能小于0') ||

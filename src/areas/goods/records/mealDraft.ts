@@ -139,6 +139,7 @@ function addOnProblem(groups: readonly AddOnGroup[]) {
   )
 }
 
+/** Those of the shop. An empty list takes nothing away. */
 type Slots = readonly GoodsSaleTime[] | undefined
 
 /** The ticked ones among the sale times that the meal can have. */
@@ -147,7 +148,7 @@ const tickedIn = (slotIds: readonly string[], slots: readonly GoodsSaleTime[]) =
 
 /** What keeps a meal from being saved, in the form's order. `slots` are those of the shop, once they have come. */
 export function missingInMeal(meal: MealDraft, slots: Slots) {
-  const hasSlot = (slots ? tickedIn(meal.slotIds, slotsFor(meal, slots)) : meal.slotIds).length > 0
+  const hasSlot = (slots?.length ? tickedIn(meal.slotIds, slotsFor(meal, slots)) : meal.slotIds).length > 0
   return {
     name: !meal.name && '请输入商品标题',
     picUrls: !meal.picUrls.length && '请选择商品主图',
@@ -163,8 +164,8 @@ export function missingInMeal(meal: MealDraft, slots: Slots) {
 export function mealToSave(draft: MealDraft, slots: Slots) {
   const { days, slotIds, ...meal } = copyOf(draft)
   if (!isOn(meal.hasSaleTime)) return meal
-  const saleTimes =
-    slots &&
-    tickedIn(slotIds, slotsFor(meal, slots)).map((slot) => ({ ...slot, isChoose: '1', checked: true }))
-  return { ...meal, saleDate: days, ...(saleTimes && { saleTime: { ...meal.saleTime, saleTimes } }) }
+  if (!slots?.length) return { ...meal, saleDate: days }
+  const ticked = tickedIn(slotIds, slotsFor(meal, slots))
+  const saleTimes = ticked.map((slot) => ({ ...slot, isChoose: '1', checked: true }))
+  return { ...meal, saleDate: days, saleTime: { ...meal.saleTime, saleTimes } }
 }

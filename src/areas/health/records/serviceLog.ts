@@ -23,11 +23,10 @@ export interface LogDraft extends Pick<ServiceLog, Written>, Partial<Pick<Servic
   time: string
 }
 
-export const missingIn = ({ serviceContent, time, serviceUserId, realName }: LogDraft) => ({
+export const missingIn = ({ serviceContent, time, serviceUserId }: LogDraft) => ({
   serviceContent: !serviceContent.trim() && '请输入服务内容',
   time: !time && '请选择护理时间',
   serviceUserId: !serviceUserId && '请选择服务人',
-  realName: !realName && '请输入客户姓名',
 })
 
 export const logToSave = (

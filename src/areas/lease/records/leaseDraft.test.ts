@@ -83,6 +83,19 @@ test('stored goods go back whole, and stay off the shelf', () => {
   expect(ownPackages.map(({ if_show }) => if_show)).toEqual([1, 1])
 })
 
+test('packages that were stored without rents keep nobody from saving, and go out as they came', () => {
+  const goods = { ...filled().goods, goods_id: '9' }
+  const goods_spec = [newPackage('包年', '8760'), { ...newPackage('包月', '720'), if_show: false as const }]
+  const stored = () =>
+    draftOf({ code: 0, data: null, goods, goods_image: [{ image_url: 'a.png' }], goods_spec }, false)!
+  const draft = stored()
+  draft.goods.goods_name = '冰柜'
+  expect(firstIn(missingIn(draft, false, stored()))).toBeUndefined()
+  expect(JSON.parse(leaseGoodsToSave(draft, '2', false).goods_spec)).toEqual(goods_spec)
+  draft.fixedPackages[0]!.income_base = '5'
+  expect(firstIn(missingIn(draft, false, stored()))).toBe('请至少填写一个套餐的租金并开启')
+})
+
 test('two colleagues change the price of one package each, and one of them the unit', () => {
   const read = filled()
   const [mine, theirs] = [copyOf(read), copyOf(read)]

@@ -2,6 +2,7 @@ import { amountProblem, baseDoubt, isWhole } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { copyOf, fillGaps } from '@/common/json'
+import { isUnchanged } from '@/common/merge'
 import type { MergeRules } from '@/common/merge'
 import type { LeaseGoodsReply, SavedLeaseGoods } from '../api/rent'
 import type { LeaseGoods, LeasePackage } from './leaseGoods'
@@ -16,6 +17,8 @@ export interface LeaseDraft {
   /** Both lists stay while the user changes his mind: the goods' `rent_type` says which one counts. */
   fixedPackages: LeasePackage[]
   ownPackages: LeasePackage[]
+  /** Packages that were stored without a rent, as they came. */
+  unpriced: readonly LeasePackage[]
 }
 
 /** How the changes of two colleagues come together. */
@@ -55,6 +58,7 @@ export const newLeaseGoods = (goodsType: Code, letsVehicles: boolean): LeaseDraf
   payType: 1,
   fixedPackages: newFixedPackages(),
   ownPackages: [newPackage()],
+  unpriced: [],
 })
 
 /** A package that has no rent is offered as soon as it gets one. */
@@ -74,6 +78,7 @@ export function draftOf(
     payType: packages?.[0]?.pay_type ?? 1,
     fixedPackages: (isFixed(goods) && packages) || newFixedPackages(),
     ownPackages: (!isFixed(goods) && packages) || [newPackage()],
+    unpriced: stored?.filter((one) => !hasRent(one)) ?? [],
   }
 }
 
@@ -82,7 +87,11 @@ const packagesOf = ({ goods, fixedPackages, ownPackages }: LeaseDraft) =>
   isFixed(goods) ? fixedPackages : ownPackages
 
 /** What the packages lack. Of a shop's own ones the first has to be complete, of the fixed ones any has to be offered. */
-export function missingInPackages(draft: LeaseDraft): Record<string, string | false> {
+export function missingInPackages(draft: LeaseDraft, before?: LeaseDraft): Record<string, string | false> {
+  const unit = {
+    actual_period_fee: amountProblem(draft.goods.actual_period_fee, '请输入套餐单位价格'),
+  }
+  if (before?.goods.goods_id && isUnchanged(packagesOf(before), packagesOf(draft))) return unit
   const missing = packagesOf(draft).flatMap((one, at) => {
     const needed = (text: string) => !at && !isFixed(draft.goods) && text
     return Object.entries({
@@ -97,14 +106,18 @@ export function missingInPackages(draft: LeaseDraft): Record<string, string | fa
   const isOffered = (one: LeasePackage) => hasRent(one) && isOn(one.if_show)
   const isClosed = isFixed(draft.goods) && !draft.fixedPackages.some(isOffered)
   return {
-    actual_period_fee: amountProblem(draft.goods.actual_period_fee, '请输入套餐单位价格'),
+    ...unit,
     'packages.0.if_show': isClosed && '请至少填写一个套餐的租金并开启',
     ...Object.fromEntries(missing),
   }
 }
 
 /** What keeps the goods from being saved, in the order in which the user is told. Vehicles are let without terms. */
-export function missingIn(draft: LeaseDraft, letsVehicles: boolean): Record<string, string | false> {
+export function missingIn(
+  draft: LeaseDraft,
+  letsVehicles: boolean,
+  before?: LeaseDraft,
+): Record<string, string | false> {
   const { goods, pictures } = draft
   const missing = {
     pictures: !pictures.length && '请上传商品图片',
@@ -118,7 +131,7 @@ export function missingIn(draft: LeaseDraft, letsVehicles: boolean): Record<stri
     shop_id: isEmpty(goods.shop_id) && '请选择店铺',
     cash: is(goods.cash_need, 1) && amountProblem(goods.cash, '请输入设备押金'),
     expire_remind: !isWhole(goods.expire_remind) && '请输入续租提醒天数',
-    ...missingInPackages(draft),
+    ...missingInPackages(draft, before),
     buyout_fee: amountProblem(goods.buyout_fee),
   }
 }
@@ -132,11 +145,13 @@ export const doubtIn = (draft: LeaseDraft) =>
 
 /** As the back end stores them. New ones are on sale at once, stored ones only if they were. */
 export function leaseGoodsToSave(draft: LeaseDraft, shop_id: string, letsVehicles: boolean): SavedLeaseGoods {
+  const isOfferedFree = ({ sku }: LeasePackage) =>
+    draft.unpriced.find((one) => one.sku === sku)?.if_show ?? false
   const packages = packagesOf(draft).map((one) => ({
     ...one,
     pay_type: draft.payType,
-    // Vehicles have no rents, and are offered without.
-    if_show: (letsVehicles || hasRent(one)) && one.if_show,
+    // Vehicles have no rents, and are offered without. So may be what another back office has stored.
+    if_show: letsVehicles || hasRent(one) ? one.if_show : isOfferedFree(one),
   }))
   return {
     ...copyOf(draft.goods),

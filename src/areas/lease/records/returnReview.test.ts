@@ -11,6 +11,7 @@ test.each([
   // How much of it was rent nobody knows: the deposit may have been waived.
   ['420.01', '0', paid, []],
   ['500', '30000', {}, []],
+  ['1200', '3000', { ...paid, renew_count: '2' }, []],
 ])('of %s and %s, where %j was paid, it says %j', (cash_real, deposit_real, order, reasons) => {
   const review = { status: 20 as const, cash_real, deposit_real, memo: '' }
   expect(Object.values(missingIn(review, order)).filter(Boolean)).toEqual(reasons)

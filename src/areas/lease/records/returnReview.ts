@@ -3,12 +3,12 @@ import type { LeaseOrderDetail, LeaseRefundCheck } from './leaseOrder'
 
 export type ReturnReview = Omit<LeaseRefundCheck, 'id'>
 
-type Paid = Pick<LeaseOrderDetail, 'order_amount' | 'cash_total'>
+type Paid = Pick<LeaseOrderDetail, 'order_amount' | 'cash_total' | 'renew_count'>
 
 /** By field, in the order in which the user is told. Nothing can be paid back, but it must be said. */
 export function missingIn(
   { status, cash_real, deposit_real, memo }: ReturnReview,
-  { order_amount, cash_total }: Paid,
+  { order_amount, cash_total, renew_count }: Paid,
 ) {
   if (status !== 20) return { memo: !memo && '请输入拒绝原因' }
   return {
@@ -16,6 +16,9 @@ export function missingIn(
     deposit_real:
       amountProblem(deposit_real, '请输入退租押金') ||
       (!isAtMost(deposit_real, cash_total) && `押金最多退${cash_total}元`) ||
-      (!isAtMost(accAdd(cash_real, deposit_real), order_amount) && `租金和押金共最多退${order_amount}元`),
+      // What renewals have cost isn't in the order's amount.
+      (!Number(renew_count) &&
+        !isAtMost(accAdd(cash_real, deposit_real), order_amount) &&
+        `租金和押金共最多退${order_amount}元`),
   }
 }

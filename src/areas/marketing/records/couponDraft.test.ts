@@ -148,6 +148,15 @@ test.each<[fields: Partial<CouponDraft>, refused: (keyof ReturnType<typeof missi
   expect(reasons.map(([field]) => field)).toEqual(refused)
 })
 
+test('a coupon that was stored without channels and uses can get another name, but loses none that it had', () => {
+  const stored = { ...issued, id: '1' }
+  const idle = { ...stored, publishChannelActivity: 0, offlineUse: null }
+  const problems = (before: CouponDraft) =>
+    Object.values(missingIn({ ...idle, name: '新名' }, before)).filter(Boolean)
+  expect(problems(idle)).toEqual([])
+  expect(problems(stored)).toEqual(['请选择发放渠道', '请选择使用限制'])
+})
+
 test.each<[fields: Partial<CouponDraft>, doubt: string | false]>([
   [{ premiseAmount: '10', reduceAmount: '100' }, '满10元可减100元'],
   [{ premiseAmount: '10', reduceAmountFlag: 2, reduceAmountUp: '18' }, '满10元可减18元'],

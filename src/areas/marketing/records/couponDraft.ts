@@ -1,6 +1,7 @@
 import { amountProblem, isAmount, isAtMost, isCount, isPayable, isWhole } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
+import { isEntered } from '@/common/merge'
 import { channels, uses } from './coupon'
 import type { IssuedCoupon } from './coupon'
 
@@ -82,8 +83,10 @@ const isDiscount = (value: unknown) =>
   Number(value) === Number(Number(value).toFixed(1))
 
 /** Why what a coupon takes off is refused, by its type. */
-function worthProblem(coupon: CouponDraft) {
+function worthProblem(coupon: CouponDraft, before?: CouponDraft) {
   const { type, reduceAmount, reduceAmountDown, reduceAmountUp, discount } = coupon
+  /** One of another type has said nothing yet about where it is exchanged. */
+  const exchanged = is(before?.type, 3) ? before : undefined
   const isRandom = is(coupon.reduceAmountFlag, 2)
   const isRange =
     [reduceAmountDown, reduceAmountUp].every(isAmount) && !isAtMost(reduceAmountUp, reduceAmountDown)
@@ -92,16 +95,16 @@ function worthProblem(coupon: CouponDraft) {
     discount: is(type, 2) && !isDiscount(discount) && '请输入1-9.9的数值,不支持两位小数',
     freightReduceAmount: is(type, 4) && amountProblem(coupon.freightReduceAmount, '请输入减免金额', isAmount),
     coinCertificateSpuId: is(type, 3) && !coupon.coinCertificateSpuId && '请选择一个商品',
-    places: is(type, 3) && !isOn(coupon.onLineFlag) && !isOn(coupon.offlineFlag) && '请选择使用门槛',
+    places: is(type, 3) && isIdle(coupon, ['onLineFlag', 'offlineFlag'], exchanged) && '请选择使用门槛',
   }
 }
 
 /** Without one of them it would reach nobody. */
-const hasAny = (coupon: CouponDraft, flags: Partial<Record<CouponFlag, string>>) =>
-  Object.keys(flags).some((flag) => isOn(coupon[flag as CouponFlag]))
+const isIdle = (coupon: CouponDraft, flags: readonly CouponFlag[], before?: CouponDraft) =>
+  isEntered(coupon, before, ...flags) && !flags.some((flag) => isOn(coupon[flag]))
 
-/** Why a coupon can't be issued, by field. */
-export function missingIn(coupon: CouponDraft) {
+/** Why a coupon can't be issued, by field. `before` is how the form began. */
+export function missingIn(coupon: CouponDraft, before?: CouponDraft) {
   const { name, allStock, type, premiseAmount, suitType, goods } = coupon
   const { expireType, validDays, validBeginTime, validEndTime, receiveLimitFlag, receiveLimitCount } = coupon
   const isFixed = is(expireType, 2)
@@ -109,15 +112,15 @@ export function missingIn(coupon: CouponDraft) {
     name: !name?.trim() && '请输入优惠券名称',
     // Of a stored one none may be left.
     allStock: !(coupon.id ? isWhole : isCount)(allStock) && '请输入发放数量',
-    ...worthProblem(coupon),
+    ...worthProblem(coupon, before),
     premiseAmount: !is(type, 3) && amountProblem(premiseAmount),
     goods: !is(type, 3) && is(suitType, 2) && !goods.length && '请选择适用商品范围',
     validDays: !isFixed && !isCount(validDays) && '请输入有效天数',
     validBeginTime: isFixed && !validBeginTime && '请选择起点时间',
     validEndTime: isFixed && !(validEndTime && validEndTime >= (validBeginTime ?? '')) && '请选择截止时间',
-    channels: !hasAny(coupon, channels) && '请选择发放渠道',
+    channels: isIdle(coupon, channelFlags, before) && '请选择发放渠道',
     receiveLimitCount: is(receiveLimitFlag, 1) && !isCount(receiveLimitCount) && '请输入用户的领取上限',
-    uses: !hasAny(coupon, uses) && '请选择使用限制',
+    uses: isIdle(coupon, useFlags, before) && '请选择使用限制',
   }
 }
 
@@ -128,17 +131,10 @@ export function doubtIn({ type, reduceAmountFlag, premiseAmount, ...coupon }: Co
   return isOdd && `满${premiseAmount}元可减${most}元`
 }
 
+const channelFlags = Object.keys(channels) as (keyof typeof channels)[]
+const useFlags = Object.keys(uses) as (keyof typeof uses)[]
 /** The boxes of the form. */
-const flags = [
-  'onLineFlag',
-  'offlineFlag',
-  'publishChannelReceive',
-  'publishChannelActivity',
-  'publishChannelAdmin',
-  'publishChannelDown',
-  'onLineUse',
-  'offlineUse',
-] as const
+const flags = ['onLineFlag', 'offlineFlag', ...channelFlags, ...useFlags] as const
 
 export type CouponFlag = (typeof flags)[number]
 

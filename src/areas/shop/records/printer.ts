@@ -80,12 +80,7 @@ export const draftOf = (printer?: Printer): PrinterDraft => ({
 /** How the user's changes go into what a colleague has changed meanwhile. */
 export const printerRules: MergeRules = { together: [['printAll', 'categoryIds']] }
 
-/** `categories` are those of the shop. Before they have come, nobody can have changed which ones the printer is for. */
-export function printerToSave(draft: PrinterDraft, categories?: readonly Named[]): Partial<Printer> {
-  const ticked = categories?.map(({ id }) => String(id)).filter((id) => draft.categoryIds?.includes(id))
-  return {
-    ...draft,
-    printTime: [1, 2, 3].filter((moment) => draft.printTime?.includes(String(moment))),
-    categoryIds: ticked ?? draft.categoryIds,
-  }
-}
+export const printerToSave = (draft: PrinterDraft): Partial<Printer> => ({
+  ...draft,
+  printTime: [1, 2, 3].filter((moment) => draft.printTime?.includes(String(moment))),
+})
