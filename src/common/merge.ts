@@ -30,28 +30,18 @@ function plain(value: unknown): unknown {
 export const isUnchanged = (read: unknown, made: unknown) => isSame(plain(read), plain(made))
 
 /**
- * Whether a form has entered one of these fields of a record: it has changed what was there `before`, or the record is new. A check
- * of the app's own speaks of that alone, for nobody answers for what was stored before.
+ * Those of a form's records in which it has entered a field: they are new, or had another value `before`. A check of the app's own
+ * speaks of these alone, for nobody answers for what was stored before.
  */
-export const isEntered = <Row extends { id?: string }>(
-  row: Row,
-  before: Row | null | undefined,
-  ...fields: (keyof Row)[]
-): boolean => !before?.id || fields.some((field) => !isUnchanged(before[field], row[field]))
-
-/** The same for a list: those of its records in which the field was entered. */
 export const enteredIn = <Row extends { id?: string }>(
   field: keyof Row,
   rows: readonly Row[],
   before?: readonly Row[] | null,
 ): Row[] =>
-  rows.filter((row) =>
-    isEntered(
-      row,
-      before?.find(({ id }) => id === row.id),
-      field,
-    ),
-  )
+  rows.filter((row) => {
+    const stored = before?.find(({ id }) => id && id === row.id)
+    return !stored || !isUnchanged(stored[field], row[field])
+  })
 
 function inSense(value: unknown): string {
   const text = String(plain(value)).trim()

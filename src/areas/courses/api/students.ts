@@ -27,10 +27,10 @@ export async function findStudent({ id, name }: Student): Promise<Student | null
   const find = (name?: string) =>
     findListed<Student>(id, async ({ current: page, size: limit }) => {
       const { data, ...reply } = await getStudents({ ...ofUser(), ...(name && { name }), page, limit })
-      // No list at all is not an empty one.
-      if (!data?.list) throw new Refused(wordIn(reply))
+      // Whoever looks for one has some: no list at all is no answer.
+      if (!data?.list && !name && page === 1) throw new Refused(wordIn(reply))
       // The service doesn't count them.
-      return { ...reply, data: { records: data.list, total: Infinity } }
+      return { ...reply, data: { records: data?.list ?? [], total: Infinity } }
     })
   return (name && (await find(name))) || (await find())
 }

@@ -53,11 +53,9 @@ export async function areWithdrawable(ids: readonly string[]): Promise<boolean> 
     const fewest = Math.ceil(sought.size / incomesAtOnce)
     const pages = Array.from({ length: fewest }, (_, at) => quietly(() => getWithdrawableIncomes(first + at)))
     const answers = await Promise.all(pages)
-    for (const { data } of answers) {
-      // No list at all is not an empty one.
-      if (!data?.records) throw new Refused('')
-      for (const { id } of data.records) sought.delete(String(id))
-    }
+    // Whoever asks for a payment has some: no list at all is no answer.
+    if (first === 1 && !answers[0]!.data?.records) throw new Refused('')
+    for (const { data } of answers) for (const { id } of data?.records ?? []) sought.delete(String(id))
     const isLast = answers.some(({ data }) => data?.end ?? (data?.records?.length ?? 0) < incomesAtOnce)
     if (sought.size && isLast) return false
     first += fewest

@@ -92,8 +92,8 @@ test('packages that were stored without rents keep nobody from saving, and go ou
   draft.goods.goods_name = '冰柜'
   expect(firstIn(missingIn(draft, false, stored()))).toBeUndefined()
   expect(JSON.parse(leaseGoodsToSave(draft, '2', false).goods_spec)).toEqual(goods_spec)
-  draft.fixedPackages[0]!.income_base = '5'
-  expect(firstIn(missingIn(draft, false, stored()))).toBe('请至少填写一个套餐的租金并开启')
+  draft.fixedPackages[0]!.period_fee = '1,5'
+  expect(firstIn(missingIn(draft, false, stored()))).toBe('请输入正确的金额')
 })
 
 test('two colleagues change the price of one package each, and one of them the unit', () => {

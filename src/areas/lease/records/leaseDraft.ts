@@ -88,11 +88,9 @@ const packagesOf = ({ goods, fixedPackages, ownPackages }: LeaseDraft) =>
 
 /** What the packages lack. Of a shop's own ones the first has to be complete, of the fixed ones any has to be offered. */
 export function missingInPackages(draft: LeaseDraft, before?: LeaseDraft): Record<string, string | false> {
-  const unit = {
-    actual_period_fee: amountProblem(draft.goods.actual_period_fee, '请输入套餐单位价格'),
-  }
-  if (before?.goods.goods_id && isUnchanged(packagesOf(before), packagesOf(draft))) return unit
+  const stored = before?.goods.goods_id ? packagesOf(before) : undefined
   const missing = packagesOf(draft).flatMap((one, at) => {
+    if (stored?.some((was) => isUnchanged(was, one))) return []
     const needed = (text: string) => !at && !isFixed(draft.goods) && text
     return Object.entries({
       sku: isEmpty(one.sku) && needed('请输入租赁套餐规格'),
@@ -104,9 +102,10 @@ export function missingInPackages(draft: LeaseDraft, before?: LeaseDraft): Recor
     }).map(([field, reason]) => [`packages.${at}.${field}`, reason] as const)
   })
   const isOffered = (one: LeasePackage) => hasRent(one) && isOn(one.if_show)
-  const isClosed = isFixed(draft.goods) && !draft.fixedPackages.some(isOffered)
+  const isClosed =
+    isFixed(draft.goods) && !draft.fixedPackages.some(isOffered) && (!stored || stored.some(isOffered))
   return {
-    ...unit,
+    actual_period_fee: amountProblem(draft.goods.actual_period_fee, '请输入套餐单位价格'),
     'packages.0.if_show': isClosed && '请至少填写一个套餐的租金并开启',
     ...Object.fromEntries(missing),
   }

@@ -47,6 +47,8 @@ export const isReturning = ({ status }: { status: Code }) => is(status, 31)
 export const isShipped = (status: Code | undefined) =>
   statusOf(status ?? '') !== cancelled && !is(status, 11, 20)
 
-/** Whether a return has been decided on, as it should be: whoever is refused keeps what he has. */
+/** Whether a return has been decided on, as it should be: whoever is refused keeps what he has. What was returned before can stay so. */
 export const isReviewed = (before: Code, now: Code | undefined, isAgreed: boolean) =>
-  now !== undefined && !is(now, before) && is(now, 40, 90) !== isAgreed
+  is(before, 50) && is(now, 50)
+    ? undefined
+    : now !== undefined && !is(now, before) && is(now, 40, 90) !== isAgreed

@@ -1,7 +1,6 @@
 import { amountProblem, isAmount, isAtMost, isCount, isPayable, isWhole } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
-import { isEntered } from '@/common/merge'
 import { channels, uses } from './coupon'
 import type { IssuedCoupon } from './coupon'
 
@@ -99,9 +98,11 @@ function worthProblem(coupon: CouponDraft, before?: CouponDraft) {
   }
 }
 
-/** Without one of them it would reach nobody. */
-const isIdle = (coupon: CouponDraft, flags: readonly CouponFlag[], before?: CouponDraft) =>
-  isEntered(coupon, before, ...flags) && !flags.some((flag) => isOn(coupon[flag]))
+/** Without one of them it would reach nobody. Who had stored it without is asked for none. */
+function isIdle(coupon: CouponDraft, flags: readonly CouponFlag[], before?: CouponDraft) {
+  const hasAny = (one: CouponDraft) => flags.some((flag) => isOn(one[flag]))
+  return !hasAny(coupon) && (!before?.id || hasAny(before))
+}
 
 /** Why a coupon can't be issued, by field. `before` is how the form began. */
 export function missingIn(coupon: CouponDraft, before?: CouponDraft) {
