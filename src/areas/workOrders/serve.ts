@@ -60,7 +60,8 @@ export const openOffer = (order: WorkOrder, mode?: { isOfferMode: 1 }) =>
 async function askForTopUp(order: WorkOrder) {
   const { id } = order
   const asked = await asItStands(() => taken(getTopUps(id)))
-  if (asked?.length) open('workOrderPackage/pages/applicationResult/applicationResult', { id }, order)
+  if (!Array.isArray(asked)) throw new Refused('')
+  if (asked.length) open('workOrderPackage/pages/applicationResult/applicationResult', { id }, order)
   else open('workOrderPackage/pages/applyReplenishment/applyReplenishment', { id }, { order })
 }
 

@@ -1,3 +1,4 @@
+import { shallowRef, watch } from 'vue'
 import { useRecord } from './useRecord'
 import type { Loaded } from './useRecord'
 
@@ -30,6 +31,17 @@ export const useChoices = <Row>(
 
 export const rowsIn = <Row>(choices: Choices<Row>): readonly Row[] =>
   (isList(choices) ? choices : (choices as Loaded<readonly Row[]> | null)?.data) ?? []
+
+/** The rows that there were last: an empty answer takes away nothing that is ticked. */
+export function useLastRows<Row>(choices: Readonly<Loaded<readonly Row[]>>) {
+  const last = shallowRef<readonly Row[]>()
+  watch(
+    () => choices.data,
+    (rows) => rows?.length && (last.value = rows),
+    { immediate: true, flush: 'sync' },
+  )
+  return last
+}
 
 /** For a picker that opens: since its page has asked, a colleague may have added to what there is. */
 export function askAgain(choices: Choices<unknown>): void {

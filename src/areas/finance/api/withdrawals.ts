@@ -35,17 +35,6 @@ export async function getWithdrawableIncomes(page: number) {
   return getData<DistributionPage<WithdrawableIncome>>(`${withdrawPaths.POST_CASHOUT}?${query}`)
 }
 
-/** All rows of a list, asked behind the user's back: they tell what has become of a step whose answer was lost. */
-async function everyRow<Row>(load: (page: number) => Promise<{ data: DistributionPage<Row> | null }>) {
-  const all: Row[] = []
-  for (let page = 1; ; page++) {
-    const { data } = await quietly(() => load(page))
-    const rows = data?.records ?? []
-    all.push(...rows)
-    if (!rows.length || data?.end !== false) return all
-  }
-}
-
 /** Whether all of these can still be paid out: what was chosen a while ago may be on its way. Reads no further than they stand. */
 export async function areWithdrawable(ids: readonly string[]): Promise<boolean> {
   const sought = new Set(ids)
@@ -107,9 +96,18 @@ const listOf = (address: string, { status, page }: RequestFilter) =>
 export const getRequestsOf = (userId: string, filter: RequestFilter) =>
   listOf(withdrawPaths.GET_CASHOUT_RECORE + path`/${userId}`, filter)
 
-/** All that somebody has made. */
-export const getEveryRequestOf = (userId: string) =>
-  everyRow((page) => getRequestsOf(userId, { status: '', page }))
+/** All that somebody has made, asked behind the user's back: they tell what has become of one. */
+export async function getEveryRequestOf(userId: string): Promise<WithdrawRequest[]> {
+  const all: WithdrawRequest[] = []
+  for (let page = 1; ; page++) {
+    const { data } = await quietly(() => getRequestsOf(userId, { status: '', page }))
+    const isKnown = ({ id }: WithdrawRequest) => all.some((one) => one.id === id)
+    const added = (data?.records ?? []).filter((one) => !isKnown(one))
+    all.push(...added)
+    // Some services don't say where the list ends, and may have its last page once more behind it.
+    if (!added.length || data?.end) return all
+  }
+}
 
 /** Everybody's, for those who decide on them. */
 export const getAllRequests = (filter: RequestFilter) =>

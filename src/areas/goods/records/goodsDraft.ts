@@ -146,8 +146,9 @@ const isShare = (value: unknown) => Number(value) >= 0 && Number(value) <= 100
 export function missingIn(goods: GoodsDraft, before?: GoodsDraft) {
   const { goodsType, oneSku, couponExp, packageExp, serviceExp, skus } = goods
   const isSingle = !hasSpecs(goods)
-  const entered = (field: 'salesPrice' | 'stock') =>
-    enteredIn(field, isSingle ? [oneSku] : skus, before && [before.oneSku, ...before.skus])
+  // One of several sizes that becomes the only one is looked at anew.
+  const stored = before && hasSpecs(before) !== isSingle ? [before.oneSku, ...before.skus] : undefined
+  const entered = (field: 'salesPrice' | 'stock') => enteredIn(field, isSingle ? [oneSku] : skus, stored)
   const [priced, stocked] = [entered('salesPrice'), entered('stock')]
   const takesPoints = isOn(goods.pointsDeductSwitch)
   return {

@@ -3,6 +3,7 @@ import { isPayable } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 import { copyOf } from '@/common/json'
+import { enteredIn } from '@/common/merge'
 import type { MergeRules } from '@/common/merge'
 import type { Category } from './category'
 import { priceProblem, stockProblem } from './goodsSku'
@@ -122,9 +123,13 @@ export const categorize = (meal: MealDraft, { id, name }: Category) =>
 
 const lacksAny = (...values: unknown[]) => values.some(isEmpty)
 
-function skuProblem(skus: readonly MealSku[]) {
+function skuProblem(skus: readonly MealSku[], before?: readonly MealSku[]) {
   const isOpen = skus.some(({ valueName, salesPrice, stock }) => lacksAny(valueName, salesPrice, stock))
-  return ((!skus.length || isOpen) && '请完善规格信息') || priceProblem(skus) || stockProblem(skus)
+  return (
+    ((!skus.length || isOpen) && '请完善规格信息') ||
+    priceProblem(enteredIn('salesPrice', skus, before)) ||
+    stockProblem(enteredIn('stock', skus, before))
+  )
 }
 
 function addOnProblem(groups: readonly AddOnGroup[]) {
@@ -139,21 +144,23 @@ function addOnProblem(groups: readonly AddOnGroup[]) {
   )
 }
 
-/** Those of the shop. An empty list takes nothing away. */
 type Slots = readonly GoodsSaleTime[] | undefined
 
 /** The ticked ones among the sale times that the meal can have. */
 const tickedIn = (slotIds: readonly string[], slots: readonly GoodsSaleTime[]) =>
   slots.filter((slot) => slotIds.some((id) => is(id, slot.id!)))
 
-/** What keeps a meal from being saved, in the form's order. `slots` are those of the shop, once they have come. */
-export function missingInMeal(meal: MealDraft, slots: Slots) {
-  const hasSlot = (slots?.length ? tickedIn(meal.slotIds, slotsFor(meal, slots)) : meal.slotIds).length > 0
+/**
+ * What keeps a meal from being saved, in the form's order. `slots` are those of the shop, once they have come, and `before` is how
+ * the form began.
+ */
+export function missingInMeal(meal: MealDraft, slots: Slots, before?: MealDraft) {
+  const hasSlot = (slots ? tickedIn(meal.slotIds, slotsFor(meal, slots)) : meal.slotIds).length > 0
   return {
     name: !meal.name && '请输入商品标题',
     picUrls: !meal.picUrls.length && '请选择商品主图',
     categoryFirst: !meal.categoryFirst && '请选择商品分类',
-    skus: skuProblem(meal.skus),
+    skus: skuProblem(meal.skus, before?.skus),
     materials: addOnProblem(meal.materials),
     maxBuyNum: limitProblem(meal),
     saleTime: isOn(meal.hasSaleTime) && !(meal.days.length && hasSlot) && '请选择销售时段',
@@ -164,8 +171,8 @@ export function missingInMeal(meal: MealDraft, slots: Slots) {
 export function mealToSave(draft: MealDraft, slots: Slots) {
   const { days, slotIds, ...meal } = copyOf(draft)
   if (!isOn(meal.hasSaleTime)) return meal
-  if (!slots?.length) return { ...meal, saleDate: days }
-  const ticked = tickedIn(slotIds, slotsFor(meal, slots))
-  const saleTimes = ticked.map((slot) => ({ ...slot, isChoose: '1', checked: true }))
-  return { ...meal, saleDate: days, saleTime: { ...meal.saleTime, saleTimes } }
+  const saleTimes =
+    slots &&
+    tickedIn(slotIds, slotsFor(meal, slots)).map((slot) => ({ ...slot, isChoose: '1', checked: true }))
+  return { ...meal, saleDate: days, ...(saleTimes && { saleTime: { ...meal.saleTime, saleTimes } }) }
 }
