@@ -32,8 +32,6 @@ test("a colleague's card is read, called and vouched for once, however often tha
   await expect(shown.getByRole('heading', { name: '动态' })).toBeVisible()
   await expect(edit).toHaveCount(0)
 
-  await shown.getByRole('button', { name: '拨打电话' }).click()
-  await told('正在拨打 13800000005')
   await shown.getByRole('button', { name: '加我微信' }).click()
   await told('复制成功')
   expect(await copied()).toBe('wx_driver')
@@ -69,6 +67,10 @@ test("a colleague's card is read, called and vouched for once, however often tha
   await colleague.click()
   await expect(like).toHaveText('靠谱:1')
   await expect(like).toBeDisabled()
+
+  // Last, for the browser may ask about the call, and take no tap until it is answered.
+  await shown.getByRole('button', { name: '拨打电话' }).click()
+  await told('正在拨打 13800000005')
 })
 
 test('who owns a card may edit it, but not by the address that he has shared', async () => {
