@@ -21,7 +21,7 @@ function editor(page: Page, name: string) {
 }
 
 test('a stored text stays as it was until somebody changes it, and then keeps what this app does not draw', async () => {
-  const page = await openForms({ expected: /Failed to load resource|Content Security Policy/ })
+  const page = await openForms({ expected: /Failed to load resource/ })
   const { area, kept } = editor(page, '商品信息:')
   // Stays in the text though it can't be shown.
   await area

@@ -34,7 +34,7 @@ export function wordsIn(html: string): string {
 export const blankText = '<p><br></p>'
 
 /** The players of all texts that were opened, by the marks in their places: a piece of one text can be pasted into another. */
-const players = new Map<string, Element>()
+const players = new Map<string, string>()
 
 /**
  * A stored text on its way through an editor. Names, players and styles belong to the page that shows it to customers: here
@@ -47,7 +47,7 @@ export function openText(html: string): { html: string; read(area: Element): str
   for (const player of body.querySelectorAll(':is(iframe, embed, object):not(object *)')) {
     // What is in the clipboard may come from an earlier run of the app.
     const mark = `${Date.now()}-${players.size}`
-    players.set(mark, player)
+    players.set(mark, player.outerHTML)
     // An empty player is as large as the real one, and goes with one stroke of the delete key.
     const stand = document.createElement('video')
     stand.setAttribute(held('player'), mark)
@@ -67,7 +67,7 @@ export function openText(html: string): { html: string; read(area: Element): str
       }
     for (const stand of text.querySelectorAll(`[${held('player')}]`)) {
       const player = players.get(stand.getAttribute(held('player'))!)
-      if (player) stand.replaceWith(player.cloneNode(true))
+      if (player) stand.outerHTML = player
     }
     return styles + text.innerHTML
   }

@@ -22,6 +22,7 @@ test.each([
   [31, 40, false, true],
   ['31', 90, false, true],
   [31, 90, true, false],
+  [50, '50', true, undefined],
 ])('a return at %s that is now at %s, agreed to: %s, is reviewed: %s', (before, now, agreed, done) => {
   expect(isReviewed(before, now, agreed)).toBe(done)
 })
