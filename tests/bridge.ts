@@ -16,6 +16,7 @@ export function layBridge(kept: Record<string, string>) {
   const methods = {
     Preferences: ['keys', 'get', 'set', 'remove'],
     SplashScreen: ['hide'],
+    Keyboard: ['setAccessoryBarVisible'],
     StatusBar: ['setStyle', 'getInfo'],
     App: ['exitApp', 'addListener'],
     Haptics: ['vibrate'],

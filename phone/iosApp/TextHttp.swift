@@ -6,6 +6,7 @@ class AppViewController: CAPBridgeViewController {
         bridge?.registerPluginInstance(TextHttp())
         bridge?.registerPluginInstance(LoginKeychain())
         bridge?.registerPluginInstance(PictureAlbum())
+        webView?.allowsBackForwardNavigationGestures = true
     }
 
     /// After each screen of the phone, such as the camera, the status bar's plug-in sets its first style again.

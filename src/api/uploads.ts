@@ -31,6 +31,15 @@ interface Road {
   link: (answer: unknown) => string | undefined
 }
 
+/** An iPhone may have lost what was chosen a while ago, and would send an empty file in its place. */
+export async function checkFile(file: File): Promise<void> {
+  const first = await file
+    .slice(0, 1)
+    .arrayBuffer()
+    .catch(() => undefined)
+  if (!first?.byteLength) throw new Refused('手机上已没有这个文件，请重新选择')
+}
+
 /** Sends a file and hands over the address under which it is stored. A failure has been shown when it fails. */
 async function store(
   file: LocalFile,
@@ -40,13 +49,15 @@ async function store(
   const done = loadingText ? loading(loadingText) : undefined
   const login = currentLogin()
   try {
-    const sendBy = (token?: string | null) =>
-      upload({
+    const sendBy = async (token?: string | null) => {
+      await checkFile(file.content)
+      return upload({
         file,
         url,
         headers: needsLogin ? { Authorization: `Bearer ${token}` } : headers,
         onProgress,
       })
+    }
     const answer = await (needsLogin ? withToken(sendBy) : sendBy())
     const body = readAnswer(answer.data)
     const address = link(body)

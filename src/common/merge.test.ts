@@ -125,9 +125,9 @@ test.each<[string, object, object, object, string[]]>([
   ['no 0 that stands for nothing', { a: null, b: 0 }, { a: '5', b: '5' }, { a: 0 }, []],
   [
     'no picture whose address is signed anew',
-    { url: 'https://a/1.png?sign=1', urls: '/1.png?s=1,/2.png?s=1' },
+    { url: 'https://a/1.PNG?sign=1', urls: '/1.png?s=1,/2.png?s=1' },
     { url: 'https://a/2.png?sign=1', urls: '/2.png?s=1' },
-    { url: 'https://a/1.png?sign=2', urls: '/1.png?s=2,/2.png?s=2' },
+    { url: 'https://a/1.PNG?sign=2', urls: '/1.png?s=2,/2.png?s=2' },
     [],
   ],
   [
@@ -136,6 +136,13 @@ test.each<[string, object, object, object, string[]]>([
     { text: '<p>两斤</p>' },
     { text: '<p>一斤/两斤?周二发货</p>' },
     ['text'],
+  ],
+  [
+    'a film or a page that a colleague has put in the place of another one',
+    { text: '<iframe src="https://a/player.html?vid=1">', link: 'https://m.shop.com?id=1' },
+    { text: '<p>两斤</p>', link: '' },
+    { text: '<iframe src="https://a/player.html?vid=2">', link: 'https://m.shop.com?id=2' },
+    ['text', 'link'],
   ],
   ['no list in another order', { l: ['1', '2'] }, { l: ['1', '2', '3'] }, { l: [2, 1] }, []],
   [

@@ -49,11 +49,12 @@ function inSense(value: unknown): string {
   return text && text.length < 15 && Number.isFinite(Number(text)) ? String(Number(text)) : text
 }
 
+/** Behind the address of a picture, a film, a sound or a PDF. Elsewhere what follows a "?" says what is meant. */
+const signature =
+  /(?<=\.(jpe?g|png|gif|webp|bmp|svg|hei[cf]|avif|tiff?|mp4|m4v|mov|webm|avi|3gp|mp3|m4a|aac|wav|amr|ogg|pdf))\?[^\s"',<>]*/gi
+
 /** Many back ends keep 0 where nothing was entered, or leave it out. Some sign the addresses of files anew each time. */
-const orNothing = (value: unknown) =>
-  inSense(value)
-    .replace(/^0$/, '')
-    .replace(/(?<=\.\w{3,4})\?[^\s"',<>]*/g, '')
+const orNothing = (value: unknown) => inSense(value).replace(/^0$/, '').replace(signature, '')
 
 /** Back ends write in their own way and order what they have stored, and add to it: that is no other value. */
 function isAlike(one: unknown, other: unknown): boolean {

@@ -19,10 +19,23 @@ const ownKeys = [
 
 let isOpen = false
 
+type Place = Pick<Storage, 'getItem' | 'setItem' | 'removeItem'>
+
+/** What this tab shows. */
+const shown = new Map<string, string>()
+const tab: Place = {
+  getItem: (key) => shown.get(key) ?? null,
+  setItem: (key, text) => void shown.set(key, text),
+  removeItem: (key) => void shown.delete(key),
+}
+
+/** For reloads alone, and all of it each time: an iPhone may empty that storage while the page goes on. */
+const keep = () => copy(tab, sessionStorage)
+
 /** Each tab of a browser keeps the user and the shop that it shows, whatever the others go on to. A phone has no tabs. */
 export const isOfTab = (key: string) => isOpen && ownKeys.includes(key)
 
-function copy(from: Storage, to: Storage): void {
+function copy(from: Place, to: Place): void {
   for (const key of ownKeys) {
     const text = from.getItem(key)
     if (text === null) to.removeItem(key)
@@ -32,40 +45,43 @@ function copy(from: Storage, to: Storage): void {
 
 const loginOf = (text?: string | null) =>
   JSON.parse(text || 'null') as { user_id?: string; loginTime?: number } | null
-const loginIn = (place: Storage) => loginOf(place.getItem(LOGIN))
+const loginIn = (place: Place) => loginOf(place.getItem(LOGIN))
 
 /** New tabs begin with the user who has signed in last. What the tabs of others write is their own. */
-const isLeading = () => loginIn(sessionStorage)?.user_id === loginIn(localStorage)?.user_id
+const isLeading = () => loginIn(tab)?.user_id === loginIn(localStorage)?.user_id
 
-const places = () => (isLeading() ? [sessionStorage, localStorage] : [sessionStorage])
+const places = () => (isLeading() ? [tab, localStorage] : [tab])
 
 /**
  * The newest tokens of a user, for all his tabs: a refresh token works once, and somebody else may lead by now. Each user has a
  * key of his own: tabs that write at once may not see yet what the others have stored.
  */
 const SHARED = 'tokens '
-const sharedKey = () => SHARED + loginIn(sessionStorage)?.user_id
+const sharedKey = () => SHARED + loginIn(tab)?.user_id
 
 export const browserTab = {
-  getItem: (key: string) => sessionStorage.getItem(key),
+  getItem: tab.getItem,
   setItem(key: string, text: string) {
     places().forEach((place) => place.setItem(key, text))
+    keep()
     // The last that is written of a token.
     if (key !== LOGIN) return
-    const tokens = Object.fromEntries(tokenKeys.map((one) => [one, sessionStorage.getItem(one)]))
+    const tokens = Object.fromEntries(tokenKeys.map((one) => [one, tab.getItem(one)]))
     localStorage.setItem(sharedKey(), JSON.stringify(tokens))
   },
   removeItem(key: string) {
     if (key === LOGIN) localStorage.removeItem(sharedKey())
     places().forEach((place) => place.removeItem(key))
+    keep()
   },
 }
 
 /** At the start of the app. A tab that is loaded anew goes on as before, unless nobody is signed in any more. */
 export function openTab(): void {
-  if (!loginIn(sessionStorage) || !loginIn(localStorage)) copy(localStorage, sessionStorage)
+  copy(loginIn(sessionStorage) && loginIn(localStorage) ? sessionStorage : localStorage, tab)
+  keep()
   isOpen = true
-  void showUser(loginIn(sessionStorage)?.user_id)
+  void showUser(loginIn(tab)?.user_id)
 }
 
 /** By which the tabs know of each other; not every browser has them. */
@@ -94,16 +110,17 @@ export async function showUser(user = ''): Promise<string[]> {
 
 /** From now on new tabs begin like this one. */
 export function lead(): void {
-  if (isOpen) copy(sessionStorage, localStorage)
+  if (isOpen) copy(tab, localStorage)
 }
 
 /** Takes over the token that another tab has got for the same user since. Tells whether there is one. */
 export function catchUp(): boolean {
   if (!isOpen) return false
   const newest = JSON.parse(localStorage.getItem(sharedKey()) || '{}') as Record<string, string>
-  const [own = 0, latest = 0] = [loginIn(sessionStorage), loginOf(newest[LOGIN])].map((one) => one?.loginTime)
+  const [own = 0, latest = 0] = [loginIn(tab), loginOf(newest[LOGIN])].map((one) => one?.loginTime)
   if (latest <= own) return false
-  for (const [key, text] of Object.entries(newest)) sessionStorage.setItem(key, text)
+  for (const [key, text] of Object.entries(newest)) tab.setItem(key, text)
+  keep()
   return true
 }
 

@@ -2,20 +2,41 @@ import { log } from './log'
 
 const STORE = 'files'
 
-const openDatabase = () =>
+const openDatabase = (databases: IDBFactory) =>
   new Promise<IDBDatabase>((resolve, reject) => {
-    const opening = indexedDB.open('kept', 1)
+    const opening = databases.open('kept', 1)
     opening.onupgradeneeded = () => opening.result.createObjectStore(STORE)
     opening.onsuccess = () => resolve(opening.result)
     opening.onerror = () => reject(opening.error)
   })
 
 let database: Promise<IDBDatabase> | undefined
+let frame: HTMLIFrameElement | undefined
+
+function openElsewhere(): Promise<IDBDatabase> {
+  frame?.remove()
+  frame = document.createElement('iframe')
+  frame.hidden = true
+  document.body.append(frame)
+  return openDatabase(frame.contentWindow!.indexedDB)
+}
+
+/** An iPhone may end the database of a page that rests in the background. Only another window can open it then. */
+async function begin(): Promise<IDBTransaction> {
+  const known = (database ??= openDatabase(indexedDB))
+  try {
+    return (await known).transaction(STORE, 'readwrite')
+  } catch {
+    // Whoever has found out at the same time shares the new one.
+    if (database === known) database = openElsewhere()
+    return (await database).transaction(STORE, 'readwrite')
+  }
+}
 
 /** Nothing when the phone has no room, or keeps its database from the app. */
 async function run<Result>(ask: (files: IDBObjectStore) => IDBRequest<Result>): Promise<Result | undefined> {
   try {
-    const files = (await (database ??= openDatabase())).transaction(STORE, 'readwrite').objectStore(STORE)
+    const files = (await begin()).objectStore(STORE)
     return await new Promise((resolve, reject) => {
       const request = ask(files)
       request.onsuccess = () => resolve(request.result)
@@ -31,7 +52,11 @@ async function run<Result>(ask: (files: IDBObjectStore) => IDBRequest<Result>): 
 export const keepFiles = (path: string, files: readonly File[]) =>
   run<unknown>((kept): IDBRequest => (files.length ? kept.put([...files], path) : kept.delete(path)))
 
-export const keptFiles = async (path: string): Promise<File[]> => (await run((kept) => kept.get(path))) ?? []
+export async function keptFiles(path: string): Promise<File[]> {
+  const files: File[] = (await run((kept) => kept.get(path))) ?? []
+  // The phone would send those of another window as text.
+  return files.map((file) => new File([file], file.name, file))
+}
 
 const allIn = (folder: string) => IDBKeyRange.bound(folder, `${folder}\uffff`)
 

@@ -6,18 +6,22 @@ const tries = new WeakMap<HTMLImageElement, { address: string; count: number }>(
 
 /**
  * The place of a missing picture stays as it is, without the browser's sign for it, until the picture comes after all. One in a
- * text that is being edited would be stored as nothing.
+ * text that is being edited keeps its address as it is written, for it is stored with the text.
  */
 export function onMissing({ target: picture }: Event): void {
-  if (!(picture instanceof HTMLImageElement) || picture.isContentEditable) return
-  const address = picture.src
+  if (!(picture instanceof HTMLImageElement)) return
+  const address = picture.getAttribute('src') ?? ''
   const before = tries.get(picture)
   const count = before?.address === address ? before.count + 1 : 0
   tries.set(picture, { address, count })
-  picture.src = nothing
+  if (!picture.isContentEditable) picture.src = nothing
+  const shown = picture.src
   const tryAgain = () => {
     // Meanwhile it may show another one.
-    if (picture.isConnected && picture.src === nothing) picture.src = address
+    if (!picture.isConnected || picture.src !== shown) return
+    // Safari asks for no address twice in a row.
+    picture.src = nothing
+    picture.src = address
   }
   if (count < PAUSES.length) setTimeout(tryAgain, PAUSES[count])
 }

@@ -92,6 +92,8 @@ export async function savePicture(picture: File): Promise<void> {
   const href = URL.createObjectURL(picture)
   Object.assign(link, { href, download: picture.name }).click()
   setTimeout(() => URL.revokeObjectURL(href), 60_000)
+  // Safari drops a download when the next one begins in the same moment.
+  await new Promise((resolve) => setTimeout(resolve, 300))
 }
 
 /** The same, and the user reads what became of it. */

@@ -1,5 +1,6 @@
 import { App } from '@capacitor/app'
 import { SystemBars, SystemBarsStyle, SystemBarType } from '@capacitor/core'
+import { Keyboard } from '@capacitor/keyboard'
 import { StatusBar, Style } from '@capacitor/status-bar'
 import { watchEffect } from 'vue'
 import { routeEntry, windowOptions } from '@/pages'
@@ -39,6 +40,8 @@ export async function startShell(): Promise<void> {
   })
 
   if (platform === 'ios') {
+    // The keys for amounts have none that closes them.
+    void Keyboard.setAccessoryBarVisible({ isVisible: true })
     followTextSize()
     void App.addListener('resume', followTextSize)
   }

@@ -1,8 +1,4 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { catchUp, openTab } from '@/platform/browserTab'
-import { draftOf, keepDraft } from './drafts'
-import { currentShop, saveCurrentShop } from './records'
-import { beginLogin, getRefreshToken, getUser, removeUser, saveAccessToken, saveUserInfo } from './service'
 import type { SysUser } from './service'
 
 const storage = () => {
@@ -11,18 +7,8 @@ const storage = () => {
     getItem: (key: string) => kept.get(key) ?? null,
     setItem: (key: string, text: string) => kept.set(key, text),
     removeItem: (key: string) => kept.delete(key),
+    clear: () => kept.clear(),
   }
-}
-
-/** A new tab of the browser. What it gives back turns to it again, and loads it anew if asked to. */
-function newTab() {
-  const own = storage()
-  const turnTo = ({ reload = false } = {}) => {
-    vi.stubGlobal('sessionStorage', own)
-    if (reload) openTab()
-  }
-  turnTo({ reload: true })
-  return turnTo
 }
 
 let time = 0
@@ -30,12 +16,39 @@ const token = (user_id: string, refresh_token = user_id) => {
   vi.setSystemTime(++time)
   return { user_id, refresh_token, access_token: '', expires_in: 9, username: '', tenant_id: '' }
 }
-function signIn(id: string, shop: string) {
-  beginLogin(token(id))
-  saveUserInfo({ id } as SysUser)
-  saveCurrentShop({ id: shop })
+
+/** A new tab of the browser, or one that is loaded anew with what the browser has `kept` for it: a run of the app to itself. */
+async function newTab(kept = storage()) {
+  vi.resetModules()
+  vi.stubGlobal('sessionStorage', kept)
+  const { catchUp, openTab } = await import('@/platform/browserTab')
+  const drafts = await import('./drafts')
+  const { currentShop, saveCurrentShop } = await import('./records')
+  const service = await import('./service')
+  openTab()
+  const tab = {
+    ...drafts,
+    ...service,
+    catchUp,
+    saveCurrentShop,
+    signIn(id: string, shop: string) {
+      service.beginLogin(token(id))
+      service.saveUserInfo({ id } as SysUser)
+      saveCurrentShop({ id: shop })
+    },
+    shown: () => [service.getUser()?.id, currentShop().id, service.getRefreshToken()],
+  }
+  return {
+    ...tab,
+    kept,
+    /** The user goes on in it. */
+    turnTo() {
+      vi.stubGlobal('sessionStorage', kept)
+      return tab
+    },
+    reload: () => newTab(kept),
+  }
 }
-const shown = () => [getUser()?.id, currentShop().id, getRefreshToken()]
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -44,62 +57,67 @@ beforeEach(() => {
   vi.stubGlobal('navigator', {})
 })
 
-test('each tab keeps its shop, and a new one begins with the last that was chosen', () => {
-  const first = newTab()
-  signIn('wu', 'fruit')
-  newTab()
-  expect(shown()).toEqual(['wu', 'fruit', 'wu'])
-  saveCurrentShop({ id: 'hair' })
-  for (const reload of [false, true]) {
-    first({ reload })
-    expect(shown()).toEqual(['wu', 'fruit', 'wu'])
-  }
-  newTab()
-  expect(shown()).toEqual(['wu', 'hair', 'wu'])
+test('each tab keeps its shop, and a new one begins with the last that was chosen', async () => {
+  const first = await newTab()
+  first.signIn('wu', 'fruit')
+  const second = await newTab()
+  expect(second.shown()).toEqual(['wu', 'fruit', 'wu'])
+  second.saveCurrentShop({ id: 'hair' })
+  expect(first.turnTo().shown()).toEqual(['wu', 'fruit', 'wu'])
+  expect((await first.reload()).shown()).toEqual(['wu', 'fruit', 'wu'])
+  expect((await newTab()).shown()).toEqual(['wu', 'hair', 'wu'])
 })
 
-test('whoever signs in in another tab takes nothing from this one, and gets nothing of it', () => {
-  const first = newTab()
-  signIn('wu', 'fruit')
-  const beside = newTab()
-  const second = newTab()
-  signIn('li', 'hair')
-  keepDraft('li', 'quote', { amount: '80' })
+test('a tab goes on with its shop though the browser has lost what it kept for it', async () => {
+  const first = await newTab()
+  first.signIn('wu', 'fruit')
+  const second = await newTab()
+  second.saveCurrentShop({ id: 'hair' })
+  first.turnTo()
+  first.kept.clear()
+  expect(first.shown()).toEqual(['wu', 'fruit', 'wu'])
+  first.saveAccessToken(token('wu', 'renewed'))
+  expect((await first.reload()).shown()).toEqual(['wu', 'fruit', 'renewed'])
+})
 
-  first({ reload: true })
-  saveAccessToken(token('wu', 'renewed'))
-  saveUserInfo({ id: 'wu', nickName: '许诺' } as SysUser)
-  keepDraft('wu', 'quote', { amount: '60' })
-  expect(shown()).toEqual(['wu', 'fruit', 'renewed'])
-  expect(catchUp()).toBe(false)
-  beside()
-  expect([catchUp(), catchUp()]).toEqual([true, false])
-  expect(shown()).toEqual(['wu', 'fruit', 'renewed'])
+test('whoever signs in in another tab takes nothing from this one, and gets nothing of it', async () => {
+  let first = await newTab()
+  first.signIn('wu', 'fruit')
+  const beside = await newTab()
+  const second = await newTab()
+  second.signIn('li', 'hair')
+  second.keepDraft('li', 'quote', { amount: '80' })
 
-  first()
-  removeUser()
-  for (const turnTo of [second, newTab()]) {
-    turnTo()
+  first = await first.reload()
+  first.saveAccessToken(token('wu', 'renewed'))
+  first.saveUserInfo({ id: 'wu', nickName: '许诺' } as SysUser)
+  first.keepDraft('wu', 'quote', { amount: '60' })
+  expect(first.shown()).toEqual(['wu', 'fruit', 'renewed'])
+  expect(first.catchUp()).toBe(false)
+  beside.turnTo()
+  expect([beside.catchUp(), beside.catchUp()]).toEqual([true, false])
+  expect(beside.shown()).toEqual(['wu', 'fruit', 'renewed'])
+
+  first.turnTo().removeUser()
+  for (const { turnTo } of [second, await newTab()]) {
+    const { shown, draftOf } = turnTo()
     expect(shown()).toEqual(['li', 'hair', 'li'])
     expect(draftOf('li', 'quote')).toEqual({ amount: '80' })
   }
 })
 
-test('a token that one tab has renewed serves all of its user; his sign-out ends them with their next start', () => {
-  const first = newTab()
-  signIn('wu', 'fruit')
-  const second = newTab()
-  saveAccessToken(token('wu', 'renewed'))
-  saveCurrentShop({ id: 'hair' })
+test('a token that one tab has renewed serves all of its user; his sign-out ends them with their next start', async () => {
+  const first = await newTab()
+  first.signIn('wu', 'fruit')
+  const second = await newTab()
+  second.saveAccessToken(token('wu', 'renewed'))
+  second.saveCurrentShop({ id: 'hair' })
 
-  first()
-  expect([catchUp(), catchUp()]).toEqual([true, false])
-  expect(shown()).toEqual(['wu', 'fruit', 'renewed'])
+  first.turnTo()
+  expect([first.catchUp(), first.catchUp()]).toEqual([true, false])
+  expect(first.shown()).toEqual(['wu', 'fruit', 'renewed'])
 
-  second()
-  removeUser()
-  first()
-  expect(getUser()?.id).toBe('wu')
-  first({ reload: true })
-  expect(getUser()).toBeUndefined()
+  second.turnTo().removeUser()
+  expect(first.turnTo().getUser()?.id).toBe('wu')
+  expect((await first.reload()).getUser()).toBeUndefined()
 })

@@ -181,6 +181,11 @@ test('where the service names no work orders, the user looks before one is order
   await openNewest()
   await press('转为工单')
   await chooseVisit()
+  // Nobody hears that it is approved, nor how it stood before.
+  await page.route(/cmd=get/, (reading) => reading.abort(), { times: 1 })
+  await loseAnswer(page, /cmd=save/)
+  await press('确认')
+  await answer('没有收到答复')
   const orders = () => asked().filter(({ method }) => method === 'OrderMatching.order_PayOrder').length
   await page.route(/order_PayOrder/, (route) => route.abort(), { times: 1 })
   await press('确认')

@@ -96,6 +96,33 @@ test('nobody gets back more than he has paid, and more than he asks for after a 
   await expect(refused).toContainText('已驳回')
 })
 
+test('a customer who has paid goes without his money only after a question', async () => {
+  const page = await open('orderrefunds/list')
+  const granted = await firstIn(page, '退款申请中')
+  // As back ends have it that write 0 where nobody has said a sum.
+  await page.route(/\/mall\/afterSales\/\d+$/, async (route) => {
+    const response = await route.fetch()
+    const { data, ...reply } = await response.json()
+    const details = { ...data.details, applyAmount: 0 }
+    await route.fulfill({ response, json: { ...reply, data: { ...data, details } } })
+  })
+  await granted.getByRole('button', { name: '详情查询' }).click()
+  await press(page, '同意退款')
+  await decide(page, '同意退款')
+  const question = page.getByRole('alertdialog', { name: '提示' })
+  await expect(question).toContainText('客户将收不到退款，确定要同意退款吗？')
+  await question.getByRole('button', { name: '取消' }).click()
+
+  await page.route(/\/mall\/orderinfo\/\d+/, async (route) => {
+    const response = await route.fetch()
+    const { data, ...reply } = await response.json()
+    await route.fulfill({ response, json: { ...reply, data: { ...data, paymentPrice: '0.00' } } })
+  })
+  const sent = decision(page)
+  await decide(page, '同意退款')
+  expect((await sent).postDataJSON()).toMatchObject({ agree: true, refundAmount: 0 })
+})
+
 test('a return is reviewed, its goods come back, and what else was ordered stays', async () => {
   const page = await open('refndsGoods/index')
   const returned = await firstIn(page, '退货申请中')

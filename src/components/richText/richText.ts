@@ -13,8 +13,16 @@ export const cleanHtml = (html: string): string => DOMPurify.sanitize(html, { FO
  * Like `cleanHtml`, for a piece of somebody's page: without the marks by which that page knew its parts, but with those of players,
  * for it may come from an editor.
  */
-export const cleanPiece = (html: string): string =>
-  DOMPurify.sanitize(html, { FORBID_TAGS, FORBID_ATTR, ALLOW_DATA_ATTR: false, ADD_ATTR: [held('player')] })
+export function cleanPiece(html: string): string {
+  const body = parse(html)
+  // WebKit copies rules as they are written, and customers' pages know no names of the app's look.
+  for (const element of body.querySelectorAll('[style*="var("]')) {
+    const rules = element.getAttribute('style')!.split(';')
+    element.setAttribute('style', rules.filter((rule) => !rule.includes('var(')).join(';'))
+  }
+  const options = { FORBID_TAGS, FORBID_ATTR, ALLOW_DATA_ATTR: false, ADD_ATTR: [held('player')] }
+  return DOMPurify.sanitize(body.innerHTML, options)
+}
 
 /** Nothing in the document that it makes loads or runs. */
 export const parse = (html: string): HTMLElement => new DOMParser().parseFromString(html, 'text/html').body
@@ -42,8 +50,10 @@ const players = new Map<string, string>()
  */
 export function openText(html: string): { html: string; read(area: Element): string } {
   const body = parse(html)
-  // Those at its beginning stand in the head.
-  const styles = [...body.ownerDocument.querySelectorAll('style')].map(({ outerHTML }) => outerHTML).join('')
+  // Those at its beginning stand in the head. What waits in another element takes no effect.
+  const styles = [...body.ownerDocument.querySelectorAll('style:not(noscript *, object *)')]
+    .map(({ outerHTML }) => outerHTML)
+    .join('')
   for (const player of body.querySelectorAll(':is(iframe, embed, object):not(object *)')) {
     // What is in the clipboard may come from an earlier run of the app.
     const mark = `${Date.now()}-${players.size}`

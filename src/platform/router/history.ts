@@ -18,19 +18,19 @@ function stepBack(count: number): void {
 
 /**
  * Keeps the browser's history in line with the page stack. Going back takes the browser a moment,
- * so what follows waits for it.
+ * so what follows waits for it. `hasMoved` where somebody has swiped, and saw the pages move.
  */
-export function mirrorHistory(onTravel: (mark: Mark | null, before: number) => void) {
+export function mirrorHistory(onTravel: (mark: Mark | null, before: number, hasMoved: boolean) => void) {
   let at = markOf(history.state)?.at ?? 0
   let steps = Promise.resolve()
   let arrived: (() => void) | undefined
 
-  window.addEventListener('popstate', ({ state }) => {
+  window.addEventListener('popstate', ({ state, hasUAVisualTransition }) => {
     const before = at
     const mark = markOf(state)
     at = mark?.at ?? before + 1
     if (arrived) arrived()
-    else onTravel(mark, before)
+    else onTravel(mark, before, hasUAVisualTransition)
   })
 
   const goBack = (count: number) =>

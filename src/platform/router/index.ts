@@ -171,7 +171,7 @@ function placeInAddress(): Place | undefined {
 /** Opens the page that the address names. Whoever has not signed in is at home at the login page, and sees few others. */
 export function startRouter(login?: Route): void {
   home = login ?? appSettings.entryPagePath
-  mirror = mirrorHistory((mark, before) => {
+  mirror = mirrorHistory((mark, before, hasMoved) => {
     // An open question is answered first, as on the phone: it must not outlive the page that asks it.
     const answer = mark && answerToBack()
     if (answer) {
@@ -181,12 +181,12 @@ export function startRouter(login?: Route): void {
     }
 
     const known = stack.value.findIndex((page) => page.key === mark?.key)
-    if (known >= 0) return show(stack.value.slice(0, known + 1), 'back')
+    if (known >= 0) return show(stack.value.slice(0, known + 1), hasMoved ? 'none' : 'back')
 
     const place = placeInAddress()
     if (!place) return mirror.back(1)
     const page = create(place.route, place.query)
-    if (mark && mark.at === before + 1) show([...stack.value, page], 'forward')
+    if (mark && mark.at === before + 1) show([...stack.value, page], hasMoved ? 'none' : 'forward')
     else {
       parked.value = []
       show([page], 'none')

@@ -1,6 +1,7 @@
 import { quietly } from '@/api/ask'
 import { Refused } from '@/api/reply'
 import { walletRequest } from '@/api/roads/distribution'
+import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { formText, path } from '@/common/query'
 import { getData } from './distribution'
@@ -96,8 +97,8 @@ const listOf = (address: string, { status, page }: RequestFilter) =>
 export const getRequestsOf = (userId: string, filter: RequestFilter) =>
   listOf(withdrawPaths.GET_CASHOUT_RECORE + path`/${userId}`, filter)
 
-/** All that somebody has made, asked behind the user's back: they tell what has become of one. */
-export async function getEveryRequestOf(userId: string): Promise<WithdrawRequest[]> {
+/** All that somebody has made, or those down to the one that is `sought`, asked behind the user's back. */
+export async function getEveryRequestOf(userId: string, sought: Code = ''): Promise<WithdrawRequest[]> {
   const all: WithdrawRequest[] = []
   for (let page = 1; ; page++) {
     const { data } = await quietly(() => getRequestsOf(userId, { status: '', page }))
@@ -105,9 +106,13 @@ export async function getEveryRequestOf(userId: string): Promise<WithdrawRequest
     const added = (data?.records ?? []).filter((one) => !isKnown(one))
     all.push(...added)
     // Some services don't say where the list ends, and may have its last page once more behind it.
-    if (!added.length || data?.end) return all
+    if (!added.length || data?.end || added.some(({ id }) => is(id, sought))) return all
   }
 }
+
+/** A request as it stands by now, if it is still there. */
+export const getRequestNow = async ({ id, uid = '' }: WithdrawRequest) =>
+  (await getEveryRequestOf(uid, id)).find((one) => is(one.id, id))
 
 /** Everybody's, for those who decide on them. */
 export const getAllRequests = (filter: RequestFilter) =>

@@ -124,10 +124,13 @@ const missingValidity = (type: Code, value: string) => ({
   effectiveValue: (is(type, 2) ? !isCount(value) : is(type, 3) && isEmpty(value)) && '请输入有效期',
 })
 
+/** `before` is how a stored card was: such a one takes -1, too, which is without limit. */
 const missingInCard = (card: PackageExp, before?: PackageExp | null) => ({
   spus:
     (!servicesIn(card).length && '请选择服务商品') ||
-    (!enteredIn('count', servicesIn(card), before?.spus).every(({ count }) => isCount(count)) &&
+    (!enteredIn('count', servicesIn(card), before?.spus).every(
+      ({ count }) => isCount(count) || (before && is(count, -1)),
+    ) &&
       '请输入正确的服务数量'),
   ...missingValidity(card.effectiveType, card.effectiveValue),
   shopIds: !isOn(card.isAllShop) && !card.shopIds.length && '请选择店铺',
@@ -169,7 +172,7 @@ export function missingIn(goods: GoodsDraft, before?: GoodsDraft) {
       serviceExp &&
       missingValidity(serviceExp.effectiveType, serviceExp.effectiveValue)),
     ...(is(goodsType, 3) && couponExp && missingInPack(couponExp)),
-    ...(is(goodsType, 5) && packageExp && missingInCard(packageExp, before?.packageExp)),
+    ...(is(goodsType, 5) && packageExp && missingInCard(packageExp, goods.id ? before?.packageExp : null)),
     packagingAmount: is(goodsType, 20) && !isPayable(goods.packagingAmount ?? 0) && '请输入正确的打包费',
     spuSpec: !isSingle && !(skus.length && chosenIn(goods.spuSpec).length) && '请选择规格值',
     skus:

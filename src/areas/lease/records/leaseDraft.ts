@@ -88,7 +88,8 @@ const packagesOf = ({ goods, fixedPackages, ownPackages }: LeaseDraft) =>
 
 /** What the packages lack. Of a shop's own ones the first has to be complete, of the fixed ones any has to be offered. */
 export function missingInPackages(draft: LeaseDraft, before?: LeaseDraft): Record<string, string | false> {
-  const stored = before?.goods.goods_id ? packagesOf(before) : undefined
+  const isOfKind = before && isFixed(before.goods) === isFixed(draft.goods)
+  const stored = isOfKind && before.goods.goods_id ? packagesOf(before) : undefined
   const missing = packagesOf(draft).flatMap((one, at) => {
     if (stored?.some((was) => isUnchanged(was, one))) return []
     const needed = (text: string) => !at && !isFixed(draft.goods) && text

@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import { quietly } from '@/api/ask'
-import { reasonOf, Refused } from '@/api/reply'
+import { reasonOf } from '@/api/reply'
+import { checkFile } from '@/api/uploads'
 import { randomLenNum } from '@/common/texts'
 import { Failure } from '@/platform/failure'
 import { localFile } from '@/platform/http'
@@ -126,7 +127,7 @@ const isMine = (one: Unsent) => login === currentLogin() && outbox.includes(one)
 async function post(one: Unsent, triedAt?: number): Promise<void> {
   const { key, conversationID, outgoing } = one
   try {
-    if ('file' in outgoing && !outgoing.file.size) throw new Refused('手机上已没有这个文件，请重新选择')
+    if ('file' in outgoing) await checkFile(outgoing.file)
     if (!isMine(one)) return
     const service = await quietly(init)
     const content = await prepared(one)

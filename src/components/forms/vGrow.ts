@@ -1,0 +1,21 @@
+import type { Directive } from 'vue'
+
+function fit(field: HTMLTextAreaElement): void {
+  const borders = field.offsetHeight - field.clientHeight
+  // While the field is lower, its row is not, or a page that ends there would scroll.
+  const row = field.parentElement!
+  row.style.minHeight = `${row.offsetHeight}px`
+  field.style.height = 'auto'
+  field.style.height = `${field.scrollHeight + borders}px`
+  row.style.minHeight = ''
+}
+
+/** Sheets are drawn before they are shown, and phones are turned. A change within the same frame would be reported as a loop. */
+const widths = new ResizeObserver((fields) =>
+  requestAnimationFrame(() => fields.forEach(({ target }) => fit(target as HTMLTextAreaElement))),
+)
+
+/** `<textarea v-grow>` is as high as its text where the browser knows no `field-sizing`. */
+export const vGrow: Directive<HTMLTextAreaElement> = CSS.supports('field-sizing', 'content')
+  ? {}
+  : { mounted: (field) => widths.observe(field), updated: fit, unmounted: (field) => widths.unobserve(field) }
