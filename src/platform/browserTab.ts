@@ -62,8 +62,11 @@ const sharedKey = () => SHARED + loginIn(tab)?.user_id
 export const browserTab = {
   getItem: tab.getItem,
   setItem(key: string, text: string) {
-    places().forEach((place) => place.setItem(key, text))
-    keep()
+    try {
+      places().forEach((place) => place.setItem(key, text))
+    } finally {
+      keep()
+    }
     // The last that is written of a token.
     if (key !== LOGIN) return
     const tokens = Object.fromEntries(tokenKeys.map((one) => [one, tab.getItem(one)]))

@@ -1,11 +1,13 @@
 import type { Directive } from 'vue'
 
 function fit(field: HTMLTextAreaElement): void {
+  // It is hidden, or gone by now.
+  if (!field.offsetParent) return
   const borders = field.offsetHeight - field.clientHeight
   // While the field is lower, its row is not, or a page that ends there would scroll.
   const row = field.parentElement!
   row.style.minHeight = `${row.offsetHeight}px`
-  field.style.height = 'auto'
+  field.style.height = '0'
   field.style.height = `${field.scrollHeight + borders}px`
   row.style.minHeight = ''
 }

@@ -8,6 +8,7 @@ import { log } from '../log'
 import { addressOf, resolve } from './address'
 import type { Place } from './address'
 import { mirrorHistory } from './history'
+import type { Mark } from './history'
 
 export { onHide, onReturn, onShow, useHanded, usePage, useShown } from './page'
 
@@ -168,30 +169,36 @@ function placeInAddress(): Place | undefined {
   return isAdmitted ? place : { route: home, query: {} }
 }
 
+/** Goes where the browser has gone. */
+function travel(mark: Mark | null, before: number): void {
+  // An open question is answered first, as on the phone: it must not outlive the page that asks it.
+  const answer = mark && answerToBack()
+  if (answer) {
+    // The page is still there; the answer may leave it.
+    mirror.back(mark.at - before)
+    return answer()
+  }
+
+  const known = stack.value.findIndex((page) => page.key === mark?.key)
+  if (known >= 0) return show(stack.value.slice(0, known + 1), 'back')
+
+  const place = placeInAddress()
+  if (!place) return mirror.back(1)
+  const page = create(place.route, place.query)
+  if (mark && mark.at === before + 1) show([...stack.value, page], 'forward')
+  else {
+    parked.value = []
+    show([page], 'none')
+  }
+  mirror.replace(page.key, addressOfPage(page))
+}
+
 /** Opens the page that the address names. Whoever has not signed in is at home at the login page, and sees few others. */
 export function startRouter(login?: Route): void {
   home = login ?? appSettings.entryPagePath
   mirror = mirrorHistory((mark, before, hasMoved) => {
-    // An open question is answered first, as on the phone: it must not outlive the page that asks it.
-    const answer = mark && answerToBack()
-    if (answer) {
-      // The page is still there; the answer may leave it.
-      mirror.back(mark.at - before)
-      return answer()
-    }
-
-    const known = stack.value.findIndex((page) => page.key === mark?.key)
-    if (known >= 0) return show(stack.value.slice(0, known + 1), hasMoved ? 'none' : 'back')
-
-    const place = placeInAddress()
-    if (!place) return mirror.back(1)
-    const page = create(place.route, place.query)
-    if (mark && mark.at === before + 1) show([...stack.value, page], hasMoved ? 'none' : 'forward')
-    else {
-      parked.value = []
-      show([page], 'none')
-    }
-    mirror.replace(page.key, addressOfPage(page))
+    travel(mark, before)
+    if (hasMoved) motion.value = 'none'
   })
 
   const start = location.hash.length > 2 ? placeInAddress() : undefined
