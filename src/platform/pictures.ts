@@ -81,6 +81,9 @@ interface AlbumPlugin {
 }
 let album: AlbumPlugin | undefined
 
+/** The last download: Safari drops one when the next begins in the same moment. */
+let hasBegun: Promise<unknown> | undefined
+
 /** Puts a picture into the phone's album. A browser downloads it: there it has begun when this resolves. */
 export async function savePicture(picture: File): Promise<void> {
   if (onPhone) {
@@ -88,12 +91,12 @@ export async function savePicture(picture: File): Promise<void> {
     album ??= registerPlugin<AlbumPlugin>('PictureAlbum')
     return album.add({ uri: await saveFile('Cache', picture.name, picture), type: picture.type })
   }
+  await hasBegun
   const link = document.createElement('a')
   const href = URL.createObjectURL(picture)
   Object.assign(link, { href, download: picture.name }).click()
   setTimeout(() => URL.revokeObjectURL(href), 60_000)
-  // Safari drops a download when the next one begins in the same moment.
-  await new Promise((resolve) => setTimeout(resolve, 300))
+  hasBegun = new Promise((resolve) => setTimeout(resolve, 300))
 }
 
 /** The same, and the user reads what became of it. */
