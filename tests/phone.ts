@@ -133,6 +133,15 @@ export async function openApp(
   return page
 }
 
+/** Loads the page anew with other texts in what the browser keeps for the tab. Before it leaves, the app would write its own again. */
+export async function reloadWith(page: Page, texts: Record<string, string>) {
+  await page.evaluate(
+    (texts) => addEventListener('pagehide', () => void Object.assign(sessionStorage, texts)),
+    texts,
+  )
+  await page.reload()
+}
+
 /** What a console says about an answer that was lost. */
 export const lostAnswer = /ERR_FAILED/
 

@@ -1,6 +1,6 @@
 import { inject, test } from 'vitest'
 import { idsOf } from '../../sandbox/frame/values.ts'
-import { expect, handsOn, openApp, phone, pick, signedIn } from '../phone'
+import { expect, handsOn, openApp, phone, pick, reloadWith, signedIn } from '../phone'
 
 phone()
 
@@ -133,8 +133,7 @@ test('prices can be changed as soon as the rights to do so arrive', async () => 
     await allowed
     await route.continue()
   })
-  await page.evaluate(() => sessionStorage.removeItem('CLOUD_PERMISSIONS_KEY'))
-  await page.reload()
+  await reloadWith(page, { CLOUD_PERMISSIONS_KEY: '' })
   await page.getByText('原销售价').waitFor()
   await expect(page.getByLabel('修改售价')).toHaveCount(0)
   allow()

@@ -1,7 +1,7 @@
 import { inject, test } from 'vitest'
 import type { Page, Route } from 'playwright-core'
 import { accounts, smsCode } from '../../sandbox/accounts.ts'
-import { expect, openApp, phone, signedIn, topPage } from '../phone'
+import { expect, openApp, phone, reloadWith, signedIn, topPage } from '../phone'
 
 phone()
 
@@ -130,11 +130,9 @@ test('the stored login outlives a restart, also when its token has expired', asy
   await workbench(page)
 
   const token = JSON.parse(login.CLOUD_USER_ACCESS_TOKEN!)
-  await page.evaluate(
-    (expired) => sessionStorage.setItem('CLOUD_USER_ACCESS_TOKEN', expired),
-    JSON.stringify({ ...token, expires_in: Date.now() }),
-  )
-  await page.reload()
+  await reloadWith(page, {
+    CLOUD_USER_ACCESS_TOKEN: JSON.stringify({ ...token, expires_in: Date.now() }),
+  })
   await workbench(page)
   expect((await stored(page)).CLOUD_ACCESS_TOKEN).not.toBe(token.access_token)
 })
@@ -197,11 +195,8 @@ test('after a login that has ended the same user goes on in his shop, and the ne
     await page.route(/oauth\/token\?refresh_token=/, (route) => route.fulfill({ status: 401, json: {} }), {
       times: 1,
     })
-    await page.evaluate(() => {
-      const token = JSON.parse(sessionStorage.CLOUD_USER_ACCESS_TOKEN)
-      sessionStorage.CLOUD_USER_ACCESS_TOKEN = JSON.stringify({ ...token, expires_in: 1 })
-    })
-    await page.reload()
+    const token = JSON.parse(await page.evaluate(() => sessionStorage.CLOUD_USER_ACCESS_TOKEN))
+    await reloadWith(page, { CLOUD_USER_ACCESS_TOKEN: JSON.stringify({ ...token, expires_in: 1 }) })
     await signIn(username)
   }
   await comeBack('driver')
