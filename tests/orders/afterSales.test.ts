@@ -35,20 +35,22 @@ async function orderOn(page: Page) {
     }, number)
 }
 
+/** Has customers ask for this much. */
+const askFor = (page: Page, applyAmount: number) =>
+  page.route(/\/mall\/afterSales\/\d+$/, async (route) => {
+    const response = await route.fetch()
+    const { data, ...reply } = await response.json()
+    const details = { ...data.details, applyAmount }
+    await route.fulfill({ response, json: { ...reply, data: { ...data, details } } })
+  })
+
 const decision = (page: Page) =>
   page.waitForRequest((request) => request.url().includes('/handler?requestToken='))
 
 test('nobody gets back more than he has paid, and more than he asks for after a question; another is refused with a reason', async () => {
   const page = await open('orderrefunds/list')
   const granted = await firstIn(page, '退款申请中')
-  await page.route(/\/mall\/afterSales\/\d+$/, async (route) => {
-    const response = await route.fetch()
-    const { data, ...reply } = await response.json()
-    await route.fulfill({
-      response,
-      json: { ...reply, data: { ...data, details: { ...data.details, applyAmount: 3 } } },
-    })
-  })
+  await askFor(page, 3)
   await granted.getByRole('button', { name: '详情查询' }).click()
   const order = await orderOn(page)
   // A refusal that is thought better of leaves nothing behind.
@@ -100,12 +102,7 @@ test('a customer who has paid goes without his money only after a question', asy
   const page = await open('orderrefunds/list')
   const granted = await firstIn(page, '退款申请中')
   // As back ends have it that write 0 where nobody has said a sum.
-  await page.route(/\/mall\/afterSales\/\d+$/, async (route) => {
-    const response = await route.fetch()
-    const { data, ...reply } = await response.json()
-    const details = { ...data.details, applyAmount: 0 }
-    await route.fulfill({ response, json: { ...reply, data: { ...data, details } } })
-  })
+  await askFor(page, 0)
   await granted.getByRole('button', { name: '详情查询' }).click()
   await press(page, '同意退款')
   await decide(page, '同意退款')
