@@ -8,6 +8,7 @@ import { Failure } from './platform/failure'
 import { closeUpPhoneNumbers, dropBlanks, keepFieldInSight } from './platform/keyboard'
 import { launched } from './platform/launch'
 import { log, logFault } from './platform/log'
+import { watchParts } from './platform/missingParts'
 import { enterPackage } from './platform/packages'
 import { startRouter } from './platform/router'
 import { holdSecondTaps } from './platform/secondTaps'
@@ -20,6 +21,7 @@ import { onPhone } from './platform/system'
  */
 async function start() {
   if (onPhone && (await enterPackage())) return
+  watchParts()
   await restoreStorage().catch((error: Error) => log('start', 'storage not restored', error.message))
   const [isSignedIn] = await Promise.all([startLogin(), restoreLocale()])
   startRouter(isSignedIn ? undefined : 'pages/login/login')

@@ -180,17 +180,23 @@ export function cover(close: () => void, isPage = false): () => void {
 /** How the page that is shown is left, if it must not simply close. */
 export const guardedWay = () => [...covers].filter(([, isPage]) => isPage).at(-1)?.[0]
 
-/** What a way back has to answer before it leaves the page, if anything is open. */
-export function answerToBack(): (() => void) | undefined {
+/** Whether something, such as a save, holds the user until it has ended. */
+export const isHeld = () => shown.loading.some(({ holds }) => holds)
+
+/** What is open above the page, and has to be answered before anything below moves. */
+export function answerAbove(): (() => void) | undefined {
   const [sheet] = shown.sheets
   if (sheet) return () => sheet.answer(undefined)
   const [modal] = shown.modals
   if (modal) return () => modal.answer(false)
   // What is being saved stays until its answer.
-  if (shown.loading.some(({ holds }) => holds)) return () => undefined
+  if (isHeld()) return () => undefined
   // Pages that come back take note of their own way out after the sheets that lie on them.
-  return [...covers].filter(([, isPage]) => !isPage).at(-1)?.[0] ?? guardedWay()
+  return [...covers].filter(([, isPage]) => !isPage).at(-1)?.[0]
 }
+
+/** What a way back has to answer before it leaves the page. */
+export const answerToBack = () => answerAbove() ?? guardedWay()
 
 /** The phone's back button answers what is open before it leaves a page. */
 export function dismiss(): boolean {

@@ -8,11 +8,12 @@ test('a chart tells its figures to everybody, follows them, and can be asked for
     stored: await signedIn('owner'),
     expected: /ERR_FAILED|dynamically imported module|could not be read/,
   })
-  const library = /ChartPicture-[^/]*\.js/
-  await page.route(library, (route) => route.abort())
+  // Nor does the server answer: who can reach it is offered a new start.
+  const cut = /ChartPicture-[^/]*\.js|\/(#.*)?$/
+  await page.route(cut, (route) => route.abort())
   await page.goto(`${inject('fixture')}/#/assetPackage/pages/dataBoard/index`)
   await page.getByText('加载失败，请检查手机网络或重新加载').waitFor()
-  await page.unroute(library)
+  await page.unroute(cut)
   await page.getByRole('button', { name: '重新加载' }).click()
 
   const picture = page.locator('svg')

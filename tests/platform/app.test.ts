@@ -1,6 +1,6 @@
 import { inject, test } from 'vitest'
 import type { Config } from '@/config'
-import { expect, openApp, phone, signedIn } from '../phone'
+import { expect, handsOn, openApp, phone, signedIn } from '../phone'
 
 phone()
 
@@ -50,6 +50,24 @@ test('one build serves any deployment: the settings stand in the page', async ()
     settings: { tabbarList } as unknown as Config,
   })
   await page.getByRole('button', { name: '收银', exact: true }).waitFor()
+})
+
+test('a page that a release has taken away comes with a new start, which only its user begins', async () => {
+  const page = await openApp(app('/#/pages/user/user'), {
+    stored: await signedIn('owner'),
+    expected: /404|dynamically imported module|preload|could not be loaded/,
+  })
+  await page.getByRole('heading', { name: '我的' }).waitFor()
+  const { press, answer } = handsOn(page)
+  await page.route('**/assets/**', (route) => route.fulfill({ status: 404 }))
+  await page.evaluate(() => (location.hash = '#/adminPackage/pages/user/setting/index'))
+  const question = '需要重新打开应用'
+  await answer(question, '取消')
+  await press('重新加载')
+  await page.getByRole('alertdialog').waitFor()
+  await page.unroute('**/assets/**')
+  await answer(question)
+  await page.getByRole('button', { name: '语言切换' }).waitFor()
 })
 
 test('a script that slips into the page does not run', async () => {
