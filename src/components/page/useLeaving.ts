@@ -17,16 +17,18 @@ const questions = new WeakMap<Page, Set<Question>>()
 export const wouldAsk = (page: Page): boolean =>
   [...(questions.get(page) ?? [])].some((question) => question())
 
-/**
- * For a page that holds what is not kept yet: the phone's way back asks first. `question` is empty while nothing can be lost.
- * Several parts of one page can each have their own.
- */
-export function useLeaving(question: Question): void {
+/** For a part of a page that holds what is not kept yet. `question` is empty while nothing can be lost. */
+export function noteQuestion(question: Question): Set<Question> {
   const page = usePage()
   const asked = questions.get(page) ?? new Set()
   questions.set(page, asked.add(question))
   onScopeDispose(() => asked.delete(question))
+  return asked
+}
 
+/** The same, and the phone's way back asks first. Several parts of one page can each have their own. */
+export function useLeaving(question: Question): void {
+  const asked = noteQuestion(question)
   useWayBack(async () => {
     leaveField()
     const text = [...asked].map((one) => one()).find(Boolean)
