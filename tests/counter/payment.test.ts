@@ -54,6 +54,10 @@ test('whoever was shown a code can still pay in cash where unpaid orders can not
   await button(page, '现金').waitFor()
   await page.goBack()
   await expect(button(page, '现金')).toHaveCount(0)
+  // Forward leaves no form, the code lies above it again.
+  await page.goForward()
+  await page.getByRole('img', { name: '收款码' }).waitFor()
+  await page.goBack()
   await button(page, '确认下单').click()
   await button(page, '现金').click()
   await success(page)

@@ -115,6 +115,17 @@ test('a typed address opens its page; one that names none leaves the page usable
   await shows(page, 'A')
 })
 
+test('a bookmark of the page that is shown moves nothing, and the way home stays in the app', async () => {
+  const page = await start()
+  await page.evaluate((route) => window.router.open(route, { name: 'A' }), order)
+  await page.getByLabel('A备注').fill('轻放')
+  await page.evaluate(() => Object.assign(document.createElement('a'), { href: location.hash }).click())
+  await expect(page.getByLabel('A备注')).toHaveValue('轻放')
+  await page.evaluate(() => window.router.switchTab('pages/user/user'))
+  await page.waitForURL('**/#/pages/user/user')
+  await shows(page, 'user')
+})
+
 test('an unknown first address leads to the workbench', async () => {
   const page = await start('/#/nowhere?%E0%A4%A')
   await shows(page, 'index')

@@ -20,7 +20,10 @@ function stepBack(count: number): void {
  * Keeps the browser's history in line with the page stack. Going back takes the browser a moment,
  * so what follows waits for it. `hasMoved` where somebody has swiped, and saw the pages move.
  */
-export function mirrorHistory(onTravel: (mark: Mark | null, before: number, hasMoved: boolean) => void) {
+export function mirrorHistory(
+  onTravel: (mark: Mark | null, before: number, hasMoved: boolean) => void,
+  shown: () => { key: number; address: string },
+) {
   let at = markOf(history.state)?.at ?? 0
   let steps = Promise.resolve()
   let arrived: (() => void) | undefined
@@ -28,6 +31,9 @@ export function mirrorHistory(onTravel: (mark: Mark | null, before: number, hasM
   window.addEventListener('popstate', ({ state, hasUAVisualTransition }) => {
     const before = at
     const mark = markOf(state)
+    const { key, address } = shown()
+    // A bookmark of the page that is shown leads nowhere, but takes the mark off its entry.
+    if (!mark && location.hash === address) return history.replaceState({ key, at }, '')
     at = mark?.at ?? before + 1
     if (arrived) arrived()
     else onTravel(mark, before, hasUAVisualTransition)

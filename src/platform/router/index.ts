@@ -3,7 +3,7 @@ import type { PageQuery } from '@/common/query'
 import { pageQueryText, parseQuery } from '@/common/query'
 import { appSettings, isForGuests, routeEntry } from '@/pages'
 import type { Route } from '@/pages'
-import { answerToBack, guardedWay, leaveChoices, stopWaiting } from '../dialogs'
+import { answerAbove, answerToBack, guardedWay, leaveChoices, stopWaiting } from '../dialogs'
 import { log } from '../log'
 import { addressOf, resolve } from './address'
 import type { Place } from './address'
@@ -171,8 +171,9 @@ function placeInAddress(): Place | undefined {
 
 /** Goes where the browser has gone. */
 function travel(mark: Mark | null, before: number): void {
-  // An open question is answered first, as on the phone: it must not outlive the page that asks it.
-  const answer = mark && answerToBack()
+  const isNext = mark?.at === before + 1
+  // An open question is answered first, as on the phone: it must not outlive the page that asks it. A step forward leaves no page.
+  const answer = mark && (isNext ? answerAbove() : answerToBack())
   if (answer) {
     // The page is still there; the answer may leave it.
     mirror.back(mark.at - before)
@@ -185,7 +186,7 @@ function travel(mark: Mark | null, before: number): void {
   const place = placeInAddress()
   if (!place) return mirror.back(1)
   const page = create(place.route, place.query)
-  if (mark && mark.at === before + 1) show([...stack.value, page], 'forward')
+  if (isNext) show([...stack.value, page], 'forward')
   else {
     parked.value = []
     show([page], 'none')
@@ -196,10 +197,13 @@ function travel(mark: Mark | null, before: number): void {
 /** Opens the page that the address names. Whoever has not signed in is at home at the login page, and sees few others. */
 export function startRouter(login?: Route): void {
   home = login ?? appSettings.entryPagePath
-  mirror = mirrorHistory((mark, before, hasMoved) => {
-    travel(mark, before)
-    if (hasMoved) motion.value = 'none'
-  })
+  mirror = mirrorHistory(
+    (mark, before, hasMoved) => {
+      travel(mark, before)
+      if (hasMoved) motion.value = 'none'
+    },
+    () => ({ key: topPage.value!.key, address: addressOfPage(topPage.value!) }),
+  )
 
   const start = location.hash.length > 2 ? placeInAddress() : undefined
   const page = create(start?.route ?? home, start?.query ?? {})
