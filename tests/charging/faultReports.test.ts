@@ -1,10 +1,13 @@
 import { inject, test } from 'vitest'
+import { getRealTime } from '@/common/dates'
 import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
 
 phone()
 
 /** What every call carries. */
 const common = ['tenant_id', 'timestamp', 'user_token', 'sign']
+
+const tomorrow = getRealTime(Date.now() + 86_400_000, false).slice(0, 10)
 
 /** The list as whoever runs the sites sees it. */
 async function openReports() {
@@ -34,7 +37,7 @@ async function openReports() {
     row: (id: string) => hands.rows.filter({ hasText: id }),
     async chooseVisit() {
       await hands.shown.getByRole('button', { name: '维修日期' }).click()
-      await hands.turn('2027', '01', '15')
+      await hands.turn(...tomorrow.split('-'))
       await hands.shown.getByRole('button', { name: '时间段选择' }).click()
       await hands.pick('9:00-10:00')
     },
@@ -101,7 +104,7 @@ test('a report becomes a work order, which a worker finds in his hall', async ()
         fault_apply_id: id,
         user_id: expect.stringMatching(/^\d+$/),
       },
-      ...{ appointment_date: '2027-01-15', appointment_time: '9:00-10:00', tel_num: '13912345678' },
+      ...{ appointment_date: tomorrow, appointment_time: '9:00-10:00', tel_num: '13912345678' },
     },
     { method: 'OrderMatching.goods_FaultApplyList', page: '1', limit: '10' },
   ])
@@ -111,7 +114,7 @@ test('a report becomes a work order, which a worker finds in his hall', async ()
       stored: await signedIn('clerk'),
     }),
   )
-  const order = clerk.rows.filter({ hasText: '2027-01-15 9:00-10:00' })
+  const order = clerk.rows.filter({ hasText: `${tomorrow} 9:00-10:00` })
   await expect(order).toContainText('维修快充桩')
   await expect(order).toContainText(content!)
 
