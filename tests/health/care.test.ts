@@ -90,7 +90,8 @@ test('of several plans those are saved again that were refused', async () => {
   await choose('业务类型', '医美')
   await choose('规划周期', '按天规划')
   await shown.getByRole('button', { name: '预计到店日期' }).click()
-  await turn('2027')
+  const day = `${new Date().getFullYear() + 1}-01-15`
+  await turn(...day.split('-'))
   await fill({ 预计收款总额: '12800' })
   await press('+添加规划')
   await press('保存')
@@ -111,7 +112,7 @@ test('of several plans those are saved again that were refused', async () => {
   expect(first).toEqual({
     ...common,
     ...{ planType: 1, $planType: '收款', planCycle: 1, $planCycle: '按天规划', planAmount: '12800' },
-    ...{ comingBeginDate: expect.stringMatching(/^2027-\d\d-\d\d$/), comingEndDate: '' },
+    ...{ comingBeginDate: day, comingEndDate: '' },
   })
   expect(second).toMatchObject({ ...common, planType: 2, planCycle: 2, planAmount: '98000000' })
 

@@ -21,10 +21,10 @@ async function openAt(route: string, start: Start = {}) {
     fill: (name: string, text: string) => shown.getByRole('textbox', { name, exact: true }).fill(text),
     choose: (name: string) => shown.getByRole('radio', { name, exact: true }).click(),
     tick: (name: string) => shown.getByRole('checkbox', { name, exact: true }).click(),
-    /** Turns the first wheel that a row opens. */
-    async turnAt(row: string, value?: string) {
+    /** Turns the wheels that a row opens. */
+    async turnAt(row: string, ...values: string[]) {
       await shown.getByRole('button', { name: row }).click()
-      await hands.turn(value)
+      await hands.turn(...values)
     },
     goods: page.getByRole('dialog', { name: '选择商品信息' }),
   }
@@ -129,10 +129,9 @@ test('a coupon of each kind is created', async () => {
   await fill('折扣力度', '8.5')
   await choose('固定时间')
   const today = getRealTime(Date.now(), false).slice(0, 10)
-  const nextYear = String(Number(today.slice(0, 4)) + 1)
-  const end = nextYear + today.slice(4)
+  const end = `${Number(today.slice(0, 4)) + 1}-01-15`
   await turnAt('起点时间')
-  await turnAt('截止时间', nextYear)
+  await turnAt('截止时间', ...end.split('-'))
   expect(await saved(page, 'add')).toEqual({
     ...plain,
     name: '周三八五折',
