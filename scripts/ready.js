@@ -32,20 +32,32 @@ export function readyPackages() {
   writeFileSync(mark, lock)
 }
 
-const onPath = (name) =>
-  (process.env.PATH ?? '')
-    .split(delimiter)
-    .map((folder) => join(folder, name))
+/** On the path, or where Macs and Windows install programs. */
+const pathOf = (program) =>
+  [
+    ...(process.env.PATH ?? '').split(delimiter),
+    '/Applications',
+    ...['ProgramFiles', 'ProgramFiles(x86)', 'LOCALAPPDATA'].flatMap((name) => process.env[name] ?? []),
+  ]
+    .map((folder) => join(folder, program))
     .find(existsSync)
 
-export const findChromium = () =>
-  process.env.CHROMIUM ||
-  // The first one is made for tests: it takes a quarter of the work.
-  ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome'].map(onPath).find(Boolean)
+/** The first one is made for tests: it takes a quarter of the work. */
+const browsers = [
+  'chromium-headless-shell',
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+  'Google Chrome.app/Contents/MacOS/Google Chrome',
+  'Google/Chrome/Application/chrome.exe',
+  'Microsoft/Edge/Application/msedge.exe',
+]
 
-/** The browser for the tests: the one that CHROMIUM names, one on the path, or Debian's. */
+export const findChromium = () => process.env.CHROMIUM || browsers.map(pathOf).find(Boolean)
+
+/** The browser for the tests: the one that CHROMIUM names, an installed one, or Debian's. */
 export function readyBrowser() {
-  const asRootOnDebian = process.getuid?.() === 0 && onPath('apt-get')
+  const asRootOnDebian = process.getuid?.() === 0 && pathOf('apt-get')
   if (!findChromium() && asRootOnDebian) {
     console.log('Installing Chromium …')
     run('apt-get', 'update', '-qq')
@@ -61,7 +73,9 @@ export function readyBrowser() {
   }
   const chromium = findChromium()
   if (!chromium) {
-    console.error('The tests need Chromium: install it, or name it with CHROMIUM=/path/to/chromium.')
+    console.error(
+      'The tests need Chromium or Chrome: install one, or name it with CHROMIUM=/path/to/chromium.',
+    )
     process.exit(1)
   }
   return chromium
