@@ -25,7 +25,10 @@ async function start() {
   await restoreStorage().catch((error: Error) => log('start', 'storage not restored', error.message))
   const [isSignedIn] = await Promise.all([startLogin(), restoreLocale()])
   startRouter(isSignedIn ? undefined : 'pages/login/login')
-  createApp(App).mount('#app')
+  const app = createApp(App)
+  // Pages hear of their own faults, but not of those that come after they have gone.
+  app.config.errorHandler = (error) => takeNote(error)
+  app.mount('#app')
   keepFieldInSight()
   closeUpPhoneNumbers()
   dropBlanks()
@@ -35,12 +38,12 @@ async function start() {
   if (onPhone) (await import('./platform/shell')).startShell()
 }
 
-function takeNote(event: Event, uncaught: unknown) {
-  event.preventDefault()
+function takeNote(uncaught: unknown, event?: Event) {
+  event?.preventDefault()
   // A caller that has nothing to put right after a failed request leaves it uncaught: the user has been told.
   if (!(uncaught instanceof Failure)) logFault('The app has failed.', uncaught)
 }
-addEventListener('unhandledrejection', (event) => takeNote(event, event.reason))
-addEventListener('error', (event) => event.error && takeNote(event, event.error))
+addEventListener('unhandledrejection', (event) => takeNote(event.reason, event))
+addEventListener('error', (event) => event.error && takeNote(event.error, event))
 
 void start()
