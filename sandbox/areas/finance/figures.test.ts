@@ -60,7 +60,7 @@ test('what a new clerk sells is credited to him, though a colleague has his name
   scene.owner = store.users.add({ ...account, nickName })
   const { orderNo: outTradeNo } = await order(1, { userId: customer.id })
   await settle(outTradeNo)
-  expect(await ranked()).toEqual(expect.arrayContaining([...before, 56]))
+  expect((await ranked()).sort()).toEqual([...before, 56].sort())
 
   // He finds whom he has served among his customers.
   const query = new URLSearchParams({ shopId, queryShopMemberBindUser: '1', shopUserId: scene.owner.id })
