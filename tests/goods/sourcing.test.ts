@@ -32,6 +32,13 @@ test('market goods are taken under a name of their own, changed and listed, also
   })
   expect(taken.goodsSpuShopCategoryList).toHaveLength(2)
 
+  // The list may name the shop that offers them.
+  await page.route('**/shop/consignment?*', async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    for (const spu of json.data.records) spu.shopId = '1'
+    await route.fulfill({ response, json })
+  })
   await topPage(page).getByRole('heading', { name: '货源市场' }).waitFor()
   await topPage(page).getByRole('button', { name: '返回' }).click()
   const row = rows.filter({ hasText: '护肤好搭档 葡萄礼盒' })

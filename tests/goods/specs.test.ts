@@ -58,6 +58,29 @@ test('a spec is created, renamed, given a value and deleted', async () => {
   await expect(rows).not.toHaveCount(0)
 })
 
+test('a spec of the platform can be renamed, and its shop, which has no record, is asked for once', async () => {
+  const page = await open('skuManagement/index')
+  await page.route('**/mall/goodsspec/page?*', async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    for (const spec of json.data.records) spec.shopId = '0'
+    await route.fulfill({ response, json })
+  })
+  let asked = 0
+  await page.route('**/mall/shopinfo/0', (route) => {
+    asked++
+    return route.fulfill({ json: { code: 0, data: null } })
+  })
+  await page.reload()
+  await page.getByRole('button', { name: '编辑' }).first().click()
+  await page.getByRole('textbox', { name: '规格名称' }).fill('产地与年份')
+  const saving = page.waitForRequest((request) => request.method() === 'PUT')
+  await page.getByRole('button', { name: '保存' }).click()
+  expect((await saving).postDataJSON().shopId).toMatch(/^\d{19}$/)
+  await page.getByRole('heading', { name: '产地与年份' }).waitFor()
+  expect(asked).toBe(1)
+})
+
 test('what is being saved stays until its answer, and a refusal leaves what was typed', async () => {
   const page = await open('skuManagement/index')
   const name = page.getByRole('textbox', { name: '规格名称' })
