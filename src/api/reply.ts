@@ -124,6 +124,14 @@ export async function taken<Data>(
   return answer.data
 }
 
+/**
+ * The same for services that may answer without a code, or with nothing at all, when they have done what they were asked for:
+ * only a code that is there refuses.
+ */
+export const takenUnlessRefused = async <Data>(
+  reply: Promise<Worded & { code: number; data: Data }>,
+): Promise<Data | undefined> => checkReply(Object(await reply)).data
+
 /** Where the user looks first, he does nothing twice. */
 const lost = '没有收到答复，可能已经办好了。请先核对最新的记录，再决定是否重试'
 

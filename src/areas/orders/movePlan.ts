@@ -1,4 +1,4 @@
-import { taken } from '@/api/reply'
+import { taken, takenUnlessRefused } from '@/api/reply'
 import type { ScriptReply } from '@/api/reply'
 import { arrives } from '@/components/asking/lostAnswers'
 import { editPlan, getPlanInfo } from './api/loadingPlans'
@@ -6,7 +6,7 @@ import { editPlan, getPlanInfo } from './api/loadingPlans'
 /** Hands a draft to its driver, or lets him set off. Where the answer is lost, the plan tells how it stands. */
 export const movePlan = (planId: string, status: '2' | '3') =>
   arrives(
-    () => taken(editPlan(planId, status)),
+    () => takenUnlessRefused(editPlan(planId, status)),
     async () => {
       const { plan_info: plan } = (await taken(getPlanInfo(planId, 3))) ?? {}
       return Number(plan?.status) >= Number(status)
@@ -21,7 +21,7 @@ export const moveNotes = (
   step: () => Promise<ScriptReply>,
 ) =>
   arrives(
-    () => taken(step()),
+    () => takenUnlessRefused(step()),
     async () => {
       const moved = (await taken(getPlanInfo(planId, status)))?.invoice_list?.map(({ id }) => id)
       return ids.every((id) => moved?.includes(id))
