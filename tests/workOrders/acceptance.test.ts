@@ -99,6 +99,22 @@ test('a customer signs and accepts the work, and the order tells so', async () =
   await expect(signature).toHaveJSProperty('naturalWidth', 341)
 })
 
+test('a customer can sign for what the list knows when the order cannot be read again', async () => {
+  const { page, shown, back, press, rows } = await openAcceptance()
+  await back()
+  await page.route(/work\/router\/rest/, (route) =>
+    route.request().postData()?.includes('"SeeWork"')
+      ? route.fulfill({ json: { code: 1, msg: '订单不存在', data: null } })
+      : route.fallback(),
+  )
+  await rows.getByRole('button', { name: '验收确认' }).first().click()
+  await shown.getByRole('button', { name: '点击让客户进行签名' }).waitFor()
+  await expect(shown).toContainText('服务列表')
+  await expect(shown).not.toContainText('小计')
+  await press('确认验收')
+  await shown.getByRole('alert').filter({ hasText: '请进行签名' }).waitFor()
+})
+
 test('who reloads the page where the customer signs is asked for the signature once more, and keeps it', async () => {
   const { page, press, paper, signature } = await openAcceptance()
   await press('点击让客户进行签名')

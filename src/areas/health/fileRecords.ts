@@ -69,7 +69,10 @@ const reports = (needsTests: boolean) =>
       const { reportResult, meridianReport, tongueReport } = tests
       const isOpen = !needsTests || !is(reportType, 4) || (reportResult && meridianReport && tongueReport)
       const show = () => open('businessPackage/pages/healthServer/report/physicalReport', { id, reportType })
-      const found = diagnosticLabels?.map(({ labelName, optionName }) => `${labelName}:${optionName}；`)
+      const found = diagnosticLabels?.flatMap(({ labelName, optionName }) =>
+        // Tests without an outcome have none.
+        optionName ? `${labelName}:${optionName}；` : [],
+      )
       return {
         title: reportName,
         text: reportResult && found?.join(''),

@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { checkReply, taken } from '@/api/reply'
+import { answerTo } from '@/components/asking/lostAnswers'
 import { useAction } from '@/components/asking/useAction'
 import { useRecord } from '@/components/asking/useRecord'
 import { useMissing } from '@/components/forms/useMissing'
@@ -38,8 +39,11 @@ export function useAcceptance() {
   const order = reactive<Partial<WorkOrder>>({ ...(handed ?? usePage().query) })
   const { id, order_no } = order
 
+  /** What the list has handed over is enough to sign for: only the sum is left out where the order can't be read again. */
+  const look = (order_no: string) => (handed ? answerTo(() => readOrder(order_no)) : readOrder(order_no))
+
   async function read(id: string) {
-    const [found, summary] = await Promise.all([order_no ? readOrder(order_no) : handed, getSummary(id)])
+    const [found, summary] = await Promise.all([order_no ? look(order_no) : handed, getSummary(id)])
     // The list may be older than what the customer has paid last.
     Object.assign(order, found, handed, { payment_price: found?.payment_price })
     return summary
