@@ -21,10 +21,11 @@ test('a worker shows his invitation, and sees who has followed it', async () => 
 test('experts are found by category, page by page, and called', async () => {
   const { rows, tab, told } = await openPage('technicalGuidance/technicalGuidance')
   await expect(rows.first()).toHaveText(/沈工状态： 离线简介:.*联系师傅/)
-  for (const count of [20, 25]) {
+  // The second page may come before anybody scrolls.
+  await expect(async () => {
     await toLast(rows)
-    await expect(rows).toHaveCount(count)
-  }
+    await expect(rows).toHaveCount(25, { timeout: 500 })
+  }).toPass({ timeout: 20_000 })
   await tab('水电安装')
   await expect(rows).toHaveCount(6)
   await tab('家政保洁')
