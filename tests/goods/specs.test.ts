@@ -60,6 +60,9 @@ test('a spec is created, renamed, given a value and deleted', async () => {
 
 test('a spec of the platform can be renamed, and its shop, which has no record, is asked for once', async () => {
   const page = await open('skuManagement/index')
+  const edit = page.getByRole('button', { name: '编辑' }).first()
+  // The list that comes first is as it was.
+  await edit.waitFor()
   await page.route('**/mall/goodsspec/page?*', async (route) => {
     const response = await route.fetch()
     const json = await response.json()
@@ -72,7 +75,7 @@ test('a spec of the platform can be renamed, and its shop, which has no record, 
     return route.fulfill({ json: { code: 0, data: null } })
   })
   await page.reload()
-  await page.getByRole('button', { name: '编辑' }).first().click()
+  await edit.click()
   await page.getByRole('textbox', { name: '规格名称' }).fill('产地与年份')
   const saving = page.waitForRequest((request) => request.method() === 'PUT')
   await page.getByRole('button', { name: '保存' }).click()
