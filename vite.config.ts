@@ -5,7 +5,7 @@ import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vite'
 import { sandbox } from './sandbox/plugin.ts'
 import { quietUploads } from './scripts/quietUploads.ts'
-import { readSettings, settingsBlock } from './scripts/settingsPlugin.ts'
+import { readSettings, sampleSettingsWarning, settingsBlock } from './scripts/settingsPlugin.ts'
 
 const port = Number(process.env.PORT) || 5173
 const server = { port, strictPort: true, host: process.env.HOST || '127.0.0.1' }
@@ -17,6 +17,7 @@ export default defineConfig({
     // The kit's elements (<van-picker>) need no import. The app's own components are imported where they are used.
     Components({ dirs: [], resolvers: [VantResolver()], dts: false }),
     settingsBlock(),
+    sampleSettingsWarning(),
     quietUploads(),
     sandbox(readSettings()),
   ],

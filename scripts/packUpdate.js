@@ -4,13 +4,23 @@ import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join, relative, sep } from 'node:path'
 import process from 'node:process'
 import { runnerImport } from 'vite'
+import { findUpdateFaults, readBuiltSettings } from './builtSettings.js'
 
 /** Packs the web build in dist/ as an update of installed apps, and signs it with the key in the named file. */
 const { appSettings } = (await runnerImport('./src/pages/index.ts')).module
 const version = appSettings.versionCode
 
 const key = createPrivateKey(readFileSync(process.argv[2] ?? 'update.pem'))
-const publicKey = Buffer.from(createPublicKey(key).export({ format: 'jwk' }).x, 'base64url')
+const { x: rawKey } = createPublicKey(key).export({ format: 'jwk' })
+const publicKey = Buffer.from(rawKey, 'base64url').toString('base64')
+
+const faults = findUpdateFaults(readBuiltSettings(), publicKey)
+if (faults.length) {
+  console.error('No update was packed, because the build in dist/ has unsuitable settings:')
+  for (const fault of faults) console.error(`- ${fault}`)
+  console.error('Correct your settings file and build again: SETTINGS=my-shop.json npm run build')
+  process.exit(1)
+}
 
 const files = readdirSync('dist', { recursive: true, withFileTypes: true })
   .filter((entry) => entry.isFile())
@@ -23,6 +33,4 @@ const line = `${version} ${createHash('sha256').update(build).digest('hex')}`
 const name = `update-${version}.wgt`
 writeFileSync(name, build)
 writeFileSync(`${name}.sig`, sign(null, Buffer.from(line), key).toString('base64'))
-console.log(
-  `${name} and ${name}.sig install version ${version} on apps with "updateKey": "${publicKey.toString('base64')}"`,
-)
+console.log(`${name} and ${name}.sig install version ${version} on apps with "updateKey": "${publicKey}"`)

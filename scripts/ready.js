@@ -1,6 +1,5 @@
 import { execFileSync } from 'node:child_process'
-import { createHash } from 'node:crypto'
-import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { existsSync, readFileSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 import process from 'node:process'
 
@@ -21,15 +20,28 @@ if (major < 20 || (major === 20 && minor < 19)) {
   process.exit(1)
 }
 
-/** Installs the packages when the lock file has changed since the last time. Needs nothing but Node. */
+/**
+ * Returns whether node_modules holds every package of the lock file in its version. npm writes the list of what it has
+ * installed. Optional packages are ignored, because most of them are for other systems.
+ */
+function hasPackages() {
+  const installedList = 'node_modules/.package-lock.json'
+  if (!existsSync(installedList)) return false
+  const [wanted, installed] = ['package-lock.json', installedList].map(
+    (file) => JSON.parse(readFileSync(file, 'utf8')).packages,
+  )
+  return Object.entries(wanted).every(
+    ([path, { version, optional }]) => path === '' || optional || installed[path]?.version === version,
+  )
+}
+
+/** Installs the packages if some are missing or have another version. Uses only Node's own modules. */
 export function readyPackages() {
-  const lock = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex')
-  const mark = 'node_modules/.installed'
-  if (existsSync(mark) && readFileSync(mark, 'utf8') === lock) return
+  if (hasPackages()) return
   console.log('Installing packages …')
-  // Without warnings: Capacitor's command wants a newer Node, and gets it when it runs.
-  run('npm', 'ci', '--no-audit', '--no-fund', '--loglevel=error')
-  writeFileSync(mark, lock)
+  // `--include=dev`: with NODE_ENV=production npm would leave out Vite, which builds the app.
+  // `--loglevel=error`: hides the warning that Capacitor's command needs a newer Node. The phone projects get one.
+  run('npm', 'ci', '--include=dev', '--no-audit', '--no-fund', '--loglevel=error')
 }
 
 /** On the path, or where Macs and Windows install programs. */

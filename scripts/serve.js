@@ -1,4 +1,7 @@
 import process from 'node:process'
+import { readyPackages } from './ready.js'
+
+readyPackages()
 
 // Whoever ends `npm start` from outside ends npm's shell, not what runs in it. So the server watches the shell.
 const shell = process.ppid

@@ -7,9 +7,17 @@ export type Settings = Record<string, unknown>
 /** The deployment's settings: the file that SETTINGS names, else those of the local back end. */
 const settingsFile = resolve(process.env.SETTINGS || 'sandbox/settings.json')
 
+function parseFile(file: string): Settings {
+  try {
+    return JSON.parse(readFileSync(file, 'utf8'))
+  } catch (error) {
+    throw new Error(`The settings in ${file} can't be read: ${(error as Error).message}`)
+  }
+}
+
 /** A file may build on another one, which it names under `extends`. */
 export function readSettings(file = settingsFile): Settings {
-  const { extends: base, ...own } = JSON.parse(readFileSync(file, 'utf8')) as Settings
+  const { extends: base, ...own } = parseFile(file)
   return { ...(typeof base === 'string' && readSettings(resolve(dirname(file), base))), ...own }
 }
 
@@ -36,3 +44,15 @@ export function settingsBlock(): Plugin {
     },
   }
 }
+
+/** Warns at the end of `npm run build` if nobody has named a settings file. Tests hide messages of this level. */
+export const sampleSettingsWarning = (): Plugin => ({
+  name: 'sample-settings-warning',
+  apply: 'build',
+  closeBundle() {
+    if (process.env.SETTINGS) return
+    this.environment.logger.info(
+      '\nThis build has the sample settings, which only work with the local back end. Name your settings: SETTINGS=my-shop.json npm run build',
+    )
+  },
+})

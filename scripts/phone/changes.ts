@@ -59,8 +59,11 @@ export const changes: Record<string, Change[]> = {
       '        <activity',
       '        <property android:name="android.window.PROPERTY_COMPAT_ALLOW_RESTRICTED_RESIZABILITY" android:value="true" />\n\n        <activity',
     ],
-    // The login stays on the phone.
-    ['android:allowBackup="true"', 'android:allowBackup="false"'],
+    // Keeps the login on this phone. Since Android 12 `allowBackup` no longer stops the transfer to a new phone.
+    [
+      'android:allowBackup="true"',
+      'android:allowBackup="false"\n        android:dataExtractionRules="@xml/data_extraction_rules"',
+    ],
     [
       'android:exported="true"',
       'android:exported="true"\n            android:screenOrientation="portrait"\n            android:windowSoftInputMode="adjustResize"',
@@ -101,6 +104,8 @@ export const changes: Record<string, Change[]> = {
         // In these languages the phone's own dialogs speak.
         '\t<key>CFBundleLocalizations</key>\n\t<array>\n\t\t<string>zh-Hans</string>\n\t\t<string>en</string>\n\t</array>',
         '\t<key>UIUserInterfaceStyle</key>\n\t<string>Light</string>',
+        // The app encrypts with standard algorithms only. Without this entry App Store Connect asks at every upload.
+        '\t<key>ITSAppUsesNonExemptEncryption</key>\n\t<false/>',
         ...Object.entries(iosReasons).map(
           ([key, reason]) => `\t<key>${key}</key>\n\t<string>${reason}</string>`,
         ),

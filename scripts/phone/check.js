@@ -15,7 +15,9 @@ import { makeProjects } from './projects.js'
 
 const page = '<!doctype html><title>check</title>'
 
-const pageWithPush = '<script type="application/json" id="settings">{"pushKey":"check"}</script>'
+/** With the push service, and without updates that the app installs itself. */
+const pageWithSettings =
+  '<script type="application/json" id="settings">{"pushKey":"check","appId":""}</script>'
 
 /** A folder in which the projects can be made without touching those of the developer. */
 function enterCopy() {
@@ -37,11 +39,15 @@ function permissionsInCode(language, pattern) {
   return new Set(Array.from(code.matchAll(pattern), ([, name]) => name))
 }
 
-/** Tells whether the push service has come along. */
+/** Makes the projects. Returns whether Android gets the push service, and the permission to install updates. */
 function make(html) {
   writeFileSync('dist/index.html', html)
   makeProjects(['ignore', 'ignore', 'inherit'])
-  return readFileSync('android/app/build.gradle', 'utf8').includes('jpush')
+  const has = (file, text) => readFileSync(`android/app/${file}`, 'utf8').includes(text)
+  return {
+    push: has('build.gradle', 'jpush'),
+    updates: has('src/main/AndroidManifest.xml', 'REQUEST_INSTALL_PACKAGES'),
+  }
 }
 
 /** Makes both projects from an empty page and ends with an error when they lack something. */
@@ -49,8 +55,11 @@ export function checkProjects() {
   const home = process.cwd()
   const copy = enterCopy()
   try {
-    if (!make(pageWithPush) || make(page))
+    const [withSettings, plain] = [make(pageWithSettings), make(page)]
+    if (!withSettings.push || plain.push)
       throw new Error('The push service must come with an account of it, and only then')
+    if (withSettings.updates || !plain.updates)
+      throw new Error('The permission to install updates must come with an appId, and only then')
 
     const { dependencies } = JSON.parse(readFileSync('package.json', 'utf8'))
     const plugins = Object.keys(dependencies).filter((name) => /capacitor(?!\/core$)/.test(name))

@@ -2,6 +2,7 @@ import { execFileSync } from 'node:child_process'
 import { cpSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import process from 'node:process'
 import { runnerImport } from 'vite'
+import { readBuiltSettings } from '../builtSettings.js'
 
 const capacitor = 'node_modules/@capacitor/cli'
 
@@ -53,11 +54,8 @@ function change(file, replacements) {
   writeFileSync(file, text)
 }
 
-/** Only an app with an account of the push service carries its code. */
-function addPush() {
-  const [, settings] = readFileSync('dist/index.html', 'utf8').match(/id="settings">([^<]*)/) ?? []
-  const { pushKey } = JSON.parse(settings || '{}')
-  if (!pushKey) return
+/** Adds the code of the push service. `pushKey` is the account there. */
+function addPush(pushKey) {
   cpSync('phone/push/android', 'android/app/src/main', { recursive: true })
   cpSync('phone/push/ios', 'ios/App', { recursive: true })
   for (const [file, replacements] of Object.entries(pushChanges(pushKey))) change(file, replacements)
@@ -71,6 +69,10 @@ export function makeProjects(stdio = 'inherit') {
   for (const [file, replacements] of Object.entries(changes)) change(file, replacements)
   cpSync('phone/androidApp', 'android/app/src/main', { recursive: true })
   cpSync('phone/iosApp', 'ios/App/App', { recursive: true })
-  addPush()
+  const { pushKey, appId } = readBuiltSettings()
+  if (pushKey) addPush(pushKey)
+  // Without `appId` the app doesn't install updates. Google Play refuses the permission that installing them needs.
+  if (appId === '')
+    change('android/app/src/main/AndroidManifest.xml', [[/.*REQUEST_INSTALL_PACKAGES.*\n/g, '']])
   execFileSync(node, [`${capacitor}/bin/capacitor`, 'sync'], { stdio })
 }

@@ -34,8 +34,10 @@ export interface Config extends TenantIds {
   protocolUrl: string
   /** The account at the outside messaging service. Without one the back end carries the messages. */
   SDKAPPID: number
+  /** The app's id in the back office, where new versions are published. If it is empty, the app doesn't look for updates. */
   appId: string
   tabbarList: readonly Readonly<TabEntry>[]
+  /** The key with which passwords are encrypted before they are sent: 16 characters, the same as at the back end. */
   securityKey: string
   showPrivacyPolicy: boolean
   protocolId: string
@@ -225,13 +227,27 @@ const defaults: Config = {
   casualWorkerTenantId: '',
 }
 
-const addresses = [
-  ...(['basePath', 'dasDomain', 'dispatchPath', 'mapPath'] as const),
-  ...(['logoUrl', 'homePicture', 'microShopPicture', 'privacyPolicyUrl', 'protocolUrl'] as const),
-  ...(['markerService', 'routeService', 'geocoderService'] as const),
-]
+/** Addresses of services. Requests append a path to them. */
+const services = [
+  'basePath',
+  'dasDomain',
+  'dispatchPath',
+  'mapPath',
+  'markerService',
+  'routeService',
+  'geocoderService',
+] as const
 
-/** Reads the block of settings that the page carries. Addresses in it may be relative to the page's own origin. */
+/** Addresses of pages and pictures, which are used as they are. */
+const pagesAndPictures = [
+  'logoUrl',
+  'homePicture',
+  'microShopPicture',
+  'privacyPolicyUrl',
+  'protocolUrl',
+] as const
+
+/** Reads the settings block of the page. Addresses that begin with "/" are completed with the page's own origin. */
 export function readConfig(block: string | null | undefined, origin: string): Readonly<Config> {
   let settings: Partial<Config> = {}
   try {
@@ -240,9 +256,9 @@ export function readConfig(block: string | null | undefined, origin: string): Re
     console.error('The settings in this page are not JSON: the app runs without them.')
   }
   const config = { ...defaults, ...settings, endpoints: { ...endpoints, ...settings.endpoints } }
-  for (const name of addresses) {
-    if (config[name]?.startsWith('/')) config[name] = (origin + config[name]).replace(/\/$/, '')
-  }
+  for (const name of [...services, ...pagesAndPictures])
+    if (config[name]?.startsWith('/')) config[name] = origin + config[name]
+  for (const name of services) config[name] = config[name]?.replace(/\/+$/, '')
   return Object.freeze(config)
 }
 
