@@ -39,9 +39,9 @@ function hasPackages() {
 export function readyPackages() {
   if (hasPackages()) return
   console.log('Installing packages …')
-  // `--include=dev`: with NODE_ENV=production npm would leave out Vite, which builds the app.
+  // `--include`: the user's npm settings, or NODE_ENV=production, may leave out packages that build the app.
   // `--loglevel=error`: hides the warning that Capacitor's command needs a newer Node. The phone projects get one.
-  run('npm', 'ci', '--include=dev', '--no-audit', '--no-fund', '--loglevel=error')
+  run('npm', 'ci', '--include=dev', '--include=optional', '--no-audit', '--no-fund', '--loglevel=error')
 }
 
 /** On the path, or where Macs and Windows install programs. */
