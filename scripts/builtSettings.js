@@ -6,14 +6,16 @@ export function readBuiltSettings() {
   return JSON.parse(settings || '{}')
 }
 
-/** Returns whether phones can reach the back end. An address without a host would be on the phone itself. */
-export const isForPhones = ({ basePath }) => /^https:/i.test(basePath)
+/** Returns an error message if phones can't reach the back end. An address without a host leads to the phone itself. */
+export const findAddressFault = ({ basePath = '' }) =>
+  !/^https:/i.test(basePath) &&
+  `"basePath" is "${basePath}". Phones need the https: address of your back end.`
 
-/** Returns what is wrong with the settings of an update. `publicKey` belongs to the key that signs the update. */
+/** Returns error messages for settings that are unsuitable for an update. `publicKey` belongs to the key that signs it. */
 export const findUpdateFaults = (settings, publicKey) =>
   [
-    !isForPhones(settings) &&
-      `"basePath" is "${settings.basePath ?? ''}". Phones need the https: address of your back end.`,
+    findAddressFault(settings),
     !settings.updateKey &&
       `"updateKey" is missing. Phones with this update would refuse all later ones. Add "updateKey": "${publicKey}".`,
+    settings.appId === '' && '"appId" is empty. Phones with this update would not look for later ones.',
   ].filter(Boolean)

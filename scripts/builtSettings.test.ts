@@ -6,7 +6,8 @@ test.each([
   [{ basePath: '/', updateKey: 'own' }, '"basePath" is "/"'],
   [{ basePath: 'http://localhost', updateKey: 'own' }, '"basePath" is "http://localhost"'],
   [{ basePath: 'https://api.my-shop.com' }, 'Add "updateKey": "key of the signature"'],
-])('finds what would lock phones out after an update with %o', (settings, fault) => {
+  [{ basePath: 'https://api.my-shop.com', updateKey: 'own', appId: '' }, '"appId" is empty'],
+])('checks the settings of an update: %o', (settings, fault) => {
   const faults = findUpdateFaults(settings, 'key of the signature')
   expect(faults).toEqual(fault ? [expect.stringContaining(fault)] : [])
 })

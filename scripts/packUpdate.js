@@ -14,7 +14,8 @@ const key = createPrivateKey(readFileSync(process.argv[2] ?? 'update.pem'))
 const { x: rawKey } = createPublicKey(key).export({ format: 'jwk' })
 const publicKey = Buffer.from(rawKey, 'base64url').toString('base64')
 
-const faults = findUpdateFaults(readBuiltSettings(), publicKey)
+const settings = readBuiltSettings()
+const faults = findUpdateFaults(settings, publicKey)
 if (faults.length) {
   console.error('No update was packed, because the build in dist/ has unsuitable settings:')
   for (const fault of faults) console.error(`- ${fault}`)
@@ -34,3 +35,7 @@ const name = `update-${version}.wgt`
 writeFileSync(name, build)
 writeFileSync(`${name}.sig`, sign(null, Buffer.from(line), key).toString('base64'))
 console.log(`${name} and ${name}.sig install version ${version} on apps with "updateKey": "${publicKey}"`)
+if (settings.updateKey !== publicKey)
+  console.log(
+    `Phones with this update accept later ones only from another key: "updateKey": "${settings.updateKey}"`,
+  )

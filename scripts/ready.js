@@ -21,8 +21,8 @@ if (major < 20 || (major === 20 && minor < 19)) {
 }
 
 /**
- * Returns whether node_modules holds every package of the lock file in its version. npm writes the list of what it has
- * installed. Optional packages are ignored, because most of them are for other systems.
+ * Returns whether every package of the lock file is installed in its version, according to npm's own list in node_modules.
+ * Optional packages are ignored, because most of them are for other systems.
  */
 function hasPackages() {
   const installedList = 'node_modules/.package-lock.json'
@@ -40,7 +40,7 @@ export function readyPackages() {
   if (hasPackages()) return
   console.log('Installing packages …')
   // `--include`: the user's npm settings, or NODE_ENV=production, may leave out packages that build the app.
-  // `--loglevel=error`: hides the warning that Capacitor's command needs a newer Node. The phone projects get one.
+  // `--loglevel=error`: hides the warning that Capacitor's command needs a newer Node. `npm run phone` fetches one itself.
   run('npm', 'ci', '--include=dev', '--include=optional', '--no-audit', '--no-fund', '--loglevel=error')
 }
 

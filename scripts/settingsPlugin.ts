@@ -45,7 +45,7 @@ export function settingsBlock(): Plugin {
   }
 }
 
-/** Warns at the end of `npm run build` if nobody has named a settings file. Tests hide messages of this level. */
+/** Warns at the end of `npm run build` if `SETTINGS` isn't set. Tests hide messages of this level. */
 export const sampleSettingsWarning = (): Plugin => ({
   name: 'sample-settings-warning',
   apply: 'build',

@@ -15,7 +15,7 @@ import { makeProjects } from './projects.js'
 
 const page = '<!doctype html><title>check</title>'
 
-/** With the push service, and without updates that the app installs itself. */
+/** A page with an account of the push service and an empty `appId`. */
 const pageWithSettings =
   '<script type="application/json" id="settings">{"pushKey":"check","appId":""}</script>'
 

@@ -28,7 +28,9 @@ export interface Config extends TenantIds {
   map_global_key: string
   logoUrl: string
   loginText: string
+  /** The distribution and asset service, with the paths /das and /dis. */
   dasDomain: string
+  /** The REST back end and the script services. */
   basePath: string
   privacyPolicyUrl: string
   protocolUrl: string
