@@ -11,7 +11,7 @@ const tries = new WeakMap<HTMLImageElement, { address: string; count: number }>(
 export function onMissing({ target: picture }: Event): void {
   if (!(picture instanceof HTMLImageElement)) return
   const address = picture.getAttribute('src') ?? ''
-  // A server's Content-Security-Policy can block the placeholder, too. To set it again would never end.
+  // A Content-Security-Policy can block the placeholder, too. Setting it again would cause the same error endlessly.
   if (address === nothing) return
   const before = tries.get(picture)
   const count = before?.address === address ? before.count + 1 : 0
