@@ -13,7 +13,7 @@ export const noAccount = '暂无用户信息'
 export const getUserInfo = (call: Pick<Call, 'header'> = {}) =>
   restRequest<{ sysUser: SysUser; permissions: string[] }>({ url: '/upms/user/info', ...call })
 
-export const logout = () => restRequest({ url: '/auth/token/logout', method: 'DELETE', showLoading: true })
+export const logout = () => restRequest({ url: '/auth/token/logout', method: 'DELETE' })
 
 /** By what customers book a user; nothing for whoever cannot be booked. */
 export const getAppointInfoBySubjectId = (subject_id: string | undefined) =>
@@ -24,8 +24,7 @@ export const getAppointInfoBySubjectId = (subject_id: string | undefined) =>
   )
 
 /** Closes the account for good. */
-export const userInfoClose = () =>
-  restRequest({ url: '/auth/token/close', method: 'POST', data: null, showLoading: true })
+export const userInfoClose = () => restRequest({ url: '/auth/token/close', method: 'POST', data: null })
 
 /** Says that the user is still there. */
 export const reportHeartbeat = (userId: string) =>
@@ -37,7 +36,6 @@ export const sendMsg = (data: { phone: string }) =>
     url: '/upms/phone/sendMsg',
     method: 'POST',
     data,
-    showLoading: true,
   })
 
 /** How many accounts use this phone already. */

@@ -38,14 +38,12 @@ export interface GoodsSaleTime {
 
 /** Without data for a shop that has never applied. */
 export const getGroupMealDetail = (params: { shopId?: string } = {}) =>
-  restRequest<GroupMeal | null>({ url: '/mall/groupMeal/getByShopId', params, showLoading: true })
+  restRequest<GroupMeal | null>({ url: '/mall/groupMeal/getByShopId', params })
 
-export const addGroupMeal = (data: GroupMeal) =>
-  restRequest({ url: '/mall/groupMeal', method: 'POST', data, showLoading: true })
+export const addGroupMeal = (data: GroupMeal) => restRequest({ url: '/mall/groupMeal', method: 'POST', data })
 
 /** Fields that are not given stay. */
-export const editGroupMeal = (data: GroupMeal) =>
-  restRequest({ url: '/mall/groupMeal', method: 'PUT', data, showLoading: true })
+export const editGroupMeal = (data: GroupMeal) => restRequest({ url: '/mall/groupMeal', method: 'PUT', data })
 
 export const getGoodsSaleTime = (shopId: string, params: Partial<Page>) =>
   restRequest<PagedReply<GoodsSaleTime>>({ url: '/mall/goodsSaleTime/page', params, shop: () => shopId })

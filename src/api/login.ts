@@ -7,11 +7,8 @@ import type { ReplyEnvelope } from './reply'
 /** A sign-in that the back end refuses may come as such an answer too: without `id`, with `msg`. */
 type TokenAnswer = TokenRecord & { msg?: string }
 
-const signIn = (
-  url: string,
-  query: object,
-  own: { showLoading?: boolean; quiet?: boolean; timeout?: number },
-) => guestRequest<TokenAnswer>({ ...own, method: 'POST', url: `${url}?${queryText({ ...query })}` })
+const signIn = (url: string, query: object, own: { quiet?: boolean; timeout?: number } = {}) =>
+  guestRequest<TokenAnswer>({ ...own, method: 'POST', url: `${url}?${queryText({ ...query })}` })
 
 /** The captcha's address, once the key that the app has drawn for it follows. */
 export const randomStr = `${config.basePath}/code?randomStr=`
@@ -28,11 +25,14 @@ export const loginByUsername = ({
   randomStr: string
   code: string
 }) =>
-  signIn(
-    '/auth/oauth/token',
-    { username, password, randomStr, code, grant_type: 'password', scope: 'server' },
-    { showLoading: true },
-  )
+  signIn('/auth/oauth/token', {
+    username,
+    password,
+    randomStr,
+    code,
+    grant_type: 'password',
+    scope: 'server',
+  })
 
 /** Other requests wait for it, so it waits less than they do. */
 export const refreshToken = (refresh_token: string) =>
@@ -43,7 +43,7 @@ export const refreshToken = (refresh_token: string) =>
   )
 
 export const loginByPhone = (phone: string, code: string) =>
-  signIn('/auth/phone/token/sms', { phone, code, grant_type: 'sms_login' }, { showLoading: true })
+  signIn('/auth/phone/token/sms', { phone, code, grant_type: 'sms_login' })
 
 /** Sends an SMS code; `type` 1 is the one for signing in. */
 export const sendCode = (form: { phone: string; type: number }) =>
@@ -51,5 +51,4 @@ export const sendCode = (form: { phone: string; type: number }) =>
     url: `/upms/phone/code?${queryText({ phone: form.phone, type: form.type })}`,
     method: 'PUT',
     data: form,
-    showLoading: true,
   })

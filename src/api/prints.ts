@@ -46,7 +46,7 @@ const road = createRoad<Call>({
 })
 
 const printRequest = <Data>(path: string, own: Call['own'], { writes = true, loadingText }: Waiting = {}) =>
-  road<PrintReply<Data>>({ writes, showLoading: true, loadingText, path, own })
+  road<PrintReply<Data>>({ writes, loadingText, path, own })
 
 /** Writes off a scanned code. */
 export const verificationCode = (fields: { code: string; store_id: string }) =>

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
-import { beginAction, shown } from '@/platform/dialogs'
+import { beginAction, isHeld, shown } from '@/platform/dialogs'
 import { backEnd } from '../../tests/backend'
 
 const back = backEnd()
@@ -16,10 +16,10 @@ afterEach(() => {
 async function lose(ask: () => Promise<unknown>) {
   const end = beginAction()
   const answer = ask()
-  const [work] = shown.loading
+  const holds = isHeld()
   const { isLost } = (await answer.catch((failure) => failure)) as { isLost?: boolean }
   end()
-  return { holds: work?.holds, isLost }
+  return { holds, isLost }
 }
 
 test('what only reads is never said to be done, on whatever road and by whatever method', async () => {

@@ -94,24 +94,23 @@ export const getAppList = (data: Page & { name?: string }) =>
 
 /** Any shop of the platform, to join with. */
 export const getAppListIg = (data: Page & { name: string }) =>
-  restRequest<ShopInfo[]>({ url: '/mall/shopinfo/ig/list', data, showLoading: true })
+  restRequest<ShopInfo[]>({ url: '/mall/shopinfo/ig/list', data })
 
 /** The shops that the user is bound to. */
 export const getShopuserGetShopInfos = () =>
   restRequest<Pick<ShopInfo, 'id' | 'name' | 'url' | 'imgUrl'>[] | null>({
     url: '/upms/shopuser/getShopInfos',
-    showLoading: true,
   })
 
 export const shopEnable = (data: { id: string; enable: 0 | 1; levelId?: string }) =>
   restRequest({ url: '/mall/shopinfo/enable', method: 'PUT', data })
 
 export const shopinfoPointsWarn = (data: Required<Pick<ShopInfo, 'id' | 'pointsWarn' | 'isWarn'>>) =>
-  restRequest({ url: '/mall/shopinfo/points/warn', method: 'PUT', data, showLoading: true })
+  restRequest({ url: '/mall/shopinfo/points/warn', method: 'PUT', data })
 
 /** Applies for another account to be paid to. */
 export const postShopinfoSettlement = (data: ShopInfo) =>
-  restRequest({ url: '/mall/shopinfo/settlement', method: 'PUT', data, showLoading: true })
+  restRequest({ url: '/mall/shopinfo/settlement', method: 'PUT', data })
 
 /** The address of a picture of the shop's code. Without `data` it stands in `msg`. */
 export const getShopQrcode = (id: string) =>
@@ -162,8 +161,7 @@ export interface Enterprise {
   qualification?: string
 }
 
-export const getfirm = (id: string) =>
-  restRequest<Enterprise>({ url: path`/mall/enterprise/${id}`, showLoading: true })
+export const getfirm = (id: string) => restRequest<Enterprise>({ url: path`/mall/enterprise/${id}` })
 
 export interface Bank {
   id: string
@@ -171,14 +169,13 @@ export interface Bank {
 }
 
 export const getMasterBankPage = (data: Page & { bankName: string }) =>
-  restRequest<PagedReply<Bank>>({ url: '/payapi/upi/masterBank/page', data, showLoading: true })
+  restRequest<PagedReply<Bank>>({ url: '/payapi/upi/masterBank/page', data })
 
 /** Branches; `hfBankCode` is their bank's `id`. */
 export const getBankInfoPage = (data: Page & { bankName: string; hfBankCode?: string }) =>
   restRequest<PagedReply<Pick<Bank, 'bankName'>>>({
     url: '/payapi/upi/bankInfo/page',
     data,
-    showLoading: true,
   })
 
 export const getDistributionconfig = () =>
@@ -214,8 +211,7 @@ export interface PointsShopRecord {
 /** `waterType` asks for income with 1, for expenses with -1. Times are as in "2026-12-23 00:00:00". */
 export const getPointsShopRecordPage = (
   data: Page & { shopId: string; waterType?: '1' | '-1'; startTime?: string; endTime?: string },
-) =>
-  restRequest<PagedReply<PointsShopRecord>>({ url: '/mall/pointsShopRecord/page', data, showLoading: true })
+) => restRequest<PagedReply<PointsShopRecord>>({ url: '/mall/pointsShopRecord/page', data })
 
 /** Its items name their spec by its code. */
 export interface CouponOrder extends OrderInfo {

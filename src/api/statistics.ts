@@ -78,7 +78,6 @@ export const getBoardToOperations = (data: Scope & BoardPeriod) =>
   restRequest<Partial<OperateDashboard>[]>({
     url: '/mall/operatedashboard/',
     data,
-    showLoading: true,
   })
 
 /** Turnover ("pay") and income ("settlement") of a shop, this month's and in all. */
@@ -101,7 +100,6 @@ export const orderInfoStaticsDettail = (shopId: string, data: { month: string })
   restRequest<PagedReply<{ monthDay: string; totalAmount?: number }>>({
     url: path`/mall/orderInfo/statics/detail/${shopId}`,
     data,
-    showLoading: true,
   })
 
 /** A shop's target for a month. What a type stands for differs from page to page, so the name goes along. */
@@ -136,7 +134,7 @@ export const getShopUserTarget = (shopId: string) =>
   restRequest<ShopUserTarget[]>({ url: path`/mall/shopUserTarget/shop/user/${shopId}` })
 
 export const setShopUserTarget = (data: ShopUserTarget[]) =>
-  restRequest({ url: '/mall/shopUserTarget', method: 'POST', data, showLoading: true })
+  restRequest({ url: '/mall/shopUserTarget', method: 'POST', data })
 
 /** Staff by what they have brought in: 1 turnover, 14 everything, 13 used-up cards, 3 appointments. */
 export const getShopUserPerformance = (
@@ -164,7 +162,7 @@ export interface SpuAnalysis {
 /** Goods (`goodsType` 1) or services (2) by what was sold. `type` 2 is today so far. */
 export const getSpuAnalysis = (
   data: Scope & Page & (Days | { type: 2 }) & { goodsType?: '1' | 2; orderBy: 'saleCount' | 'price' },
-) => restRequest<PagedReply<SpuAnalysis>>({ url: '/mall/goodsspu/spuAnalysis', data, showLoading: true })
+) => restRequest<PagedReply<SpuAnalysis>>({ url: '/mall/goodsspu/spuAnalysis', data })
 
 /** How many goods are on sale, were ever sold, and were sold this month. */
 export const getSpuAnalysisTotal = (data: Scope & { type?: 2 }) =>

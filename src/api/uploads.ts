@@ -1,7 +1,7 @@
 import { config } from '@/config'
 import { readJson } from '@/common/json'
 import { t } from '@/locales'
-import { loading, toast } from '@/platform/dialogs'
+import { loading, releasePage, toast } from '@/platform/dialogs'
 import { told } from '@/platform/failure'
 import type { Failure } from '@/platform/failure'
 import { upload } from '@/platform/http'
@@ -46,7 +46,7 @@ async function store(
   { loadingText = t('public.Uploading'), quiet, onProgress }: Options,
   { url, headers, needsLogin, link }: Road,
 ): Promise<string> {
-  const done = loadingText ? loading(loadingText) : undefined
+  const done = loadingText ? loading(loadingText) : releasePage()
   const login = currentLogin()
   try {
     const sendBy = async (token?: string | null) => {
@@ -72,7 +72,7 @@ async function store(
     )
     throw told(failure as Failure)
   } finally {
-    done?.()
+    done()
   }
 }
 

@@ -58,12 +58,18 @@ export function toast(
 ) {
   // A back end may refuse without a word.
   if (!text) return
+  // The action tells its result.
+  endCovers()
+  showToast({ text, icon, place }, time)
+}
+
+function showToast(next: Toast, time: number) {
   clearTimeout(toastEnds)
-  shown.toast = { text, icon, place }
+  shown.toast = next
   const start = () => {
     toastEnds = setTimeout(() => {
       shown.toast = undefined
-      toast(aside)
+      if (aside) toastAside(aside)
       aside = ''
     }, time)
   }
@@ -80,7 +86,7 @@ function readNow() {
 /** The same for what no tap has asked for: the answer to the last one is read first. */
 export function toastAside(text: string): void {
   if (shown.toast) aside = text
-  else toast(text)
+  else if (text) showToast({ text, icon: 'none', place: 'middle' }, readingTime(text))
 }
 
 function ask<Question, Answer>(line: Asked<Question, Answer>[], question: Question): Promise<Answer> {
@@ -128,8 +134,11 @@ export const choose = (
   { arePayments }: Pick<Sheet, 'arePayments'> = {},
 ): Promise<number | undefined> => ask(shown.sheets, { title, choices, arePayments })
 
-/** What was to be chosen on one page is not chosen on the next. */
-export const leaveChoices = () => [...shown.sheets].forEach(({ answer }) => answer(undefined))
+/** Called when another page is shown: closes the choices of the last page, and ends the covers of its actions. */
+export function leaveChoices(): void {
+  endCovers()
+  for (const { answer } of [...shown.sheets]) answer(undefined)
+}
 
 /** After this time whoever waits reads that it is the network. */
 const PATIENCE = 8000
@@ -139,6 +148,7 @@ const PATIENCE = 8000
  * or leave meanwhile.
  */
 export function loading(text = '加载中', { holds = true } = {}): () => void {
+  const coverAgain = holds ? undefined : releasePage()
   const work = shallowReactive({ text, holds })
   shown.loading.push(work)
   const slow = setTimeout(() => (work.text = `${text}，网络较慢，请稍候`), PATIENCE)
@@ -146,6 +156,7 @@ export function loading(text = '加载中', { holds = true } = {}): () => void {
     clearTimeout(slow)
     const at = shown.loading.indexOf(work)
     if (at >= 0) shown.loading.splice(at, 1)
+    coverAgain?.()
     readNow()
   }
 }
@@ -156,13 +167,55 @@ export function stopWaiting(): void {
   readNow()
 }
 
-const actions = new Set<symbol>()
+interface Action {
+  /** Uncovers the page. Missing while the action doesn't cover it. */
+  uncover?: () => void
+  /** The action has told its result, or its page was left: it covers nothing any more. */
+  isOver?: boolean
+}
 
-/** Takes note of something that the user has asked for; call what it returns when that is done. See `useAction`. */
+const actions = new Set<Action>()
+
+/** Most actions end at once: only those that wait for something cover the page. */
+function coverFor(action: Action) {
+  if (action.isOver || !actions.has(action)) return
+  let done: (() => void) | undefined
+  const start = setTimeout(() => (done = loading()))
+  action.uncover = () => {
+    clearTimeout(start)
+    done?.()
+    action.uncover = undefined
+  }
+}
+
+/**
+ * Covers the page while an action runs, so that nobody leaves or changes the page before the action has sent its changes. Call the
+ * returned function when the action has ended. See `useAction`.
+ */
 export function beginAction(): () => void {
-  const action = Symbol()
+  const action: Action = {}
   actions.add(action)
-  return () => void actions.delete(action)
+  coverFor(action)
+  return () => {
+    action.uncover?.()
+    actions.delete(action)
+  }
+}
+
+/**
+ * Uncovers the page while an action waits for the user, or for something that he may leave. The returned function covers the page
+ * again.
+ */
+export function releasePage(): () => void {
+  const released = [...actions].filter(({ uncover }) => uncover)
+  for (const { uncover } of released) uncover!()
+  return () => released.forEach(coverFor)
+}
+
+/** Uncovers the page until the next action. */
+function endCovers() {
+  releasePage()
+  for (const action of actions) action.isOver = true
 }
 
 /** Whether a request may speak up: pages that load by themselves draw their waiting in place. */
@@ -174,7 +227,12 @@ const covers = new Map<() => void, boolean>()
 /** Takes note of a popup that covers its page, and of how it closes; call what it returns when it has closed. */
 export function cover(close: () => void, isPage = false): () => void {
   covers.set(close, isPage)
-  return () => void covers.delete(close)
+  // An action may have opened the popup, and wait for what the user does in it.
+  const coverAgain = isPage ? undefined : releasePage()
+  return () => {
+    covers.delete(close)
+    coverAgain?.()
+  }
 }
 
 /** How the page that is shown is left, if it must not simply close. */

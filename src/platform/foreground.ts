@@ -1,4 +1,5 @@
 import { onScopeDispose } from 'vue'
+import { releasePage } from './dialogs'
 
 function listenTo(state: DocumentVisibilityState, run: () => void): () => void {
   const listen = () => document.visibilityState === state && run()
@@ -20,12 +21,14 @@ export const onBackground = (run: () => void) => onScopeDispose(listenTo('hidden
 /** For what leads to a screen of the phone and back, such as its camera: whoever goes there has not left the app. */
 export async function outside<Result>(visit: Promise<Result>): Promise<Result> {
   isSent = true
+  const coverAgain = releasePage()
   const end = () => (isSent = false)
   // Older web views never say that a choice of files was left.
   const forget = listenTo('visible', end)
   try {
     return await visit
   } finally {
+    coverAgain()
     end()
     forget()
   }

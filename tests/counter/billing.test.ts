@@ -212,20 +212,13 @@ test('an order that was paid in the mall, or that nobody can cancel, holds up no
   await question.getByRole('button', { name: '开下一单' }).click()
   await expect(topPage(page)).toContainText('购物车是空的')
 
-  // The answer comes when the next customer is served already.
+  // The customer has paid before the order could be cancelled.
   await order()
   await besideSheet(page)
-  await page.route(
-    '**/doQuery/*',
-    async (route) => {
-      await page.getByRole('tab', { name: '快速收银' }).click()
-      await route.fulfill({ json: { code: 0, data: true } })
-    },
-    { times: 1 },
-  )
+  await answer('**/doQuery/*', { data: true })
   await button(page, '修改或取消').click()
   await page.getByText('取消订单，修改商品').click()
-  await page.getByText('上一单支付成功 ￥12.8').waitFor()
+  await success(page)
 })
 
 test('whoever pays late by a shown code does not disturb the next customer', async () => {

@@ -68,6 +68,15 @@ test('nobody gets back more than he has paid, and more than he asks for after a 
   await page.getByText(/退款金额不能大于实付金额/).waitFor()
   await expect(amount).toHaveValue('99999')
   await amount.fill('5.5')
+  // While the paid sum is being read, the page can't be left.
+  await page.route(
+    /\/mall\/orderinfo\/\d+/,
+    async (route) => {
+      await page.goBack()
+      await route.continue()
+    },
+    { times: 1 },
+  )
   await decide(page, '同意退款')
   const question = page.getByRole('alertdialog', { name: '提示' })
   await expect(question).toContainText('客户申请退款3元，确定要退款5.5元吗？')

@@ -10,7 +10,6 @@ import { Refused, replyIn } from '../reply'
 export interface Waiting {
   /** Changes something at the back end: until its answer comes, the page stays as it is. */
   writes?: boolean
-  showLoading?: boolean
   loadingText?: string
   /** Asked behind the user's back: nobody hears of its failure. */
   quiet?: boolean
@@ -96,8 +95,7 @@ async function carry(send: () => Promise<Answer>, call: Waiting, asker: Asker, m
   }
 }
 
-/** Lists and records that load by themselves draw their waiting in place, so it shows for actions alone. */
-function waiting({ writes, showLoading, loadingText }: Waiting, { quiet, isDrawn }: Asker) {
-  if (quiet || isDrawn || !isActing() || !(writes || showLoading)) return undefined
-  return loading(loadingText, { holds: Boolean(writes) })
+/** Says what an action is sending. While the action only reads, its own cover is enough. */
+function waiting({ writes, loadingText }: Waiting, { quiet, isDrawn }: Asker) {
+  return writes && !quiet && !isDrawn && isActing() ? loading(loadingText) : undefined
 }

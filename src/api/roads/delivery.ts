@@ -43,4 +43,4 @@ const road = createRoad<Waiting & { method: string; fields: Fields }>({
 
 /** The delivery service, for the shop that is worked in, if any. It knows no dashboard, and its callers by their messaging identity. */
 export const deliveryRequest = <Data>(method: string, fields: Fields = {}, { writes = true } = {}) =>
-  road<ScriptReply<Data>>({ writes, showLoading: true, method, fields })
+  road<ScriptReply<Data>>({ writes, method, fields })

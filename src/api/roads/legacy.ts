@@ -52,7 +52,7 @@ export const legacyRequest = <Reply = LegacyReply>(
   url: string,
   fields: Fields = {},
   { httpMethod = 'GET', writes = httpMethod === 'POST' }: Options = {},
-) => road<Reply>({ writes, showLoading: true, url, fields, httpMethod })
+) => road<Reply>({ writes, url, fields, httpMethod })
 
 const legacy = (app: string, act: string) => `${config.basePath}/newapi/index.php?app=${app}&act=${act}`
 

@@ -15,7 +15,6 @@ interface Options {
   httpMethod?: 'GET' | 'POST'
   /** Fills in the user's id as `user_id`. */
   isGetIdAuto?: boolean
-  showLoading?: boolean
   /** Whether it changes something, where the method doesn't tell. */
   writes?: boolean
 }
@@ -53,10 +52,10 @@ function createScriptRoad({ router, namesMethodInAddress, codes }: Client) {
     judge: (answer) => replyIn(answer as Answer<ScriptReply>, ({ code }) => codes?.includes(code) ?? true),
   })
   return <Data>(method: string, params: Fields = {}, options: Options = {}) => {
-    const { httpMethod = 'GET', isGetIdAuto, showLoading = true, writes = httpMethod === 'POST' } = options
+    const { httpMethod = 'GET', isGetIdAuto, writes = httpMethod === 'POST' } = options
     const user_id = isGetIdAuto ? getUser()?.id : undefined
     const fields = { ...params, ...(user_id && { user_id }) }
-    return road<ScriptReply<Data>>({ writes, showLoading, method, fields, httpMethod })
+    return road<ScriptReply<Data>>({ writes, method, fields, httpMethod })
   }
 }
 

@@ -62,7 +62,7 @@ test.each<[string, () => Response, string[], unknown]>([
   ['the page of a proxy', () => new Response('<html>', { status: 502 }), [], { failed: '' }],
 ])('%s is told as it is', async (_, answer, questions, value) => {
   back.answer = answer
-  expect(await end(restRequest({ url, showLoading: true }))).toEqual(value)
+  expect(await end(restRequest({ url }))).toEqual(value)
   expect(asked()).toEqual(questions)
 })
 
@@ -75,7 +75,7 @@ test('what is refused before it is sent, such as for want of a shop, is left to 
 })
 
 test('without an answer the user reads why, and the form can be sent again', async () => {
-  const save = () => end(restRequest({ url, method: 'post', data: { id: '1' }, showLoading: true }))
+  const save = () => end(restRequest({ url, method: 'post', data: { id: '1' } }))
   back.isDown = true
   expect(await save()).toEqual({ failed: 'request:fail' })
   back.isDown = false

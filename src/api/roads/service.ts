@@ -55,7 +55,6 @@ const road = createRoad<Waiting & { method: string; data: Fields; options: Optio
 export const serviceRequest = <Data>(method: string, data: Fields = {}, options: Options = {}) =>
   road<ScriptReply<Data>>({
     writes: options.writes ?? options.httpMethod === 'POST',
-    showLoading: true,
     method,
     data,
     options,

@@ -42,7 +42,7 @@ test('every signed road is let in, with whatever its fields hold', async () => {
     'POST /php/router/admin': () => roads.serviceRequest('a.b', odd(), { httpMethod: 'POST', admin: true }),
     'GET /php/router/rest': () => roads.communityRequest('a.b', { ...odd(), params: undefined }),
     'POST /php/router/rest': () =>
-      roads.communityRequest('a.b', odd(), { httpMethod: 'POST', isGetIdAuto: true, showLoading: false }),
+      roads.communityRequest('a.b', odd(), { httpMethod: 'POST', isGetIdAuto: true }),
     'POST /php/router/service': () => roads.courseRequest('a.b', odd(), { httpMethod: 'POST' }),
     'GET /php/router/rest ': () => roads.scriptRequest('a.b', odd()),
     'POST /work/router/rest': () =>

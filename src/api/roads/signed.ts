@@ -85,7 +85,6 @@ function createSignedRoad({ user, inSession, sortsOutWorkOrders, limit, unreacha
   return <Data>(method: string, fields: Fields = {}, options: Options = {}) =>
     road<ScriptReply<Data>>({
       writes: options.writes ?? options.httpMethod === 'POST',
-      showLoading: true,
       method,
       fields,
       options,

@@ -103,15 +103,12 @@ async function endOf(entitlement: string, id: string): Promise<'given' | 'cancel
 
 /** Notes that the order's service was given. */
 async function complete(entitlement: string, id: string, verifier: Verifier): Promise<void> {
-  const done = loading()
   try {
     await taken(quietly(() => postOrderinfoDone(id, verifier)))
     unfinished.delete(entitlement)
   } catch (failure) {
     // Who is refused has not given the service: a colleague may have.
     if (isRefusal(failure) || (await answerTo(() => endOf(entitlement, id))) !== 'given') throw failure
-  } finally {
-    done()
   }
 }
 

@@ -2,12 +2,13 @@ import { getObj, getPage, orderCancel } from '@/areas/orders/api/orders'
 import { isCancelled } from '@/areas/orders/records/orderInfo'
 import type { OrderInfo } from '@/areas/orders/records/orderInfo'
 import { is } from '@/common/codes'
-import { answerTo, covered } from '@/components/asking/lostAnswers'
+import { answerTo } from '@/components/asking/lostAnswers'
 import type { PlacedOrder } from './api/orders'
 import { numberOf } from './records/sale'
 import type { Sale } from './records/sale'
 
-async function read(sale: Sale): Promise<OrderInfo | undefined> {
+/** The order of a sale as it stands by now; nothing where the back end can't tell. */
+export async function storedOrder(sale: Sale): Promise<OrderInfo | undefined> {
   const { id: placed, orderIds: [id = placed, ...others] = [] } = Object(sale.order) as Partial<PlacedOrder>
   // Those of several shops are paid as one, and each has a sum of its own.
   if (others.length) return undefined
@@ -18,11 +19,8 @@ async function read(sale: Sale): Promise<OrderInfo | undefined> {
   return page?.records?.find((order) => is(order.orderNo, orderNo))
 }
 
-/** The order of a sale as it stands by now; nothing where the back end can't tell. */
-export const storedOrder = (sale: Sale) => covered(read(sale))
-
 /** Cancels the order of a sale that was a slip: its customer would find it on his phone, beside the right one. */
 export async function withdraw(sale: Sale): Promise<void> {
-  const order = await read(sale)
+  const order = await storedOrder(sale)
   if (order && is(order.isPay, 0) && !isCancelled(order)) await answerTo(() => orderCancel(order.id))
 }

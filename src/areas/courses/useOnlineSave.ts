@@ -4,7 +4,6 @@ import { addGoods, getPage } from '@/areas/goods/api/goods'
 import { is } from '@/common/codes'
 import { isSame } from '@/common/json'
 import { arrives } from '@/components/asking/lostAnswers'
-import { loading } from '@/platform/dialogs'
 import { getUser } from '@/store/service'
 import { editCourse } from './api/lessons'
 import { findCourse } from './findCourse'
@@ -51,22 +50,17 @@ export function useOnlineSave(if_more: 1 | -1) {
     findCourse({ if_more, name }, (one) => is(one.merchant_id, merchant_id!))
 
   return async (draft: CourseDraft, fields: Partial<Lesson>) => {
-    const done = loading()
-    try {
-      const stored = draft.id ? draft : sent && (await findSent(sent))
-      const merchant_id = stored?.merchant_id || (await goodsFor(draft))
-      const course = { ...fields, ...(stored && { id: stored.id }), if_more, merchant_id }
-      if (!stored) sent = course
-      const reply = await arrives(
-        () => editCourse({ ...course, user_id: getUser()?.id }),
-        async () => !stored && Boolean(await findSent(course)),
-      )
-      const word = wordIn(reply && checkReply(reply))
-      // They may have been made for an earlier try, at another price.
-      draft.merchant_id = merchant_id
-      return word
-    } finally {
-      done()
-    }
+    const stored = draft.id ? draft : sent && (await findSent(sent))
+    const merchant_id = stored?.merchant_id || (await goodsFor(draft))
+    const course = { ...fields, ...(stored && { id: stored.id }), if_more, merchant_id }
+    if (!stored) sent = course
+    const reply = await arrives(
+      () => editCourse({ ...course, user_id: getUser()?.id }),
+      async () => !stored && Boolean(await findSent(course)),
+    )
+    const word = wordIn(reply && checkReply(reply))
+    // They may have been made for an earlier try, at another price.
+    draft.merchant_id = merchant_id
+    return word
   }
 }

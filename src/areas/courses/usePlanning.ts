@@ -2,7 +2,6 @@ import { forPage } from '@/api/ask'
 import { isRefusal, Refused, taken } from '@/api/reply'
 import { copyOf, isSame } from '@/common/json'
 import { arrives } from '@/components/asking/lostAnswers'
-import { loading } from '@/platform/dialogs'
 import { getUser } from '@/store/service'
 import { scheduceLesson } from './api/schedule'
 import { findPlanned } from './findPlanned'
@@ -28,14 +27,9 @@ export function usePlanning() {
   }
 
   return async (plan: LessonPlan) => {
-    const done = loading()
-    try {
-      const before = unanswered
-      if (!before || !(await forPage(() => findPlanned(before)))) return await send(plan)
-      unanswered = undefined
-      if (!isSame(before, plan)) throw new Refused('修改前的课程已排好，请返回查看')
-    } finally {
-      done()
-    }
+    const before = unanswered
+    if (!before || !(await forPage(() => findPlanned(before)))) return send(plan)
+    unanswered = undefined
+    if (!isSame(before, plan)) throw new Refused('修改前的课程已排好，请返回查看')
   }
 }

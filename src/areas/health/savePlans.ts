@@ -1,7 +1,6 @@
 import { quietly } from '@/api/ask'
 import { taken } from '@/api/reply'
-import { answerTo, covered, wasTaken } from '@/components/asking/lostAnswers'
-import { loading } from '@/platform/dialogs'
+import { answerTo, wasTaken } from '@/components/asking/lostAnswers'
 import type { Failure } from '@/platform/failure'
 import { postServicePlanCreate } from './api/healthServiceApi'
 import { markOf, planToSave } from './records/planDraft'
@@ -45,20 +44,15 @@ export async function savePlans(
   }
 
   if (rows.some(isUnsure)) {
-    const newPlans = await covered(quietly(findNewPlans))
+    const newPlans = await quietly(findNewPlans)
     // Without the list as it was only the user can tell.
     if (!newPlans) await wasTaken(async () => undefined)
     settle(rows, newPlans ?? [])
   }
-  const done = loading()
-  try {
-    const open = rows.filter(({ isStored }) => !isStored)
-    const failures = await Promise.all(open.map((row) => quietly(() => send(row))))
-    const newPlans = rows.some(isUnsure) && (await answerTo(findNewPlans))
-    if (newPlans) settle(rows, newPlans)
-    const failed = open.findIndex(({ isStored }) => !isStored)
-    if (failed >= 0) throw failures[failed]
-  } finally {
-    done()
-  }
+  const open = rows.filter(({ isStored }) => !isStored)
+  const failures = await Promise.all(open.map((row) => quietly(() => send(row))))
+  const newPlans = rows.some(isUnsure) && (await answerTo(findNewPlans))
+  if (newPlans) settle(rows, newPlans)
+  const failed = open.findIndex(({ isStored }) => !isStored)
+  if (failed >= 0) throw failures[failed]
 }

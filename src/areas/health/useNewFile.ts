@@ -1,7 +1,7 @@
 import { forPage } from '@/api/ask'
 import { Refused, taken } from '@/api/reply'
 import { createAdding } from '@/components/asking/createAdding'
-import { answerTo, covered } from '@/components/asking/lostAnswers'
+import { answerTo } from '@/components/asking/lostAnswers'
 import { config } from '@/config'
 import { addNewUser, createFile, getFilesList, userSearch } from './api/files'
 import type { CustomerFile } from './records/customerFile'
@@ -34,14 +34,14 @@ export function useNewFile() {
   const add = createAdding(getFilesList, isAbout, 'id', () => before)
 
   return async (draft: FileDraft): Promise<string> => {
-    before ??= await covered(answerTo(list))
+    before ??= await answerTo(list)
     const phone = draft.phone?.trim() ?? ''
     const stored = await add(draft, async () =>
       taken(createFile({ ...fileToSend(draft), phone, user_id: await accountOf(phone) })),
     )
     if (stored?.id) return stored.id
     const isNew = ({ id }: CustomerFile) => !before?.some((one) => one.id === id)
-    const made = (await covered(forPage(list))).find((file) => isNew(file) && isAbout(file, draft))
+    const made = (await forPage(list)).find((file) => isNew(file) && isAbout(file, draft))
     if (!made) throw new Refused('')
     return made.id
   }

@@ -1,5 +1,4 @@
 import { createIMGroup } from '@/areas/messaging/api/groups'
-import { loading } from '@/platform/dialogs'
 import { open } from '@/platform/router'
 import * as api from './api/orders'
 import { callCustomer, callRider } from './calls'
@@ -105,11 +104,8 @@ export const orderActions: Record<Button, Action> = {
     label: '订单群聊',
     icon: 'i-chat',
     run: async ({ id, userId }) => {
-      const done = loading()
       // Back ends may refuse to open one that is there.
-      await createIMGroup({ userId, orderId: id })
-        .catch(() => undefined)
-        .finally(done)
+      await createIMGroup({ userId, orderId: id }).catch(() => undefined)
       open('timPackage/pages/TUI-Chat/chat', { conversationID: `GROUP${id}` })
     },
   },

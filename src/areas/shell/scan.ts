@@ -8,7 +8,7 @@ import { getInventoryInfo } from '@/areas/orders/api/deliveryNotes'
 import { answerTo } from '@/components/asking/lostAnswers'
 import { config } from '@/config'
 import { t } from '@/locales'
-import { confirm, inform, loading, toast } from '@/platform/dialogs'
+import { confirm, inform, toast } from '@/platform/dialogs'
 import { showPermissionSpecification } from '@/platform/permissions'
 import { open } from '@/platform/router'
 import { scan } from '@/platform/scanner'
@@ -35,8 +35,7 @@ export async function sendCode(rules: ScanRules): Promise<void> {
 
 /** What has come with a note: of what is booked at once nobody has seen more than a code. */
 async function parcelText(id: string): Promise<string> {
-  const done = loading()
-  const note = await answerTo(() => getInventoryInfo(id)).finally(done)
+  const note = await answerTo(() => getInventoryInfo(id))
   const goods = note?.data?.goods_list?.map((one) => `${one.spu_name}×${one.now_quantity}`) ?? []
   const more = goods.length > 3 ? `等${goods.length}种` : ''
   return goods.length ? goods.slice(0, 3).join('、') + more : `发货单${id}`

@@ -1,16 +1,8 @@
 import { forPage } from '@/api/ask'
-import { loading } from '@/platform/dialogs'
 import { answerTo } from './lostAnswers'
 
-/** Reads what a tap is about to change or to open. Whoever could leave meanwhile would lose the page below with what follows. */
-export async function asItStands<Data>(read: () => Promise<Data>): Promise<Data> {
-  const done = loading()
-  try {
-    return await forPage(read)
-  } finally {
-    done()
-  }
-}
+/** Reads what a tap is about to change or to open. */
+export const asItStands = <Data>(read: () => Promise<Data>): Promise<Data> => forPage(read)
 
 /**
  * The same before a step that the back end decides about. Nothing comes of a look that fails: it holds up nobody, for nothing has

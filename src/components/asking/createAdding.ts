@@ -1,7 +1,7 @@
 import { quietly } from '@/api/ask'
 import { isRefusal, Refused } from '@/api/reply'
 import { copyOf, isSame } from '@/common/json'
-import { covered, createOnce } from './lostAnswers'
+import { createOnce } from './lostAnswers'
 import { noteRows } from './useNewRows'
 import type { Lists } from './useNewRows'
 
@@ -34,7 +34,7 @@ export function createAdding<Sent, Row extends object>(
 
   const note = async (sent: Sent) => ({
     sent: copyOf(sent),
-    newRows: await covered(noteRows(() => list(newest, sent), key, shown?.(sent))),
+    newRows: await noteRows(() => list(newest, sent), key, shown?.(sent)),
   })
 
   return async function add<Answer>(

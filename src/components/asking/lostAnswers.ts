@@ -46,17 +46,11 @@ export async function arrives<Answer>(
   }
 }
 
-/** Covers the page while something is found out, until what follows from it does. */
-export function covered<Result>(work: Promise<Result>): Promise<Result> {
-  const done = loading()
-  return work.finally(() => setTimeout(done))
-}
-
 const question = '上次没有收到答复，可能已经办好了。请先核对最新的记录，确定还没有再继续'
 
 /** Whether the last try was taken, whose answer got lost. Where the back end can't tell, the user has to look. */
 export async function wasTaken(isDone: IsDone): Promise<boolean> {
-  const answer = await covered(forPage(isDone))
+  const answer = await forPage(isDone)
   if (answer !== undefined) return answer
   if (!(await confirm(question, '还没有，继续'))) throw new Failure('once:fail cancel')
   return false

@@ -60,6 +60,7 @@ export function useAction<Args extends unknown[]>(
       await run(...args)
       if (hasChanged()) noteStored()
     } catch (error) {
+      end()
       if (!isGone) tell(error)
       if (error instanceof Refused || (error as Failure).isLost) missed.emit()
       if (!(error instanceof Failure)) throw error

@@ -1,4 +1,4 @@
-import { answerTo, covered } from './lostAnswers'
+import { answerTo } from './lostAnswers'
 import { readPage } from './usePagedList'
 import type { PageReply } from './usePagedList'
 
@@ -26,6 +26,6 @@ export function useNewRows<Row extends object>(...list: Parameters<typeof noteRo
   return {
     find: async (): Promise<Row[] | undefined> => (await noted)(),
     /** To be waited for before anything is sent: a list that is read only afterwards has it among what stood there before. */
-    ready: () => covered(noted),
+    ready: () => noted,
   }
 }

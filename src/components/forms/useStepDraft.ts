@@ -4,7 +4,7 @@ import { copyOf, isSame } from '@/common/json'
 import { answerTo, arrives, wasTaken } from '@/components/asking/lostAnswers'
 import type { IsDone } from '@/components/asking/lostAnswers'
 import { keepUnsentFiles } from '@/components/uploads/unsentFiles'
-import { loading, toast } from '@/platform/dialogs'
+import { toast } from '@/platform/dialogs'
 import { isOffline } from '@/platform/network'
 import { draftOf, folderOf, keepDraft } from '@/store/drafts'
 import { getLoginAccessToken } from '@/store/service'
@@ -94,18 +94,13 @@ export function useStepDraft<Mark>(
         if (!isSame(before.entered, copyOf(state))) throw new Refused('修改前的内容已提交成功，请返回查看')
         return end()
       }
-      const done = loading()
-      try {
-        const mark = await markOf()
-        if (!isOffline()) note({ entered: copyOf(state), mark })
-        await arrives(send, () => hasArrived(mark)).catch((failure) => {
-          if (isRefusal(failure)) note(undefined)
-          throw failure
-        })
-        end()
-      } finally {
-        done()
-      }
+      const mark = await markOf()
+      if (!isOffline()) note({ entered: copyOf(state), mark })
+      await arrives(send, () => hasArrived(mark)).catch((failure) => {
+        if (isRefusal(failure)) note(undefined)
+        throw failure
+      })
+      end()
     },
   }
 }

@@ -42,7 +42,7 @@ export const getRoleShopRoles = (params: Page & { clientType: 'admin' | 'tenant-
   restRequest<never, Role[]>({ url: '/upms/role/shop/roles', params })
 
 export const postShopuserStaff = (data: ShopUser) =>
-  restRequest({ url: '/upms/shopuser', method: 'POST', data, showLoading: true })
+  restRequest({ url: '/upms/shopuser', method: 'POST', data })
 
 export const putShopuserStaff = (data: ShopUser) =>
-  restRequest({ url: '/upms/shopuser', method: 'PUT', data, showLoading: true })
+  restRequest({ url: '/upms/shopuser', method: 'PUT', data })

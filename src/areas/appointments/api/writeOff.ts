@@ -26,18 +26,17 @@ export interface ScannedAppointment {
 }
 
 export const appointOrderList = (data: { orderId: string }) =>
-  restRequest<ScannedAppointment>({ url: '/workorder/appointOrder/detail', data, showLoading: true })
+  restRequest<ScannedAppointment>({ url: '/workorder/appointOrder/detail', data })
 
 /** The picture of the code that the shop scans. */
 export const phpAppQrDetail = (data: { orderId: string }) =>
-  restRequest<{ url: string }>({ url: '/workorder/appointOrder/qrDetail', data, showLoading: true })
+  restRequest<{ url: string }>({ url: '/workorder/appointOrder/qrDetail', data })
 
 export const adminGetShopStaff = (data: { shopId: string }) =>
   restRequest<{ staffId: string; staffName: string }[]>({
     url: '/workorder/appointShopStaff/adminGetShopStaff',
     data,
-    showLoading: true,
   })
 
 export const writeoffOrder = (data: { orderId: string; writeOffUserId: string }) =>
-  restRequest({ url: '/workorder/appointOrder/writeOff', method: 'POST', data, showLoading: true })
+  restRequest({ url: '/workorder/appointOrder/writeOff', method: 'POST', data })

@@ -28,8 +28,7 @@ type ListOf<Row> = Promise<ScriptReply<{ list?: Row[] | null; count?: Code | nul
 
 /** In the name of the user. */
 const asUser = { isGetIdAuto: true }
-/** A small deed, which shows where it was done: nothing covers the page. */
-const smallDeed = { ...asUser, httpMethod: 'POST', showLoading: false } as const
+const changeAsUser = { ...asUser, httpMethod: 'POST' } as const
 
 /** Its rows stand beside the `code`. */
 export const getCategoryTree = (fields: { view_range?: 2 } = {}) =>
@@ -74,17 +73,17 @@ export const addComment = (dynamic_id: string, comment: string) =>
 
 /** 1 praises, 0 takes it back. */
 export const setCommentPraise = (comment_id: string, action_type: 0 | 1) =>
-  communityRequest(names.SET_COMMUNITY_DYNAMIC_COMMENT_PRAISE, { comment_id, action_type }, smallDeed)
+  communityRequest(names.SET_COMMUNITY_DYNAMIC_COMMENT_PRAISE, { comment_id, action_type }, changeAsUser)
 
 export const setPostPraise = (dynamic_id: string, action_type: 0 | 1) =>
-  communityRequest(names.SET_COMMUNITY_DYNAMIC_PRAISE, { dynamic_id, action_type }, smallDeed)
+  communityRequest(names.SET_COMMUNITY_DYNAMIC_PRAISE, { dynamic_id, action_type }, changeAsUser)
 
 export const getUserInfo = (query_user_id: string, { isGetIdAuto = false } = {}) =>
   communityRequest<Profile | null>(names.GET_USER_INFO, { query_user_id }, { isGetIdAuto })
 
 /** "1" follows; to end it one page says "-1" and another "0". */
 export const setUserFollow = (follow_user_id: string, action_type: '1' | '0' | '-1') =>
-  communityRequest(names.SET_USER_FOLLOW, { follow_user_id, action_type }, smallDeed)
+  communityRequest(names.SET_USER_FOLLOW, { follow_user_id, action_type }, changeAsUser)
 
 export const getUserDynamicList = (query_user_id: string): ListOf<Dynamic> =>
   communityRequest(names.GET_USER_DYNAMIC_LIST, { query_user_id, page: 1, limit: 10 })

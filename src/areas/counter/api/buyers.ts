@@ -19,7 +19,6 @@ export const queryUserLike = (userPhone: string) =>
   restRequest<Buyer[] | null>({
     url: '/mall/userinfo/queryUserLike',
     params: { userPhone },
-    showLoading: true,
   })
 
 /** Registers a customer; `msg` tells how it went. The back end lets only this kind of client do it. */
@@ -28,7 +27,6 @@ export const quickRegister = (params: { userPhone: string }) =>
     url: '/mall/userinfo/quickRegister',
     writes: true,
     params,
-    showLoading: true,
     header: { 'client-type': 'H5-PC' },
   })
 
@@ -48,5 +46,4 @@ export const getUserCoupon = (data: {
     method: 'POST',
     writes: false,
     data,
-    showLoading: true,
   })

@@ -9,8 +9,7 @@ import type { RisType } from '../records/rights'
 export const getCardList = (params: Page & { name?: string; cardType: CardType }) =>
   restRequest<PagedReply<CardOption>>({ url: '/mall/rechargecard/page', params, shop: shownShopId })
 
-export const getObj = (id: string) =>
-  restRequest<CardOption | null>({ url: path`/mall/rechargecard/${id}`, showLoading: true })
+export const getObj = (id: string) => restRequest<CardOption | null>({ url: path`/mall/rechargecard/${id}` })
 
 export const addCard = (data: Omit<CardOption, 'id'>) =>
   restRequest({ url: '/mall/rechargecard/', method: 'POST', data })

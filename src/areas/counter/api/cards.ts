@@ -18,7 +18,7 @@ export interface SaleCard {
 
 /** `type` 1 asks for stored-value cards, 2 for those of a period, 3 for those of a number of uses. */
 export const getCardType = (params: { page: number; size: number; type: CardType }) =>
-  restRequest<PagedReply<SaleCard>>({ url: '/mall/card/listPage', params, showLoading: true })
+  restRequest<PagedReply<SaleCard>>({ url: '/mall/card/listPage', params })
 
 /** Sells a card. It is the customer's when the order has been paid. */
 export const buyRechargecard = (data: {
@@ -36,7 +36,6 @@ export const buyRechargecard = (data: {
     url: '/mall/rechargecard/user/buy',
     method: 'POST',
     data,
-    showLoading: true,
   })
 
 /** A customer's cards; with the scene "recharge" those that can be recharged. */
@@ -44,7 +43,6 @@ export const getUserInfoById = (userId: string, params?: { scene: 'recharge' }) 
   restRequest<UserCardRecord[] | null>({
     url: path`/mall/rechargecard/user/info/${userId}`,
     params,
-    showLoading: true,
   })
 
 export interface RechargeOption {
@@ -57,7 +55,7 @@ export interface RechargeOption {
 
 /** What a card can be recharged with. The back end's field for the page is spelt `curren`. */
 export const getInvestOption = (params: { cardId: string; size: number; curren: number }) =>
-  restRequest<PagedReply<RechargeOption>>({ url: '/mall/investOption/card/page', params, showLoading: true })
+  restRequest<PagedReply<RechargeOption>>({ url: '/mall/investOption/card/page', params })
 
 /** `id` is the customer's card. Answers with the number to pay under, as the next one does. */
 export const rechargecardRecharge = (data: {
@@ -65,8 +63,7 @@ export const rechargecardRecharge = (data: {
   id: string
   amount: string | number
   investOptionId?: string
-}) =>
-  restRequest<string>({ url: '/mall/rechargecard/user/recharge', method: 'POST', data, showLoading: true })
+}) => restRequest<string>({ url: '/mall/rechargecard/user/recharge', method: 'POST', data })
 
 /** The services that a card can include. */
 export const getServiceList = (params: { goodsType: 2; shopId?: string }) =>

@@ -18,7 +18,7 @@ interface HoldersFilter {
 }
 
 export const getCardUser = (params: Page & HoldersFilter) =>
-  restRequest<PagedReply<UserCardRecord>>({ url: '/mall/rechargecard/user/page', params, showLoading: true })
+  restRequest<PagedReply<UserCardRecord>>({ url: '/mall/rechargecard/user/page', params })
 
 /** All cards of a customer, void ones included. */
 export const getUserAllCard = (params: Page & { userId: string }) =>

@@ -74,9 +74,8 @@ export const agentOrder = (data: CounterOrder | ServiceOrder) =>
     url: '/mall/orderinfo/agentOrder',
     method: 'POST',
     data,
-    showLoading: true,
   })
 
 /** Takes an amount off an order that has not been paid; a later one takes its place. */
 export const editTotalPayPrice = (data: { orderInfoParentId: string; discountAmount: string | number }) =>
-  restRequest({ url: '/mall/orderinfo/editTotalPayPrice', method: 'PUT', data, showLoading: true })
+  restRequest({ url: '/mall/orderinfo/editTotalPayPrice', method: 'PUT', data })

@@ -45,7 +45,6 @@ export const commonPayOrder = (data: PayData) =>
     url: '/mall/orderinfo/doGo',
     method: 'POST',
     data,
-    showLoading: true,
   })
 
 /** Whether the order has been paid. It counts as a change: if so, what the pages below show of it is old. */

@@ -68,7 +68,6 @@ export const computePrice = (data: Cart) =>
     method: 'POST',
     writes: false,
     data,
-    showLoading: true,
   })
 
 /** What a customer's cards make of a price, if anything. */
@@ -89,7 +88,6 @@ export const getGoodsSku = ({ spuid, userId }: { spuid: string; userId?: string 
   restRequest<{ salesPrice: number; spuSpecVos?: SkuOffer[] | null }>({
     url: path`/mall/consignment/goodsSpu/${spuid}`,
     params: userId ? { userId } : undefined,
-    showLoading: true,
   })
 
 export interface CheapPrice extends MemberPrice {
@@ -107,7 +105,6 @@ export const getCheapPrice = (data: { skuIds: string[]; userId?: string }) =>
     method: 'POST',
     writes: false,
     data,
-    showLoading: true,
   })
 
 /** Whether the shop may lower the amount of an order by hand. */

@@ -27,5 +27,4 @@ export const createOrder = (data: QuickCash) =>
     url: '/mall/orderinfo/createOrder',
     method: 'POST',
     data,
-    showLoading: true,
   })

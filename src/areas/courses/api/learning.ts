@@ -4,11 +4,8 @@ import type { Lesson, LessonCategory } from '../records/lesson'
 import type { Discussed } from '../records/discussion'
 
 /** For learners: answers are good ones, or -1 with a word about it. */
-export const learn = <Data = unknown>(
-  method: string,
-  fields: object,
-  options: { showLoading?: boolean; writes?: boolean } = {},
-) => courseRequest<Data>(`education.${method}`, { ...fields }, { httpMethod: 'POST', ...options })
+export const learn = <Data = unknown>(method: string, fields: object, options: { writes?: boolean } = {}) =>
+  courseRequest<Data>(`education.${method}`, { ...fields }, { httpMethod: 'POST', ...options })
 
 export const readLearning = <Data>(method: string, fields: object) =>
   learn<Data>(method, fields, { writes: false })
@@ -43,7 +40,7 @@ export const phpLessonIsFavorite = (fields: OfLesson & { lesson_id: string }) =>
 
 /** 1 turns the favourite on or off, 2 and 3 say that the course was opened, 4 that it was shared. */
 export const phpDiscussFavorite = (fields: OfLesson & { lesson_id: string; type: 1 | 2 | 3 | 4 }) =>
-  learn('lesson_favorite', fields, { showLoading: false })
+  learn('lesson_favorite', fields)
 
 /** `child_lesson_id` names a lesson of a series. */
 export const phpDiscussLessonList = (fields: { lesson_id: string; status: 1; child_lesson_id?: string }) =>

@@ -49,11 +49,11 @@ export const getUserInfo = (id: string) =>
 export const userInfoGet = (id: string) => restRequest<Customer>({ url: path`/mall/userinfo/${id}` })
 
 export const getUserProfile = (params: { id: string }) =>
-  restRequest<CustomerPortrait | null>({ url: '/mall/user/profile', params, showLoading: true })
+  restRequest<CustomerPortrait | null>({ url: '/mall/user/profile', params })
 
 /** An empty type stands for all of them. */
 export const footprint = (params: Page & { userId: string; isTrusted: true; type: '' }) =>
-  restRequest<PagedReply<Footprint> | null>({ url: '/mall/userfootprint/page', params, showLoading: true })
+  restRequest<PagedReply<Footprint> | null>({ url: '/mall/userfootprint/page', params })
 
 export const updateUserInfo = (data: CustomerChanges) =>
   restRequest({ url: '/mall/userinfo', method: 'PUT', data })
@@ -77,9 +77,8 @@ export const getBCardList = (params: Page & { cardType: 1 }) =>
     url: '/mall/rechargecard/page',
     params,
     shop: shownShopId,
-    showLoading: true,
   })
 
 /** Gives a customer a card of the option `cardId` in the place of the one that he holds of `oldCardId`. */
 export const openCard = (data: { cardId: string; shopId: string; userId: string; oldCardId: string }) =>
-  restRequest({ url: '/mall/rechargecard/user', method: 'POST', data, showLoading: true })
+  restRequest({ url: '/mall/rechargecard/user', method: 'POST', data })

@@ -28,5 +28,4 @@ export const userAvatarGet = (data: { userId: string; tenantId: string }) =>
 export const articleinfoByTitle = (title: string) =>
   mallRequest<{ articleContent?: string }>({
     url: path`/mallapi/articleinfo/title/${title}`,
-    showLoading: true,
   })

@@ -52,4 +52,4 @@ export interface PointsRecord {
 
 /** The points of the shop's customers. */
 export const getPage = (data: Page & { shopId?: string; descs?: 'create_time' }) =>
-  restRequest<PagedReply<PointsRecord>>({ url: '/mall/pointsrecord/page', data, showLoading: true })
+  restRequest<PagedReply<PointsRecord>>({ url: '/mall/pointsrecord/page', data })

@@ -41,7 +41,6 @@ export const saveIdCard = (data: RealNameRecord) =>
     url: '/mallapi/userinfo/real/name/authentication',
     method: 'POST',
     data,
-    showLoading: true,
   })
 
 export interface RechargeOption {
@@ -51,8 +50,7 @@ export interface RechargeOption {
   giveAmount?: Code | null
 }
 
-export const getInvestList = () =>
-  mallRequest<RechargeOption[]>({ url: '/mallapi/invest/option/list', showLoading: true })
+export const getInvestList = () => mallRequest<RechargeOption[]>({ url: '/mallapi/invest/option/list' })
 
 export interface RechargeOrder {
   /** Empty for one of the options. */
@@ -69,5 +67,4 @@ export const investRecharge = (order: RechargeOrder) =>
     url: '/mallapi/invest/submit',
     method: 'POST',
     data: { fromSource: 'APP', tradeType: 'APP', ...order },
-    showLoading: true,
   })

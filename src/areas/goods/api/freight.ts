@@ -8,7 +8,7 @@ export const getFreighttemplat = (params: Page & { shopId?: string; id?: string 
   restRequest<PagedReply<FreightTemplate>>({ url: '/mall/freighttemplat/page', params })
 
 export const getFreighttemplatDetail = (id: string) =>
-  restRequest<FreightTemplate | null>({ url: path`/mall/freighttemplat/${id}`, showLoading: true })
+  restRequest<FreightTemplate | null>({ url: path`/mall/freighttemplat/${id}` })
 
 export const addFreighttemplat = (data: Omit<FreightTemplate, 'id'>) =>
   restRequest({ url: '/mall/freighttemplat', method: 'POST', data })

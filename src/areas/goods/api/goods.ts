@@ -21,7 +21,7 @@ export const getPage = (
 ) => restRequest<PagedReply<GoodsSpu>>({ url: '/mall/goodsspu/page', params })
 
 export const getGoods = (params: { name?: string; shopId?: string }) =>
-  restRequest<GoodsSpu[]>({ url: '/mall/goodsspu/list', params, showLoading: true })
+  restRequest<GoodsSpu[]>({ url: '/mall/goodsspu/list', params })
 
 /** The services that a shop sells: what package cards are made of, and what customers book. */
 export const getServiceListList = (shopId: string) =>
@@ -67,11 +67,10 @@ export const getSpuDetail = (params: { id: string }) =>
 export const getGoodsspu = (spuId: string) =>
   restRequest<never, { statusCode: number; data: (GoodsSku & { id: string; name: string })[] }>({
     url: path`/mall/goodssku/list/${spuId}`,
-    showLoading: true,
   })
 
 /** The specs of goods, each with the values that their skus combine. */
 export const goodsSpecGet = (params: { spuId: string }) =>
-  restRequest<GoodsSpec[] | null>({ url: '/mall/goodsspuspec/tree', params, showLoading: true })
+  restRequest<GoodsSpec[] | null>({ url: '/mall/goodsspuspec/tree', params })
 
 export const getGoodsspuspec = (spuId: string) => goodsSpecGet({ spuId })

@@ -29,7 +29,6 @@ export const getGoodsspecvalue = (specId: string) =>
   restRequest<GoodsSpecValue[] | null>({
     url: '/mall/goodsspecvalue/list',
     params: { specId },
-    showLoading: true,
   })
 
 export const newGoodsspecvalue = (data: { name: string; specId: string; shopId?: string }) =>

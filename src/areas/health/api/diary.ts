@@ -11,7 +11,6 @@ export const getDynamicList = ({
   restRequest<PagedReply<CustomerDynamic> | null>({
     url: '/health-service/customerDynamic/page',
     data: { page, limit, fileId, dynamicType },
-    showLoading: true,
   })
 
 export const getHealthLogs = getDynamicList
@@ -21,7 +20,7 @@ export const addCustomerDynamic = (data: {
   dynamicType: DynamicType
   content: string
   images: string[]
-}) => restRequest({ url: '/health-service/customerDynamic/record', method: 'POST', data, showLoading: true })
+}) => restRequest({ url: '/health-service/customerDynamic/record', method: 'POST', data })
 
 /** Times are as in "2026-12-23 00:00:00". */
 export const getCollectTemplateList = (data: {
@@ -33,9 +32,8 @@ export const getCollectTemplateList = (data: {
   restRequest<CollectTemplate[] | null>({
     url: '/health-service/collectTemplate/list',
     data,
-    showLoading: true,
   })
 
 /** The days of a month, as in "202612", on which something was reported. */
 export const getHealthCalendar = (data: { fileId: string; month: string }) =>
-  restRequest<number[] | null>({ url: '/health-service/collect/healthCalendar', data, showLoading: true })
+  restRequest<number[] | null>({ url: '/health-service/collect/healthCalendar', data })

@@ -27,22 +27,20 @@ export const updateHealthFile = (data: CustomerFile) =>
     url: '/health-service/api/customerFile/modifyFile',
     method: 'POST',
     data,
-    showLoading: true,
   })
 
 export const deleteFile = (ids: string[]) =>
   restRequest({ url: '/health-service/customerFile/batchDelete', method: 'POST', data: ids })
 
 export const templateList = (data: { enable: 1 }) =>
-  restRequest<FileTemplate[] | null>({ url: '/health-service/fileTemplate/list', data, showLoading: true })
+  restRequest<FileTemplate[] | null>({ url: '/health-service/fileTemplate/list', data })
 
 /** Consumer accounts with a phone, the newest first. */
 export const userSearch = (data: { current: number; size: number; descs: 'create_time'; phone: string }) =>
   restRequest<PagedReply<{ id: string; phone?: string | null }> | null>({
     url: '/mall/users/search',
     data,
-    showLoading: true,
   })
 
 export const addNewUser = (data: { phone: string; password: string }) =>
-  restRequest<{ id: string } | null>({ url: '/mall/userinfo/add', method: 'POST', data, showLoading: true })
+  restRequest<{ id: string } | null>({ url: '/mall/userinfo/add', method: 'POST', data })

@@ -11,8 +11,8 @@ import type { ServicePlan } from '../records/servicePlan'
 /** What a shop knows about its customers' health, and how it cares for them. */
 const service = '/health-service'
 
-const post = (url: string, data: object | null, showLoading = true, shop?: () => string) =>
-  restRequest({ url: service + url, method: 'POST', data, showLoading, shop })
+const post = (url: string, data: object | null, shop?: () => string) =>
+  restRequest({ url: service + url, method: 'POST', data, shop })
 
 /** Laid over the headers: records of all shops of the tenant, not only of the current one. */
 const everyShop = { shopId: '', 'shop-id': '' } as const
@@ -30,7 +30,6 @@ const paged = <Row>(
     data: { page, limit, ...asked },
     header,
     shop: header ? undefined : shownShopId,
-    showLoading: true,
   })
 
 /** Which of the records of a file are asked for. */
@@ -42,14 +41,12 @@ interface OfFile {
 export const getCustomerDetail = (id: string) =>
   restRequest<CaredCustomer | null>({
     url: path`/health-service/customerFile/detail/${id}`,
-    showLoading: true,
   })
 
 /** A customer's own file. */
 export const getCustomerFileDetail = (userId: string) =>
   restRequest<CaredCustomer | null>({
     url: path`/health-service/customerFile/self/${userId}`,
-    showLoading: true,
   })
 
 export const getCustomerFileModifyFile = (data: CustomerFile) => post('/customerFile/modifyFile', data)
@@ -61,7 +58,6 @@ export const getCustomerPage = (asked: Partial<Page> & { realNameLike?: string; 
 export const getInspectionReportDetail = (id: string) =>
   restRequest<InspectionReport | null>({
     url: path`/health-service/inspectionReport/detail/${id}`,
-    showLoading: true,
   })
 
 export const getInspectionReportPage = (
@@ -69,7 +65,7 @@ export const getInspectionReportPage = (
 ) => paged<InspectionReport>('/inspectionReport/page', asked, everyShop)
 
 export const postCustomerDemandCreate = (data: Omit<CustomerDemand, 'id'>) =>
-  post('/customerDemand/create', data, false)
+  post('/customerDemand/create', data)
 
 export const postCustomerDemandPage = (
   asked: Page & OfFile & { shopId?: string; state?: number },
@@ -84,10 +80,10 @@ export const postServiceLogPage = (asked: Page & OfFile) => paged<ServiceLog>('/
 
 /** Makes a plan, in the shop that is worked in, or saves over the one with its `id`. */
 export const postServicePlanCreate = (data: Omit<ServicePlan, 'id'> & { id?: string }) =>
-  post('/servicePlan/save', data, true, data.id ? undefined : currentShopId)
+  post('/servicePlan/save', data, data.id ? undefined : currentShopId)
 
 export const postServicePlanDetail = (id: string) =>
-  restRequest<ServicePlan | null>({ url: path`/health-service/servicePlan/detail/${id}`, showLoading: true })
+  restRequest<ServicePlan | null>({ url: path`/health-service/servicePlan/detail/${id}` })
 
 export const postServicePlanPage = (asked: Page & OfFile & { state: number }) =>
   paged<ServicePlan>('/servicePlan/page', asked, everyShop)

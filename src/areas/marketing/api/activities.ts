@@ -77,8 +77,7 @@ export interface ActivityApi<Kind extends Activity> {
 
 const activitiesAt = <Kind extends Activity>(url: string, list: string): ActivityApi<Kind> => ({
   getPage: (params) => restRequest({ url: list, params }),
-  save: (data, method = 'post') =>
-    restRequest({ url, method: method.toUpperCase(), data, showLoading: true }),
+  save: (data, method = 'post') => restRequest({ url, method: method.toUpperCase(), data }),
 })
 
 export const groupons = activitiesAt<Groupon>('/mall/grouponinfo', config.endpoints.groupons)

@@ -44,5 +44,4 @@ export interface ActivityFigures {
 export const marketActivityData = (id: string) =>
   restRequest<ActivityFigures | null>({
     url: path`/mall/marketActivity/data/${id}`,
-    showLoading: true,
   })

@@ -9,7 +9,7 @@ export const getPage = () =>
   restRequest<PointsRule[] | null>({ url: `${pointsRules}/list`, params: { delFlag: 0 } })
 
 export const editPonitConfig = (data: PointsRule): Promise<ReplyEnvelope> =>
-  restRequest({ url: pointsRules, method: 'PUT', data, showLoading: true })
+  restRequest({ url: pointsRules, method: 'PUT', data })
 
 /** The points of each day of signing in. */
 export const getSignconfigBathSave = () =>
@@ -17,4 +17,4 @@ export const getSignconfigBathSave = () =>
 
 /** Puts a new table in the place of the stored one. */
 export const signconfigBathSave = (data: { signConfigs: SignDay[] }) =>
-  restRequest({ url: `${signDays}/bathSave`, method: 'POST', data, showLoading: true })
+  restRequest({ url: `${signDays}/bathSave`, method: 'POST', data })

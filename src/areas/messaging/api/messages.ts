@@ -4,7 +4,7 @@ import { isKind } from '@/store/service'
 import type { SysUser } from '@/store/service'
 
 export const putMessageRead = (id: string) =>
-  restRequest({ url: path`/message/message/read/${id}`, method: 'PUT', data: {}, showLoading: true })
+  restRequest({ url: path`/message/message/read/${id}`, method: 'PUT', data: {} })
 
 /** Shows a group's message on the phones of its members. */
 export const jpushMessage = (data: {

@@ -13,5 +13,5 @@ export const orderlogistics = () => restRequest<ExpressCompany[]>({ url: '/mall/
 /** Who brings an order, by its `deliveryOrderSn`. */
 export const getMotormanInfo = async (data: { order_sn: string }) =>
   unwrapped<LegacyReply<{ phone: string } | null>>(
-    await dispatchRequest({ url: '/api/external/getMotormanInfo', data, showLoading: true }),
+    await dispatchRequest({ url: '/api/external/getMotormanInfo', data }),
   )

@@ -57,7 +57,7 @@ export const foodOrderCancel = (id: string) =>
 
 /** The customer has picked up his order. */
 export const takeGoods = (id: string) =>
-  restRequest({ url: path`/mall/orderinfo/takegoods/${id}`, method: 'PUT', showLoading: true })
+  restRequest({ url: path`/mall/orderinfo/takegoods/${id}`, method: 'PUT' })
 
 /** Changes the price of one item, whose id it takes. */
 export const editPrice = (data: { id: string; paymentPrice: string | number }) =>
@@ -90,7 +90,6 @@ const atPickUpPoint =
     restRequest({
       url: `/mall/orderinfo/${step}${path`/${orderNo ?? ''}/${afhalenId ?? ''}`}`,
       method: 'POST',
-      showLoading: true,
     })
 
 /** Sends an order to its pick-up point. */

@@ -46,11 +46,11 @@ export interface Waybill {
 
 /** Sends some items of an order in one parcel. */
 export const sendOrder = (data: Waybill & { orderId: string; orderItemIds: string[] }) =>
-  restRequest({ url: '/mall/orderinfo/sendGoods', method: 'POST', data, showLoading: true })
+  restRequest({ url: '/mall/orderinfo/sendGoods', method: 'POST', data })
 
 /** Corrects the waybill of a parcel. */
 export const updateGoodsLogisticsNo = (data: Waybill & { logisticsOrderId: string }) =>
-  restRequest({ url: '/mall/orderinfo/updateGoodsLogisticsNo', method: 'POST', data, showLoading: true })
+  restRequest({ url: '/mall/orderinfo/updateGoodsLogisticsNo', method: 'POST', data })
 
 /** Where a parcel has been, the newest first. */
 export interface Tracking {
@@ -60,5 +60,4 @@ export interface Tracking {
 export const getOrderLogisticsDetail = (logisticsOrderId: string) =>
   restRequest<Tracking | null>({
     url: path`/mall/orderinfo/getOrderLogisticsDetail/${logisticsOrderId}`,
-    showLoading: true,
   })

@@ -48,7 +48,6 @@ export const getOrderStatementDetail = (id: string) =>
     url: path`/mall/orderStatement/detail/${id}`,
     method: 'POST',
     writes: false,
-    showLoading: true,
     shop: currentShopId,
   })
 

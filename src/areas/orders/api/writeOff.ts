@@ -10,7 +10,6 @@ export const getOderListToId = (id: string) =>
     restRequest<PagedReply<OrderInfo>>({
       url: '/mall/orderinfo/page',
       params: { id, ...page },
-      showLoading: true,
     }),
   )
 
@@ -18,14 +17,13 @@ export const getOderListToId = (id: string) =>
 export const serviceUserList = (shopId: string) =>
   restRequest<{ id: string; nickName: string }[] | null>({
     url: path`/upms/user/shop/serviceUser/list/${shopId}`,
-    showLoading: true,
   })
 
 /** A service has been rendered, and by whom. */
 export const postOrderinfoDone = (
   id: string,
   data: { verifyUserId: string; verifyUserName: string; verifyShopId: string },
-) => restRequest({ url: path`/mall/orderinfo/done/${id}`, method: 'POST', data, showLoading: true })
+) => restRequest({ url: path`/mall/orderinfo/done/${id}`, method: 'POST', data })
 
 /** A meal that the customer comes for. */
 export interface SelfPickupOrder {
@@ -49,5 +47,4 @@ export const getSelfPickupOrder = (params: Page & { shopId?: string; searchKey?:
   restRequest<PagedReply<SelfPickupOrder>>({
     url: '/mall/foodOrderInfo/getSelfPickupOrder',
     params,
-    showLoading: true,
   })

@@ -36,7 +36,6 @@ export const getCTerminalSunCode = (data: { appId?: string; scene: string; page:
     method: 'POST',
     writes: false,
     data,
-    showLoading: true,
   })
 
 /** What a shop says about itself, as HTML. */

@@ -68,8 +68,7 @@ export interface Notice {
   updateTime?: string
 }
 
-export const getNoticeInfo = (id: string) =>
-  restRequest<Notice>({ url: path`/mall/noticeInfo/${id}`, showLoading: true })
+export const getNoticeInfo = (id: string) => restRequest<Notice>({ url: path`/mall/noticeInfo/${id}` })
 
 /**
  * The tenant's agreement of a type: 2 for shops that join, 4 the guide to the app, 6 privacy, 7 for users,
@@ -78,5 +77,4 @@ export const getNoticeInfo = (id: string) =>
 export const agreementInfoGetType = (type: number | string) =>
   guestRequest<ReplyEnvelope<{ agreementName?: string; content: string } | null>>({
     url: path`/mall/agreementInfo/getByType/${type}/${config.tenant_id}`,
-    showLoading: true,
   })

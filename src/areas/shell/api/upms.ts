@@ -35,7 +35,7 @@ export const getShopCommon = (data: Page) =>
 
 /** Puts these in the place of all that the user had chosen. */
 export const setShopCommon = (data: { menuId: string; stor: number }[]) =>
-  restRequest({ url: '/upms/shop/r/common', method: 'POST', data, showLoading: true })
+  restRequest({ url: '/upms/shop/r/common', method: 'POST', data })
 
 /** Emitted once they are stored, which can be after the user has gone back to the workbench. */
 export const commonToolsChanged = channel()
@@ -47,8 +47,7 @@ export interface ToolMenuGroup {
   children: { id: string; label: string; icon: string; component: string }[]
 }
 
-export const getToolPermission = () =>
-  restRequest<ToolMenuGroup[]>({ url: '/upms/shop/r', showLoading: true })
+export const getToolPermission = () => restRequest<ToolMenuGroup[]>({ url: '/upms/shop/r' })
 
 /** The menu that the user may use: groups of tools. */
 export interface MenuNode extends CommonTool {

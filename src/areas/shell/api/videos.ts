@@ -22,7 +22,7 @@ export const getVideoInfoDetail = (id: string) => restRequest<Video>({ url: path
 
 /** Whether the user likes it: any number but 0. */
 export const getVideoLikesStatus = (data: { userId: string; videoId: string }) =>
-  restRequest<number | string>({ url: '/mall/videoLikes/status', data, showLoading: true })
+  restRequest<number | string>({ url: '/mall/videoLikes/status', data })
 
 /** Likes a video, or takes that back. */
 export const videoLikesHandle = (data: { videoId: string; userId: string }) =>
@@ -39,8 +39,8 @@ export interface VideoComment {
 }
 
 export const getVideoComment = (data: { videoId: string }) =>
-  restRequest<VideoComment[]>({ url: '/mall/videoRemark/getRemarks', data, showLoading: true })
+  restRequest<VideoComment[]>({ url: '/mall/videoRemark/getRemarks', data })
 
 /** `relationId` names the video at `level` 0, and at `level` 1 the comment that is replied to. */
 export const addVideoComment = (data: { remark: string; level: 0 | 1; relationId: string }) =>
-  restRequest({ url: '/mall/videoRemark', method: 'POST', data, showLoading: true })
+  restRequest({ url: '/mall/videoRemark', method: 'POST', data })
