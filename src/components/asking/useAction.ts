@@ -32,8 +32,9 @@ export async function takenAloud<Data>(reply: Promise<ScriptReply<Data>>, before
 }
 
 /**
- * What a button does, one at a time: a tap while it is under way does nothing. `busy` is for the button to show it. When
- * it fails the user reads why, unless the road has said so or he has left it himself.
+ * Runs what a button does, one run at a time: `busy` tells the button that it is running. The page is covered until the action has
+ * told its result, opened a popup or another page, or ended. If it fails, a toast tells the reason, unless the user knows it
+ * already.
  */
 export function useAction<Args extends unknown[]>(
   run: (...args: Args) => unknown,
