@@ -1,5 +1,6 @@
 import { toast } from './dialogs'
 import { Failure } from './failure'
+import { outside } from './foreground'
 import { log } from './log'
 import { onPhone } from './system'
 
@@ -18,7 +19,7 @@ export async function callPeer(userID: string, type: 1 | 2): Promise<void> {
   const plugin = await callingPlugin()
   if (!plugin) return toast('请使用真机运行并且自定义基座调试，可能影响音视频功能～ ', { time: 3000 })
   try {
-    await plugin.call({ userID, type })
+    await outside(plugin.call({ userID, type }))
   } catch (error) {
     log('calls', (error as Error).message)
     throw new Failure('call:fail', { cause: error })

@@ -6,9 +6,8 @@ async function isCovered() {
   return isHeld()
 }
 
-test('covers the page while an action waits, except for the user or after telling its result', async () => {
+test('an action covers the page, except while the user has to do something', async () => {
   const end = beginAction()
-  expect(isHeld()).toBe(false)
   expect(await isCovered()).toBe(true)
 
   const closePopup = cover(() => undefined)
@@ -17,8 +16,21 @@ test('covers the page while an action waits, except for the user or after tellin
   expect(await isCovered()).toBe(true)
 
   const stopLocating = loading('获取位置中', { holds: false })
-  toast('保存成功')
+  expect(await isCovered()).toBe(false)
   stopLocating()
+  // Some callers end their work twice.
+  stopLocating()
+  expect(await isCovered()).toBe(true)
+
+  end()
+  expect(await isCovered()).toBe(false)
+})
+
+test('an action no longer covers the page once it has told its result', async () => {
+  const end = beginAction()
+  const stopSending = loading('正在发送', { holds: false })
+  toast('保存成功')
+  stopSending()
   expect(await isCovered()).toBe(false)
   end()
 })

@@ -178,7 +178,7 @@ const actions = new Set<Action>()
 
 /** Most actions end at once: only those that wait for something cover the page. */
 function coverFor(action: Action) {
-  if (action.isOver || !actions.has(action)) return
+  if (action.uncover || action.isOver || !actions.has(action)) return
   let done: (() => void) | undefined
   const start = setTimeout(() => (done = loading()))
   action.uncover = () => {

@@ -2,6 +2,7 @@ import { config } from '@/config'
 import { copyText } from './clipboard'
 import { toast } from './dialogs'
 import { saveFile } from './files'
+import { outside } from './foreground'
 import { log } from './log'
 import { savePicture } from './pictures'
 import { addressOf } from './router/address'
@@ -48,7 +49,7 @@ export const shareText = (text: string) =>
 
 async function sharing(share: () => Promise<void>): Promise<void> {
   try {
-    await share()
+    await outside(share())
   } catch (error) {
     const { name, message } = error as Error
     // The user has left it.
