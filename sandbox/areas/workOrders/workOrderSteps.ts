@@ -1,6 +1,6 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import type { Fields, Query } from '../../frame/rows.ts'
+import { type Fields, type Query, paged } from '../../frame/rows.ts'
 import { idsOf, newId, picture, yuan } from '../../frame/values.ts'
 import { type Scheme, type Stage, type TopUp, type WorkOrder, dynamic, stages } from './workOrders.samples.ts'
 
@@ -42,7 +42,7 @@ const sumOf = ({ work_amount, goods_list }: Pick<TopUp, 'work_amount' | 'goods_l
 /** Each step takes an order on from where it stands, and no other. */
 export const workOrderSteps: Part = (api, store) => {
   const { customerPhone, faultReports, users, workOrders, workers } = store
-  api.get('/mall/goodsconsumables/page', () => ({ records: consumables, total: consumables.length }))
+  api.get('/mall/goodsconsumables/page', ({ query }) => paged(consumables, query))
 
   const find = ({ id, order_no }: Query) =>
     workOrders.rows.find((order) => (order_no ? order.order_no === order_no : order.id === id)) ??

@@ -50,11 +50,11 @@ interface ShopProject {
   project: string
 }
 
-/** The first twenty. */
+/** Returns all services of the current shop. */
 export async function getProject() {
   const reply = await scriptRequest(
     names.phpAdminGetProject,
-    { page: 1, limit: 20, shop_id: currentShopId() },
+    { page: 1, limit: 10_000, shop_id: currentShopId() },
     { route },
   )
   return reply && { ...reply, data: (reply as { result?: ShopProject[] | null }).result }

@@ -6,11 +6,11 @@ export interface Subject {
   appoint_name: string
 }
 
-/** The first twenty of a shop. */
+/** Returns all subjects of a shop that customers can book. */
 export const appintmentList = (fields: { shop_id?: string; params?: { name: string } }) =>
   bookingRequest<{ list?: Subject[] | null } | null>(
     'Appoint.appintmentList',
-    { ...fields, page: 1, limit: 20 },
+    { ...fields, page: 1, limit: 10_000 },
     { route: '/php/router/admin' },
   )
 

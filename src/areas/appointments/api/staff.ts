@@ -16,7 +16,7 @@ export const getShopuserStaff = (params: { shopId: string }) =>
   restRequest<(Bookable & { phone?: string })[] | null>({ url: '/upms/shopuser/staff/noAppoint', params })
 
 /** A device service: it has another spelling for the shop. */
-export const getDevicesList = (params: { current: 1; size: 100; shopID: string }) =>
+export const getDevicesList = (params: Page & { shopID: string }) =>
   restRequest<Bookable[] | null>({ url: '/iot/devices/list', params })
 
 /** How well somebody serves. */

@@ -44,7 +44,7 @@ export const getPlanList = ({
 export const getDrivers = () =>
   restRequest<PagedReply<SysUser>>({
     url: '/upms/user/page',
-    data: { type: '6', size: '10', current: '1', username: '' },
+    data: { type: '6', size: '9999', current: '1', username: '' },
   })
 
 export interface NewPlan {

@@ -31,6 +31,7 @@ export const updateBusinessStatus = (data: { shopId: string; status: 0 | 1 }) =>
 export const getMaterial = (shopId?: string) =>
   restRequest<PagedReply<{ id: string; name: string }>>({
     url: '/tvxmall/food/material/page',
+    params: { current: 1, size: 9999 },
     shop: () => shopId,
   })
 

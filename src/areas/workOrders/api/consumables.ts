@@ -14,4 +14,7 @@ export interface Consumable {
 export type UsedConsumable = Consumable & { checked: true; quantity: string }
 
 export const getObj = () =>
-  restRequest<{ records?: Consumable[] | null } | null>({ url: '/mall/goodsconsumables/page' })
+  restRequest<{ records?: Consumable[] | null } | null>({
+    url: '/mall/goodsconsumables/page',
+    params: { current: 1, size: 9999 },
+  })
