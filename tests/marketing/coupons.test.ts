@@ -244,11 +244,14 @@ test('a coupon is refused, put right, changed without a loss, and made void', as
   await expect(coupon.getByRole('button')).toHaveCount(0)
 })
 
-test('a coupon whose goods have not come cannot be saved', async () => {
+test('a coupon cannot be saved while a page of its goods is missing', async () => {
   const { page, shown, press, couponNamed } = await openAt('couponinfo')
-  await page.route('**/coupon/new/spu/page?*', (route) =>
-    route.fulfill({ json: { code: 1, msg: '商品服务繁忙', data: null } }),
-  )
+  const records = Array.from({ length: 100 }, (_, at) => ({ id: String(at), name: `商品${at}` }))
+  await page.route('**/coupon/new/spu/page?*', (route) => {
+    const isFirst = /\bcurrent=1\b/.test(route.request().url())
+    const refusal = { code: 1, msg: '商品服务繁忙', data: null }
+    return route.fulfill({ json: isFirst ? { code: 0, data: { records, total: 150 } } : refusal })
+  })
   await couponNamed('满减券').getByRole('button', { name: '编辑' }).click()
   await shown.getByText('商品服务繁忙').waitFor()
   await expect(shown.getByRole('button', { name: '保存' })).toHaveCount(0)

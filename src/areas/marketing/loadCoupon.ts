@@ -1,4 +1,5 @@
-import { Refused, taken } from '@/api/reply'
+import { allListed } from '@/api/findListed'
+import { Refused } from '@/api/reply'
 import { is } from '@/common/codes'
 import { couponSpu, getCouponDetail } from './api/coupons'
 import { draftOf } from './records/couponDraft'
@@ -11,14 +12,13 @@ export async function loadCoupon(id: string) {
   return coupon ? draftOf(coupon, goods) : null
 }
 
-/** The back end gives a page of them when it is asked for all. */
+/** Returns all goods of a coupon, or undefined if the back end answers without a list. */
 async function goodsOf(couponId: string) {
-  const first = await taken(couponSpu({ couponId }))
-  const rows = first?.records ?? []
-  if (!first || !rows.length) return first?.records
-  const pages = Math.ceil(Number(first.total) / rows.length)
-  const others = Array.from({ length: Math.max(pages - 1, 0) }, (_, at) =>
-    taken(couponSpu({ couponId, current: at + 2, size: rows.length })),
-  )
-  return [first, ...(await Promise.all(others))].flatMap((page) => page?.records ?? [])
+  let hasList = false
+  const goods = await allListed(async (page) => {
+    const reply = await couponSpu({ couponId, ...page })
+    hasList ||= Boolean(reply.data?.records)
+    return reply
+  })
+  return hasList ? goods : undefined
 }

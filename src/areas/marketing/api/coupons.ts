@@ -63,7 +63,7 @@ export const editCoupon = (data: CouponToSave) =>
   restRequest({ url: '/mall/coupon/new/edit', method: 'POST', data })
 
 /** The goods that a coupon is for. */
-export const couponSpu = (params: { couponId: string } & Partial<Page>) =>
+export const couponSpu = (params: { couponId: string } & Page) =>
   restRequest<PagedReply<NamedGoods> | null>({ url: '/mall/coupon/new/spu/page', params })
 
 /** The mini programs in which customers find the shop. */
