@@ -28,7 +28,7 @@ async function openChat() {
 }
 
 test('what is typed waits while the chat is left, and arrives with its emoji and lines', async () => {
-  const { shown, press, open, field, arrives } = await openChat()
+  const { page, shown, press, open, field, arrives } = await openChat()
   const send = shown.getByRole('button', { name: '发送', exact: true })
   await field.fill('  ')
   await field.press('Enter')
@@ -52,6 +52,13 @@ test('what is typed waits while the chat is left, and arrives with its emoji and
   await send.click()
   await expect(field).toBeFocused()
   await arrives(/：好\s/)
+
+  // An iPhone's keyboard has shift on at the start of a sentence, also for its send key.
+  await field.fill('谢谢。')
+  const keys = await page.context().newCDPSession(page)
+  const enter = { key: 'Enter', code: 'Enter', windowsVirtualKeyCode: 13, text: '\r' }
+  await keys.send('Input.dispatchKeyEvent', { type: 'keyDown', modifiers: 8, ...enter })
+  await arrives(/：谢谢。\s/)
 })
 
 test('a voice goes out when the finger leaves, unless it has moved up or was too quick', async () => {
