@@ -180,7 +180,11 @@ const actions = new Set<Action>()
 function coverFor(action: Action) {
   if (action.uncover || action.isOver || !actions.has(action)) return
   let done: (() => void) | undefined
-  const start = setTimeout(() => (done = loading()))
+  const start = setTimeout(() => {
+    done = loading()
+    // What the action is sending by now has a text of its own, which is shown instead.
+    shown.loading.unshift(shown.loading.pop()!)
+  })
   action.uncover = () => {
     clearTimeout(start)
     done?.()
@@ -238,8 +242,9 @@ export function cover(close: () => void, isPage = false): () => void {
 /** How the page that is shown is left, if it must not simply close. */
 export const guardedWay = () => [...covers].filter(([, isPage]) => isPage).at(-1)?.[0]
 
-/** Whether something, such as a save, holds the user until it has ended. */
-export const isHeld = () => shown.loading.some(({ holds }) => holds)
+/** Whether something, such as a save, holds the user until it has ended. A question lets him go on. */
+export const isHeld = () =>
+  !shown.modals.length && !shown.sheets.length && shown.loading.some(({ holds }) => holds)
 
 /** What is open above the page, and has to be answered before anything below moves. */
 export function answerAbove(): (() => void) | undefined {

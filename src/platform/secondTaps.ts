@@ -1,3 +1,5 @@
+import { isHeld } from './dialogs'
+
 /** Milliseconds in which nobody reads what has come under his finger. */
 const UNREAD = 500
 /** The same where it would charge a customer, from when ways to pay are awake. */
@@ -63,6 +65,12 @@ function isBlind({ clientX: x, clientY: y, timeStamp: at, target }: MouseEvent, 
 
 function judge(event: MouseEvent) {
   const { clientX: x, clientY: y, timeStamp: at, detail, isTrusted, target } = event
+  // A keyboard reaches the buttons below the cover of a running action.
+  if (!detail && isTrusted && isHeld()) {
+    event.preventDefault()
+    event.stopImmediatePropagation()
+    return
+  }
   const { element } = finger.tapped
   const isHandedOn = at === finger.at && element instanceof HTMLLabelElement && element.control === target
   // Keyboards, the app itself, and a label that hands its tap to its field, tap without a finger.

@@ -4,7 +4,7 @@ import { isCancelled } from '@/areas/orders/records/orderInfo'
 import { withCents } from '@/common/amounts'
 import { is } from '@/common/codes'
 import { answerTo, arrives } from '@/components/asking/lostAnswers'
-import { toast } from '@/platform/dialogs'
+import { toast, toastAside } from '@/platform/dialogs'
 import { Failure, told } from '@/platform/failure'
 import { backSoon, open, useShown } from '@/platform/router'
 import { globalData } from '@/store/globalData'
@@ -40,7 +40,7 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
     sales.end(sale, 'pay')
     if (!sale.isLeft) startAnew(sale.tab)
     if (!shown.value) return
-    if (isOver) return toast(`上一单支付成功 ￥${withCents(amountOf(sale))}`)
+    if (isOver) return toastAside(`上一单支付成功 ￥${withCents(amountOf(sale))}`)
     // In the middle it would lie over the amount on the next page.
     toast('支付成功', { place: 'top' })
     const totalPrice = amountOf(sale)
