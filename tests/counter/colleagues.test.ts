@@ -40,6 +40,7 @@ async function openUnpaid() {
     async cancel() {
       await newest.getByRole('button', { name: '取消', exact: true }).click()
       await answer('是否确认')
+      await page.getByText('操作成功').waitFor()
     },
     async price(amount: string) {
       await newest.getByRole('button', { name: '改价' }).first().click()
