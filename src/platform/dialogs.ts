@@ -58,7 +58,7 @@ export function toast(
 ) {
   // A back end may refuse without a word.
   if (!text) return
-  // The action tells its result.
+  // Actions use toasts to tell their result.
   endCovers()
   showToast({ text, icon, place }, time)
 }
@@ -170,7 +170,7 @@ export function stopWaiting(): void {
 interface Action {
   /** Uncovers the page. Missing while the action doesn't cover it. */
   uncover?: () => void
-  /** The action has told its result, or its page was left: it covers nothing any more. */
+  /** The action has told its result, or its page was left, so it doesn't cover the page again. */
   isOver?: boolean
 }
 
@@ -182,7 +182,7 @@ function coverFor(action: Action) {
   let done: (() => void) | undefined
   const start = setTimeout(() => {
     done = loading()
-    // What the action is sending by now has a text of its own, which is shown instead.
+    // The last text is shown. A request that the action has sent by now has a more exact one.
     shown.loading.unshift(shown.loading.pop()!)
   })
   action.uncover = () => {
@@ -242,7 +242,7 @@ export function cover(close: () => void, isPage = false): () => void {
 /** How the page that is shown is left, if it must not simply close. */
 export const guardedWay = () => [...covers].filter(([, isPage]) => isPage).at(-1)?.[0]
 
-/** Whether something, such as a save, holds the user until it has ended. A question lets him go on. */
+/** Whether the page is covered until some work, such as a save, has ended. An open question lies above the cover. */
 export const isHeld = () =>
   !shown.modals.length && !shown.sheets.length && shown.loading.some(({ holds }) => holds)
 

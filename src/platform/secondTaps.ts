@@ -65,7 +65,7 @@ function isBlind({ clientX: x, clientY: y, timeStamp: at, target }: MouseEvent, 
 
 function judge(event: MouseEvent) {
   const { clientX: x, clientY: y, timeStamp: at, detail, isTrusted, target } = event
-  // A keyboard reaches the buttons below the cover of a running action.
+  // The cover of a running action stops fingers, but not the keys of a keyboard.
   if (!detail && isTrusted && isHeld()) {
     event.preventDefault()
     event.stopImmediatePropagation()
