@@ -105,7 +105,7 @@ export default tseslint.config(
   },
   {
     files: ['src/**'],
-    ignores: ['src/api/{chosenShop,roads/rest}.ts', 'src/store/**', '**/*.test.ts'],
+    ignores: ['src/api/{chosenShop,clients/rest}.ts', 'src/store/**', '**/*.test.ts'],
     rules: {
       'no-restricted-syntax': ['error', ...shopOfTheirOwn],
       'vue/no-restricted-syntax': ['error', ...shopOfTheirOwn],
@@ -128,7 +128,7 @@ export default tseslint.config(
   },
   // The start-up begins the shell's work and brings its first pages; the board shows the parts of its workbench.
   {
-    files: ['src/main.ts', 'src/areas/index.ts', 'src/components/board/**'],
+    files: ['src/main.ts', 'src/areas/index.ts', 'src/components/gallery/**'],
     rules: { 'app/borders': ['error', { whole: ['shell'] }] },
   },
   {

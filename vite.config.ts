@@ -1,7 +1,7 @@
+import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import Components from 'unplugin-vue-components/vite'
-import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vite'
 import { sandbox } from './sandbox/plugin.ts'
 import { quietUploads } from './scripts/quietUploads.ts'

@@ -1,8 +1,8 @@
 import { fileURLToPath } from 'node:url'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
+import { type Api, createApi } from './api.ts'
 import * as areas from './areas/index.ts'
-import { type Api, createApi } from './roads.ts'
 import { withWholeAddresses } from './frame/replies.ts'
 import { defaultSettings, type Settings } from './settings.ts'
 import { createStore, type Store } from './store.ts'
@@ -16,7 +16,7 @@ import { createStore, type Store } from './store.ts'
  *     api.script('education.teacher_findTeacherInfo', ({ user, fields }) => teacherOf(fields.b_user_id))
  *     api.legacy('order.list', ({ fields }) => ({ list: ordersOf(fields.buyer_id) }))
  *
- * What else `api` offers, and what each road checks, stands in `roads.ts`.
+ * What else `api` offers, and what each client checks, stands in `api.ts`.
  */
 export type Part = (api: Api, store: Store) => void
 

@@ -1,9 +1,9 @@
 import { Hono } from 'hono'
 import { beforeEach } from 'vitest'
+import { createApi } from './api.ts'
 import type { Part } from './app.ts'
 import * as areas from './areas/index.ts'
 import { pay } from './areas/orders/trade.ts'
-import { createApi } from './roads.ts'
 import { defaultSettings, type Settings } from './settings.ts'
 import { createStore, type Store } from './store.ts'
 

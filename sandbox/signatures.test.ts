@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest'
-import * as app from '../src/api/roads/signature.ts'
+import * as app from '../src/api/clients/signature.ts'
 import { defaultSettings, type Settings } from './settings.ts'
 import { recordsAsJson, sortedSignature, utilitySignature } from './signatures.ts'
 

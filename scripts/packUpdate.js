@@ -1,8 +1,8 @@
-import { zipSync } from 'fflate'
 import { createHash, createPrivateKey, createPublicKey, sign } from 'node:crypto'
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join, relative, sep } from 'node:path'
 import process from 'node:process'
+import { zipSync } from 'fflate'
 import { runnerImport } from 'vite'
 import { findUpdateFaults, readBuiltSettings } from './builtSettings.js'
 

@@ -13,14 +13,14 @@ import { enterPackage } from './platform/packages'
 import { startRouter } from './platform/router'
 import { holdSecondTaps } from './platform/secondTaps'
 import { restoreStorage } from './platform/storage'
-import { onPhone } from './platform/system'
+import { isNativeApp } from './platform/system'
 
 /**
  * The login and the language stand before the first page is created: a page opened by its address may need both at once.
  * This must not wait at the top level of the module: what it loads may need this module to have ended.
  */
 async function start() {
-  if (onPhone && (await enterPackage())) return
+  if (isNativeApp && (await enterPackage())) return
   watchParts()
   await restoreStorage().catch((error: Error) => log('start', 'storage not restored', error.message))
   const [isSignedIn] = await Promise.all([startLogin(), restoreLocale()])
@@ -35,7 +35,7 @@ async function start() {
   holdSecondTaps()
   if (isSignedIn) void getUserInfo()
   void launched.then(async () => (await import('./areas/shell/afterLaunch')).afterLaunch())
-  if (onPhone) (await import('./platform/shell')).startShell()
+  if (isNativeApp) (await import('./platform/shell')).startShell()
 }
 
 function takeNote(uncaught: unknown, event?: Event) {

@@ -1,6 +1,6 @@
-import { serve } from '@hono/node-server'
 import type { IncomingMessage } from 'node:http'
 import type { AddressInfo } from 'node:net'
+import { serve } from '@hono/node-server'
 import { afterAll, beforeAll, vi } from 'vitest'
 import { accounts, smsCode } from '../sandbox/accounts.ts'
 import { createSandbox } from '../sandbox/app.ts'
@@ -83,7 +83,7 @@ async function signIn(username = 'admin') {
 
 /** The records of a list, for tests that begin with one of the samples. */
 export async function listOf<Row>(url: string, params: object): Promise<Row[]> {
-  const { restRequest } = await import('@/api/roads/rest')
+  const { restRequest } = await import('@/api/clients/rest')
   return (await restRequest<{ records: Row[] }>({ url, params })).data.records
 }
 

@@ -1,11 +1,11 @@
-import { expect as playwrightExpect } from '@playwright/test'
 import { randomUUID } from 'node:crypto'
+import { expect as playwrightExpect } from '@playwright/test'
 import { chromium } from 'playwright-core'
 import type { Browser, BrowserContext, Locator, Page } from 'playwright-core'
 import { afterEach, beforeAll, beforeEach, inject } from 'vitest'
-import { findChromium } from '../scripts/ready.js'
-import { ownBackEnd } from '../sandbox/settings.ts'
 import type { Config } from '@/config'
+import { ownBackEnd } from '../sandbox/settings.ts'
+import { findChromium } from '../scripts/ready.js'
 import { storedLogin } from './storedLogin'
 
 /**

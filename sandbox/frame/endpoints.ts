@@ -1,16 +1,7 @@
 import type { Hono, HonoRequest } from 'hono'
 import { Refusal, refuse } from './refusal.ts'
 import { type Reply, restReply, sendJson } from './replies.ts'
-import {
-  type Caller,
-  type Fields,
-  type Query,
-  type Row,
-  type Table,
-  inTheNameOf,
-  paged,
-  select,
-} from './rows.ts'
+import { type Caller, type Fields, type Query, type Row, type Table, runAs, paged, select } from './rows.ts'
 
 export interface Call<User, Body> {
   /** Who asks, as far as the endpoint's kind of access tells. */
@@ -46,7 +37,7 @@ export function endpoints<User extends Caller | void>(
             body: (await bodyOf(request)) as Body,
             request,
           }
-          return inTheNameOf(user, () => answer(call))
+          return runAs(user, () => answer(call))
         }),
       )
     }

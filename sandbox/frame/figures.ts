@@ -1,4 +1,4 @@
-import { timeText, yuan } from './values.ts'
+import { timeText, roundMoney } from './values.ts'
 
 /** Its first and last day or month, as in "2026-12-23" or "2026-12". */
 export type Period = readonly [from: string, to: string]
@@ -17,9 +17,9 @@ export const within = <R extends { createTime: string }>(rows: R[], [from, to]: 
   rows.filter(({ createTime }) => createTime >= from && createTime.slice(0, to.length) <= to)
 
 export const total = <R>(rows: R[], amountOf: (row: R) => number) =>
-  yuan(rows.reduce((sum, row) => sum + amountOf(row), 0))
+  roundMoney(rows.reduce((sum, row) => sum + amountOf(row), 0))
 
-export const perCent = (part: number, whole: number) => (whole ? yuan((100 * part) / whole) : 0)
+export const perCent = (part: number, whole: number) => (whole ? roundMoney((100 * part) / whole) : 0)
 
 export function groups<R>(rows: R[], keyOf: (row: R) => string): [key: string, rows: R[]][] {
   const keys = new Set(rows.map(keyOf))

@@ -2,7 +2,7 @@ import type { Hono, HonoRequest } from 'hono'
 import { bodyOf, respond } from './endpoints.ts'
 import { refuse } from './refusal.ts'
 import type { Reply } from './replies.ts'
-import { type Caller, type Fields, inTheNameOf } from './rows.ts'
+import { type Caller, type Fields, runAs } from './rows.ts'
 
 /** A request that names what it wants among its fields. */
 export interface Sent {
@@ -41,7 +41,7 @@ export function methods<User extends Caller | void>(
       const user = admit(sent)
       const name = nameOf(sent)
       const answer = answers.get(name.toLowerCase())
-      if (answer) return inTheNameOf(user, () => answer({ user, fields: fields as never, request }))
+      if (answer) return runAs(user, () => answer({ user, fields: fields as never, request }))
       console.warn(`sandbox: nothing answers ${name} at ${request.path}`)
       return refuse(`${name} 不存在`)
     }),

@@ -20,7 +20,7 @@ export interface Caller {
 const callers = new AsyncLocalStorage<Caller | void>()
 
 /** Answers a request. What it changes, it changes for whoever has sent it; without a `caller`, for the platform itself. */
-export const inTheNameOf = <Answer>(caller: Caller | void, answer: () => Answer): Answer =>
+export const runAs = <Answer>(caller: Caller | void, answer: () => Answer): Answer =>
   callers.run(caller, answer)
 
 /** The shops that a record belongs to. The services name them differently. */
@@ -31,7 +31,7 @@ const shopsOf = (row: object): string[] =>
     .map(String)
 
 /** Whether the caller may change this record, and sees it where a list is for his shops only. */
-export function isHis(row: object): boolean {
+export function canAccess(row: object): boolean {
   const caller = callers.getStore()
   if (!caller || caller.type === '1') return true
   const shops = shopsOf(row)
@@ -119,7 +119,7 @@ export function table<Written extends Row, R extends Written = Written>(
   const rows = samples.map(complete)
   const get = (id: unknown): R => rows.find((row) => row.id === id) ?? refuse('数据不存在')
   const checked = (row: R): R =>
-    isShared || isHis(isShop ? { shopId: row.id } : row) ? row : refuse('没有该门店的权限')
+    isShared || canAccess(isShop ? { shopId: row.id } : row) ? row : refuse('没有该门店的权限')
   /** For what changes with a record, or before it. */
   const own = (id: unknown): R => checked(get(id))
   /** Fields that are not given keep their value. */

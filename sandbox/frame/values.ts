@@ -23,7 +23,7 @@ export function daysAgo(days: number, part: number): string {
 }
 
 /** The ids of a kind of sample records: 19 digits, for deliveries 18, the same at every start. */
-export function idsOf(kind: string, length: 18 | 19 = 19): () => string {
+export function idGenerator(kind: string, length: 18 | 19 = 19): () => string {
   const head = [...kind].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 1_000_000, 0)
   let count = 0
   return () => `1${String(head).padStart(6, '0')}${String(++count).padStart(length - 7, '0')}`
@@ -42,9 +42,9 @@ export function newId(): string {
 export const pick = <T>(list: readonly T[], index: number): T => list[index % list.length] as T
 
 /** Looks random, but is the same at every start: a whole number below `range`. */
-export const spread = (index: number, range: number) => ((index + 1) * 7919) % range
+export const pseudoRandom = (index: number, range: number) => ((index + 1) * 7919) % range
 
 /** Amounts in yuan, without the dust of binary fractions. */
-export const yuan = (amount: number) => Math.round(amount * 100) / 100
+export const roundMoney = (amount: number) => Math.round(amount * 100) / 100
 
 export const picture = (name: string) => `/sandbox/pictures/${name}.svg`

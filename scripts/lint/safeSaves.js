@@ -8,7 +8,7 @@ const isCreation = ({ callee, arguments: [, method] }) =>
 
 const runsAction = (run) => run.parent.callee?.name === 'useAction'
 
-/** `createAdding` and the like send what they are given; so may whoever is handed a function that only sends. */
+/** `createAddOnce` and the like send what they are given; so may whoever is handed a function that only sends. */
 const isHandedOver = (run) =>
   run.parent.type === 'VariableDeclarator'
     ? run.body.type !== 'BlockStatement'
@@ -25,16 +25,16 @@ export const safeSaves = {
     schema: [],
     messages: {
       twice:
-        'After a lost answer the next try would add it once more. Send it by `createAdding`, or by `createOnce`.',
+        'After a lost answer the next try would add it once more. Send it by `createAddOnce`, or by `createOnce`.',
       row: 'A row may be old, and would undo what has changed since. Save what `latestOf` makes of it.',
     },
   },
   create: ({ report, sourceCode }) => ({
-    'CallExpression[callee.name=/^taken/] > CallExpression.arguments'(sent) {
+    'CallExpression[callee.name=/^unwrap/] > CallExpression.arguments'(sent) {
       const run = functionAround(sent)
       if (isCreation(sent) && !(run && isHandedOver(run))) report({ node: sent, messageId: 'twice' })
     },
-    'CallExpression[callee.name=/^taken/] SpreadElement > Identifier'(spread) {
+    'CallExpression[callee.name=/^unwrap/] SpreadElement > Identifier'(spread) {
       const { references } = sourceCode.getScope(spread)
       const [source] = references.find(({ identifier }) => identifier === spread)?.resolved?.defs ?? []
       if (source && isRow(source)) report({ node: spread, messageId: 'row' })

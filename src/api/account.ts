@@ -1,11 +1,11 @@
 import { path } from '@/common/query'
 import type { AppointInfo } from '@/store/records'
 import type { SysUser } from '@/store/service'
-import { restRequest } from './roads/rest'
-import type { Call } from './roads/rest'
-import { guestRequest } from './roads/guest'
+import { guestRequest } from './clients/guest'
+import { restRequest } from './clients/rest'
+import type { Call } from './clients/rest'
+import { scriptRequest } from './clients/signed'
 import type { ReplyEnvelope } from './reply'
-import { scriptRequest } from './roads/signed'
 
 /** For whoever is bound to no consumer account. */
 export const noAccount = '暂无用户信息'

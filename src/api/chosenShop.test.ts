@@ -3,9 +3,9 @@ import type { CurrentShop } from '@/store/records'
 import {
   currentShopId,
   currentShopIdIfAny,
-  homeShopId,
+  ownOrCurrentShopId,
   isElsewhere,
-  shopOf,
+  shopIdOf,
   shownShopId,
   shownShopIds,
 } from './chosenShop'
@@ -29,8 +29,8 @@ test.each<[string, CurrentShop]>([
 ])('in %s nothing new is kept, and a stored record stays where it is', (_, chosen) => {
   shop = chosen
   expect(currentShopId).toThrow('请先选择门店')
-  expect(() => shopOf({ shopId: '1' })).toThrow('请先选择门店')
-  expect(shopOf({ id: '7', shopId: '3' })).toBe('3')
+  expect(() => shopIdOf({ shopId: '1' })).toThrow('请先选择门店')
+  expect(shopIdOf({ id: '7', shopId: '3' })).toBe('3')
   expect(isElsewhere('1')).toBe(true)
   if (chosen.id) expect(currentShopIdIfAny).toThrow('请先选择门店')
   else expect(currentShopIdIfAny()).toBe('')
@@ -44,7 +44,7 @@ test.each([
 ])('with the own shop %s, working in %o, a page about the own one is about %s', (mine, chosen, home) => {
   own = mine
   shop = chosen
-  expect(homeShopId()).toBe(home)
+  expect(ownOrCurrentShopId()).toBe(home)
 })
 
 test('an agent of a single shop works in it', () => {

@@ -10,11 +10,11 @@ import { Refused } from './reply'
  */
 
 /** Back ends refuse in these words, too. */
-export const noShop = '请先选择门店'
+export const noShopMessage = '请先选择门店'
 
 /** The shop that a page is about. The dashboard of a whole tenant, "-1", is none. */
-export function chosenShop(id: string | undefined): string {
-  if (!id || id === '-1') throw new Refused(noShop)
+export function requireShopId(id: string | undefined): string {
+  if (!id || id === '-1') throw new Refused(noShopMessage)
   return id
 }
 
@@ -32,25 +32,25 @@ export const isDashboard = ({ id, ids = id }: CurrentShop): boolean => id === '-
 export const mayChooseShop = (user = getUser()): boolean => isKind(user, 'administrator', 'driver')
 
 /** The one shop that the user works in, if it is one: a dashboard of several is none. */
-export function shopWorkedIn(): string | undefined {
+export function singleShopId(): string | undefined {
   const shop = currentShop()
   return isDashboard(shop) ? undefined : shop.id
 }
 
 /** The same, without which nothing goes: whatever is new belongs to it, and every sale. */
-export const currentShopId = (): string => chosenShop(shopWorkedIn())
+export const currentShopId = (): string => requireShopId(singleShopId())
 
 /** The same for services that can do without: whoever works in no shop has records of his own all the same. */
 export const currentShopIdIfAny = (): string => (currentShop().id ? currentShopId() : '')
 
 /** Where a record is saved: a stored one stays in its shop, whichever is worked in now. */
-export const shopOf = ({ id, shopId }: { id?: string; shopId?: string | null }): string | undefined =>
+export const shopIdOf = ({ id, shopId }: { id?: string; shopId?: string | null }): string | undefined =>
   id ? (shopId ?? undefined) : currentShopId()
 
 /** Whose records are shown, for services that know the dashboard of a tenant, but not that of an agent. */
 export function shownShopId(): string | undefined {
   const { id, ids = id } = currentShop()
-  return (ids === id ? id : chosenShop(undefined)) || undefined
+  return (ids === id ? id : requireShopId(undefined)) || undefined
 }
 
 /**
@@ -70,7 +70,7 @@ export const ofEachShop = <Answer>(ask: (shopId: string) => Promise<Answer>): Pr
 export const ownShopId = (): string | undefined => getUser()?.shopId
 
 /** For pages that stay on the own shop; whoever belongs to none has them for the one that he works in. */
-export function homeShopId(): string {
+export function ownOrCurrentShopId(): string {
   const own = ownShopId()
   return own && own !== '-1' ? own : currentShopId()
 }
@@ -88,4 +88,4 @@ export function endVisit(): void {
 
 /** Whether a record has to name its shop: that is another one than is worked in, or one that is only visited. */
 export const isElsewhere = (shopId: string | undefined): boolean =>
-  Boolean(currentShop().board) || !is(shopWorkedIn(), shopId ?? '')
+  Boolean(currentShop().board) || !is(singleShopId(), shopId ?? '')

@@ -1,6 +1,6 @@
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { taken } from './reply'
+import { unwrap } from './reply'
 import type { Page, PagedReply, ReplyEnvelope } from './reply'
 
 type PageOf<Row> = Pick<PagedReply<Row>, 'records'> & Partial<PagedReply<Row>>
@@ -10,7 +10,7 @@ type Load<Row> = (page: Page) => Promise<ReplyEnvelope<PageOf<Row> | null>>
 async function* pagesOf<Row extends { id?: Code }>(load: Load<Row>) {
   let last: string | undefined
   for (let current = 1, seen = 0; ; current++) {
-    const { records, total } = (await taken(load({ current, size: 100 }))) ?? {}
+    const { records, total } = (await unwrap(load({ current, size: 100 }))) ?? {}
     if (!records?.length) return
     // Behind the last page some services have nothing, and others that page once more, with new signatures.
     const ids = records.map(({ id }) => id).join()

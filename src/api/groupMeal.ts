@@ -1,6 +1,6 @@
 import type { Code, Switch } from '@/common/codes'
 import { path } from '@/common/query'
-import { restRequest } from './roads/rest'
+import { restRequest } from './clients/rest'
 import type { Page, PagedReply } from './reply'
 
 /** What lets a shop sell group meals: meals that customers book ahead. */

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { base64decode, randomLenNum } from '@/common/texts'
 import { encryption } from '@/common/encryption'
+import { base64decode, randomLenNum } from '@/common/texts'
 import { backEnd } from '../../tests/backend'
 
 const back = backEnd()

@@ -1,7 +1,7 @@
-import { config } from '@/config'
 import { queryText } from '@/common/query'
+import { config } from '@/config'
 import type { TokenRecord } from '@/store/service'
-import { guestRequest } from './roads/guest'
+import { guestRequest } from './clients/guest'
 import type { ReplyEnvelope } from './reply'
 
 /** A sign-in that the back end refuses may come as such an answer too: without `id`, with `msg`. */

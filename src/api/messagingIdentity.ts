@@ -1,12 +1,12 @@
-import { config } from '@/config'
 import { is } from '@/common/codes'
+import { config } from '@/config'
 import type { Answer } from '@/platform/http'
 import { messagingIdentity as known, saveMessagingIdentity } from '@/store/records'
 import type { MessagingIdentity } from '@/store/records'
 import { currentLogin, getUser } from '@/store/service'
-import { quietly } from './ask'
-import { restRequest } from './roads/rest'
-import { isTaken, Refused, taken } from './reply'
+import { restRequest } from './clients/rest'
+import { isSuccess, Refused, unwrap } from './reply'
+import { quietly } from './requestContext'
 
 /** Milliseconds for which nobody doubts a ticket: what is refused then is refused for another reason. */
 const FRESH = 3_600_000
@@ -17,7 +17,7 @@ let since = 0
 /** The identity with a new ticket: one that the phone has kept may have run out. */
 export async function freshIdentity(): Promise<MessagingIdentity> {
   const userID = getUser()?.id ?? ''
-  const userSig = await taken(restRequest<string | null>({ url: config.endpoints.messagingTicket }))
+  const userSig = await unwrap(restRequest<string | null>({ url: config.endpoints.messagingTicket }))
   if (!userSig) throw new Refused('')
   saveMessagingIdentity({ userID, userSig })
   since = Date.now()
@@ -25,7 +25,7 @@ export async function freshIdentity(): Promise<MessagingIdentity> {
 }
 
 const isRefused = ({ statusCode, data }: Answer) =>
-  statusCode === 200 ? !isTaken({ code: 0, ...Object(data) }) : is(statusCode, 401, 403)
+  statusCode === 200 ? !isSuccess({ code: 0, ...Object(data) }) : is(statusCode, 401, 403)
 
 /** What is worth another try after a refusal of this one; nothing where only another reason is left for it. */
 async function renewed({ userSig }: MessagingIdentity): Promise<MessagingIdentity | undefined> {

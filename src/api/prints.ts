@@ -1,13 +1,13 @@
-import { config } from '@/config'
 import { getRealTime } from '@/common/dates'
+import { config } from '@/config'
 import { send } from '@/platform/http'
 import type { Answer } from '@/platform/http'
 import { getUser } from '@/store/service'
+import { createClient } from './clients/createClient'
+import type { Waiting } from './clients/createClient'
+import { signFields, unsigned } from './clients/signature'
+import type { Fields } from './clients/signature'
 import { replyIn } from './reply'
-import { createRoad } from './roads/createRoad'
-import type { Waiting } from './roads/createRoad'
-import { signFields, unsigned } from './roads/signature'
-import type { Fields } from './roads/signature'
 
 interface PrintReply<Data = unknown> {
   /** 0 is success; with -1 `message` says why not. */
@@ -26,7 +26,7 @@ interface Call extends Waiting {
   own: Fields & { store_id: string }
 }
 
-const road = createRoad<Call>({
+const client = createClient<Call>({
   send({ path, own }) {
     const user = getUser()
     const fields = unsigned({
@@ -46,7 +46,7 @@ const road = createRoad<Call>({
 })
 
 const printRequest = <Data>(path: string, own: Call['own'], { writes = true, loadingText }: Waiting = {}) =>
-  road<PrintReply<Data>>({ writes, loadingText, path, own })
+  client<PrintReply<Data>>({ writes, loadingText, path, own })
 
 /** Writes off a scanned code. */
 export const verificationCode = (fields: { code: string; store_id: string }) =>

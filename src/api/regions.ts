@@ -1,4 +1,4 @@
-import { restRequest } from './roads/rest'
+import { restRequest } from './clients/rest'
 
 export interface Region {
   name: string

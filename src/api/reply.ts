@@ -48,7 +48,7 @@ export const EXPIRED = '证书过期请重新登录'
 
 /** Whether the back end has turned a request away for its token. Some services say so with another status. */
 export const isExpired = ({ statusCode, data }: Pick<Answer, 'statusCode' | 'data'>): boolean =>
-  statusCode === 401 || (typeof data === 'string' ? data.includes(EXPIRED) : wordIn(data) === EXPIRED)
+  statusCode === 401 || (typeof data === 'string' ? data.includes(EXPIRED) : messageIn(data) === EXPIRED)
 
 /** Whether the back end no longer knows the login. An outage, or the sign-in page of a network, says nothing of it. */
 export const endsLogin = (failure: unknown): boolean =>
@@ -62,7 +62,7 @@ export const isForbidden = (failure: unknown): boolean =>
 export const isRefusal = (failure: unknown): failure is Refused =>
   failure instanceof Refused && (!failure.statusCode || isForbidden(failure))
 
-/** `taken(…).catch(ifRefused)`: who may go without an answer gets nothing where the back end refuses one. */
+/** `unwrap(…).catch(ifRefused)`: who may go without an answer gets nothing where the back end refuses one. */
 export function ifRefused(failure: unknown): undefined {
   if (!isRefusal(failure)) throw failure
 }
@@ -84,7 +84,7 @@ interface Worded {
 }
 
 /** The back end's own word about a reply. */
-export const wordIn = (reply: unknown): string => {
+export const messageIn = (reply: unknown): string => {
   const { msg, message } = Object(reply) as Worded
   return msg || message || ''
 }
@@ -96,31 +96,32 @@ export function replyIn<Reply>(
 ): Reply {
   const reply = numbered(data)
   if (statusCode !== 200 || isForeign(reply) || !isGood(reply))
-    throw new Refused(wordIn(reply), reply, statusCode)
+    throw new Refused(messageIn(reply), reply, statusCode)
   return reply
 }
 
 /** Whether the back end has done what it was asked for. Some services say so with 200. */
-export const isTaken = ({ code }: { code?: number | string }) => is(code, 0, 200)
+export const isSuccess = ({ code }: { code?: number | string }) => is(code, 0, 200)
 
 /** Fails when a reply refuses. An empty body is no reply; one without a code has nothing to refuse. */
 export function checkReply<Reply extends Worded & { code?: number | string }>(
   reply: Reply | null | undefined,
 ) {
-  if (!reply || !isTaken({ code: reply.code ?? 0 })) throw new Refused(wordIn(reply), reply)
+  if (!reply || !isSuccess({ code: reply.code ?? 0 })) throw new Refused(messageIn(reply), reply)
   return reply
 }
 
 /**
- * await taken(delGoodsspec(id)): what the reply brings. A refusal fails with the back end's reason, which `useAction` tells
+ * await unwrap(delGoodsspec(id)): what the reply brings. A refusal fails with the back end's reason, which `useAction` tells
  * the user; `failed` says before it what has not been done.
  */
-export async function taken<Data>(
+export async function unwrap<Data>(
   reply: Promise<Worded & { code: number; data: Data }>,
   failed = '',
 ): Promise<Data> {
   const answer = await reply
-  if (!isTaken(Object(answer))) throw new Refused([failed, wordIn(answer)].filter(Boolean).join('：'), answer)
+  if (!isSuccess(Object(answer)))
+    throw new Refused([failed, messageIn(answer)].filter(Boolean).join('：'), answer)
   return answer.data
 }
 
@@ -128,7 +129,7 @@ export async function taken<Data>(
  * The same for services that may answer without a code, or with nothing at all, when they have done what they were asked for:
  * only a code that is there refuses.
  */
-export const takenUnlessRefused = async <Data>(
+export const unwrapLoose = async <Data>(
   reply: Promise<Worded & { code: number; data: Data }>,
 ): Promise<Data | undefined> => checkReply(Object(await reply)).data
 
@@ -147,7 +148,7 @@ export function reasonOf(failure: unknown, of: keyof typeof reasons): string {
 }
 
 /** Why something that a page wanted to show isn't there. */
-export interface Unread {
+export interface LoadError {
   /** In words for the user; empty while all is well. */
   failure: string
   /** The back end has said no, and would say so again. */
@@ -159,7 +160,7 @@ export interface Unread {
 /** Words of a refusal that passes by itself. */
 const passing = /正在|稍[后候]|重试|刷新|繁忙|频繁|维护|异常|超时|失败|不可用/
 
-export function unreadFor(error: unknown): Unread {
+export function loadErrorOf(error: unknown): LoadError {
   const failure = reasonOf(error, 'load')
   const isLasting = isForbidden(error) || !passing.test(failure)
   return {

@@ -2,7 +2,7 @@ import type { OrderInfo, OrderItem } from '@/areas/orders/records/orderInfo'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
 import { shownShopId } from './chosenShop'
-import { restRequest } from './roads/rest'
+import { restRequest } from './clients/rest'
 import type { Page, PagedReply, ScriptReply } from './reply'
 
 /** 1 a supplier, 2 an ordinary shop. */

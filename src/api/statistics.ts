@@ -1,6 +1,6 @@
 import { path } from '@/common/query'
 import { shownShopId } from './chosenShop'
-import { restRequest } from './roads/rest'
+import { restRequest } from './clients/rest'
 import type { Page, PagedReply } from './reply'
 
 /** One shop's id, an agent's ids joined by commas, or "-1" for all shops. */

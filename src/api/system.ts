@@ -1,4 +1,4 @@
-import { restRequest } from './roads/rest'
+import { restRequest } from './clients/rest'
 
 /** What a tenant can configure, by key. */
 interface Sysconfig {

@@ -1,5 +1,5 @@
-import { config } from '@/config'
 import { readJson } from '@/common/json'
+import { config } from '@/config'
 import { t } from '@/locales'
 import { loading, releasePage, toast } from '@/platform/dialogs'
 import { told } from '@/platform/failure'
@@ -7,9 +7,9 @@ import type { Failure } from '@/platform/failure'
 import { upload } from '@/platform/http'
 import type { LocalFile } from '@/platform/http'
 import { currentLogin } from '@/store/service'
-import { reasonOf, Refused, wordIn } from './reply'
-import { withToken } from './roads/renewal'
-import { getStoreId } from './roads/signed'
+import { withToken } from './clients/renewal'
+import { getStoreId } from './clients/signed'
+import { reasonOf, Refused, messageIn } from './reply'
 
 interface Options {
   /** An empty one shows no indicator, for a page that draws the progress itself. */
@@ -61,7 +61,7 @@ async function store(
     const answer = await (needsLogin ? withToken(sendBy) : sendBy())
     const body = readAnswer(answer.data)
     const address = link(body)
-    if (!address) throw new Refused(wordIn(body), body, answer.statusCode)
+    if (!address) throw new Refused(messageIn(body), body, answer.statusCode)
     return address
   } catch (failure) {
     // Whoever has signed in since knows nothing of it.

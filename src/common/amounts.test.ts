@@ -27,10 +27,10 @@ test.each([
 ])('%j reads %s', (amount, text) => expect(moneyFormat(amount)).toBe(text))
 
 test.each([
-  ['isFigure', ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, ' ', '12.345']],
-  ['isPayable', ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, ' ']],
-  ['isPrice', ['15', 3, '1.5', '12.34', ' 7.00 ', '0']],
-  ['isAmount', ['15', 3, '1.5', '12.34', ' 7.00 ']],
+  ['isNumericOrEmpty', ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, ' ', '12.345']],
+  ['isMoneyOrEmpty', ['15', 3, '1.5', '12.34', ' 7.00 ', '0', '', null, ' ']],
+  ['isMoney', ['15', 3, '1.5', '12.34', ' 7.00 ', '0']],
+  ['isPositiveMoney', ['15', 3, '1.5', '12.34', ' 7.00 ']],
   ['isWhole', ['15', 3, ' 7.00 ', '0']],
   ['isCount', ['15', 3, ' 7.00 ']],
 ] as const)('%s takes what people write for it, and nothing else', (rule, taken) => {
@@ -47,7 +47,7 @@ test.each([
   [undefined, 5, false],
   ['30', '', false],
 ])('a commission base of %j for a price of %j is doubted: %s', (base, price, doubt) =>
-  expect(amounts.baseDoubt(base, price)).toBe(doubt),
+  expect(amounts.commissionDoubt(base, price)).toBe(doubt),
 )
 
 test('a limit that nobody knows is none', () => {

@@ -45,36 +45,36 @@ export function moneyFormat(value: unknown): string {
 }
 
 /** Whether it is written as people write numbers: no sign, no comma, no power of ten. Nothing written will do, too. */
-export const isFigure = (value: unknown) => /^\d*(\.\d+)?$/.test(String(value ?? '').trim())
+export const isNumericOrEmpty = (value: unknown) => /^\d*(\.\d+)?$/.test(String(value ?? '').trim())
 
 /** Whether it can be paid: not below zero, and without parts of a cent. Nothing costs nothing. */
-export function isPayable(value: unknown): boolean {
+export function isMoneyOrEmpty(value: unknown): boolean {
   const number = Number(value ?? 0)
-  return isFigure(value) && number === Number(number.toFixed(2))
+  return isNumericOrEmpty(value) && number === Number(number.toFixed(2))
 }
 
 /** Blanks are as good as nothing. */
 const isSaid = (value: unknown) => !isEmpty(value) && String(value).trim() !== ''
 
 /** The same for what must be said, also that it is free. */
-export const isPrice = (value: unknown): boolean => isSaid(value) && isPayable(value)
+export const isMoney = (value: unknown): boolean => isSaid(value) && isMoneyOrEmpty(value)
 
 /** Whether it is an amount of money and not nothing. */
-export const isAmount = (value: unknown) => isPayable(value) && Number(value) > 0
+export const isPositiveMoney = (value: unknown) => isMoneyOrEmpty(value) && Number(value) > 0
 
 /** What a form says to an amount that it needs: that it is none, or that it is missing. */
-export const amountProblem = (value: unknown, missing: string | false = false, isEnough = isPrice) =>
-  isPayable(value) ? !isEnough(value) && missing : '请输入正确的金额'
+export const amountProblem = (value: unknown, missing: string | false = false, isEnough = isMoney) =>
+  isMoneyOrEmpty(value) ? !isEnough(value) && missing : '请输入正确的金额'
 
 /** Whether it is a whole number, which some back ends write with decimals: "3.00". */
 export const isWhole = (value: unknown): boolean =>
-  isSaid(value) && isFigure(value) && Number.isInteger(Number(value))
+  isSaid(value) && isNumericOrEmpty(value) && Number.isInteger(Number(value))
 
 /** Whether something typed is a number of things: "1.5" is none, and least of all 15. */
 export const isCount = (value: unknown): boolean => isWhole(value) && Number(value) > 0
 
 /** Commissions are reckoned on a part of the price, or on all of it: a base of more than twice as much may be a slip. */
-export const baseDoubt = (base: Code | null | undefined, price: Code | null | undefined) =>
+export const commissionDoubt = (base: Code | null | undefined, price: Code | null | undefined) =>
   !isEmpty(price) && Number(base) > accMul(price, 2) && `分佣基数${base}元远高于价格${price}元`
 
 /** Whether it is not above a limit, where there is one. */

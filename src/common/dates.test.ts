@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
-import { backDate, dayOf, getRealTime, minuteOf, today } from './dates'
+import { backDate, dayOf, getRealTime, withoutSeconds, today } from './dates'
 
 beforeAll(() => {
   vi.stubEnv('TZ', 'Asia/Shanghai')
@@ -27,7 +27,7 @@ test('the day of a stored time, which can be missing', () => {
 })
 
 test('what people arrange has no seconds', () => {
-  expect(['2027-03-05 09:07:00', '2027-3-5 9:07', '2027-03-05', null].map(minuteOf)).toEqual([
+  expect(['2027-03-05 09:07:00', '2027-3-5 9:07', '2027-03-05', null].map(withoutSeconds)).toEqual([
     '2027-03-05 09:07',
     '2027-3-5 9:07',
     '2027-03-05',

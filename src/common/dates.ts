@@ -1,29 +1,30 @@
 /** As in "09". */
-export const two = (number: number) => String(number).padStart(2, '0')
+export const pad2 = (number: number) => String(number).padStart(2, '0')
 
 /** A moment as the phone's local time: 2026-12-23 09:05:00. */
 export function getRealTime(time: number, inSeconds = true, withSlashes = false): string {
   const moment = new Date(inSeconds ? time * 1000 : time)
-  const day = [moment.getFullYear(), two(moment.getMonth() + 1), two(moment.getDate())]
-  const clock = [moment.getHours(), moment.getMinutes(), moment.getSeconds()].map(two)
+  const day = [moment.getFullYear(), pad2(moment.getMonth() + 1), pad2(moment.getDate())]
+  const clock = [moment.getHours(), moment.getMinutes(), moment.getSeconds()].map(pad2)
   return `${day.join(withSlashes ? '/' : '-')} ${clock.join(':')}`
 }
 
 /** The moment that such a text names, in epoch milliseconds. */
-export const momentOf = (text: string) => Date.parse(text.replace(' ', 'T'))
+export const timestampOf = (text: string) => Date.parse(text.replace(' ', 'T'))
 
 /** The beginning of a day, as pickers have it. */
-export const dateOf = (day: string) => new Date(momentOf(`${day} 00:00:00`))
+export const dateOf = (day: string) => new Date(timestampOf(`${day} 00:00:00`))
 
 /** The day of such a text; none without one. */
 export const dayOf = (time: string | null | undefined) => time?.split(' ')[0] ?? ''
 
 /** Such a text without its seconds, for what people arrange. */
-export const minuteOf = (time: string | null | undefined) => time?.replace(/(\d:\d\d):\d\d$/, '$1') ?? ''
+export const withoutSeconds = (time: string | null | undefined) =>
+  time?.replace(/(\d:\d\d):\d\d$/, '$1') ?? ''
 
 /** The same in a sentence: its year goes without saying, and no line ends within it. As in "12-23 09:05". */
 export const shortTime = (time: string | null | undefined) =>
-  minuteOf(time).slice(5).replace('-', '-\u2060').replace(' ', '\u00a0')
+  withoutSeconds(time).slice(5).replace('-', '-\u2060').replace(' ', '\u00a0')
 
 export const backDate = (seconds: number) => getRealTime(seconds).slice(0, 10)
 

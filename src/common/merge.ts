@@ -33,7 +33,7 @@ export const isUnchanged = (read: unknown, made: unknown) => isSame(plain(read),
  * Those of a form's records in which it has entered a field: they are new, or had another value `before`. A check of the app's own
  * speaks of these alone, for nobody answers for what was stored before.
  */
-export const enteredIn = <Row extends { id?: string }>(
+export const changedRows = <Row extends { id?: string }>(
   field: keyof Row,
   rows: readonly Row[],
   before?: readonly Row[] | null,
@@ -78,7 +78,7 @@ function isStored(sent: unknown, now: unknown): boolean {
  * What a user knows of a record: as he was shown it, and what he has `sent` since, as far as that was stored. Where the answer
  * got lost, nobody has told him.
  */
-export function asKnown<Data>(read: Data, sent: Data, now: Data, { keyOf = idOf }: MergeRules = {}): Data {
+export function lastKnown<Data>(read: Data, sent: Data, now: Data, { keyOf = idOf }: MergeRules = {}): Data {
   const rowIn = (list: unknown[], row: unknown) =>
     list.find(
       (one) => isRecord(one) && isRecord(row) && keyOf(row) && inSense(keyOf(one)) === inSense(keyOf(row)),

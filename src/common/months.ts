@@ -1,4 +1,4 @@
-import { getRealTime, two } from './dates'
+import { getRealTime, pad2 } from './dates'
 
 /** Months are written as in "202612", days as in "2026-12-23". */
 export const monthOf = (day: string) => day.slice(0, 7).replace('-', '')
@@ -17,7 +17,7 @@ export const monthBeside = (month: string, step: -1 | 1) =>
 export function cellsOf(month: string): string[] {
   const blanks = (firstOf(month).getDay() + 6) % 7
   const last = new Date(firstOf(month, 1).getTime() - 1).getDate()
-  return [...Array<string>(blanks).fill(''), ...Array.from({ length: last }, (_, day) => two(day + 1))]
+  return [...Array<string>(blanks).fill(''), ...Array.from({ length: last }, (_, day) => pad2(day + 1))]
 }
 
 /** A month's first day and its last. */

@@ -1,5 +1,5 @@
-import { zipSync } from 'fflate'
 import { createHash, generateKeyPairSync, sign } from 'node:crypto'
+import { zipSync } from 'fflate'
 import { expect, test } from 'vitest'
 import { openSigned } from './signedPackage'
 

@@ -1,11 +1,11 @@
 import type { Route } from '@/pages'
 import { endpoints } from './endpoints'
-import information from './tab/information.svg'
 import informationOn from './tab/information-on.svg'
-import user from './tab/user.svg'
+import information from './tab/information.svg'
 import userOn from './tab/user-on.svg'
-import workbench from './tab/workbench.svg'
+import user from './tab/user.svg'
 import workbenchOn from './tab/workbench-on.svg'
+import workbench from './tab/workbench.svg'
 
 export interface TabEntry {
   iconPath: string

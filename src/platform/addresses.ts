@@ -1,5 +1,5 @@
 import { log } from './log'
-import { onPhone, platform } from './system'
+import { isNativeApp, platform } from './system'
 
 /** The address when it leads to the web; nothing for scripts, files, other apps and what is no address. */
 export function webAddress(text: string): string | undefined {
@@ -15,7 +15,7 @@ export function webAddress(text: string): string | undefined {
 export async function openAddress(text: string): Promise<void> {
   const url = webAddress(text)
   if (!url) return log('addresses', 'not a web address, left closed')
-  if (!onPhone) return void window.open(url, '_blank', 'noopener')
+  if (!isNativeApp) return void window.open(url, '_blank', 'noopener')
   const { Browser } = await import('@capacitor/browser')
   await Browser.open({ url })
 }
@@ -28,6 +28,6 @@ export function leaveTo(text: string): void {
   const url = webAddress(text)
   if (!url) log('addresses', 'not a web address, not followed')
   // The phone hands over whatever is not the app's own, which stays as it is.
-  else if (onPhone) location.assign(url)
+  else if (isNativeApp) location.assign(url)
   else window.open(url, '_blank', 'noopener')
 }

@@ -112,7 +112,7 @@ export async function showUser(user = ''): Promise<string[]> {
 }
 
 /** From now on new tabs begin like this one. */
-export function lead(): void {
+export function saveForNewTabs(): void {
   if (isOpen) copy(tab, localStorage)
 }
 

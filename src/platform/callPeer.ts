@@ -2,14 +2,14 @@ import { toast } from './dialogs'
 import { Failure } from './failure'
 import { outside } from './foreground'
 import { log } from './log'
-import { onPhone } from './system'
+import { isNativeApp } from './system'
 
 interface CallingPlugin {
   call(options: { userID: string; type: 1 | 2 }): Promise<void>
 }
 
 async function callingPlugin(): Promise<CallingPlugin | undefined> {
-  if (!onPhone) return undefined
+  if (!isNativeApp) return undefined
   const { Capacitor, registerPlugin } = await import('@capacitor/core')
   return Capacitor.isPluginAvailable('PeerCalling') ? registerPlugin<CallingPlugin>('PeerCalling') : undefined
 }

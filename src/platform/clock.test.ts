@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { getRealTime, momentOf } from '@/common/dates'
+import { getRealTime, timestampOf } from '@/common/dates'
 import { noteDate, notePlatformNow, platformNow } from './clock'
 
 const HOUR = 3_600_000
@@ -32,7 +32,7 @@ test('a wrong clock counts once, though an answer tells of it after somebody has
   vi.useFakeTimers({ now: now + 5 * HOUR })
   vi.resetModules()
   const fresh = await import('./clock')
-  const here = momentOf('2026-12-23 10:30:00')
+  const here = timestampOf('2026-12-23 10:30:00')
   fresh.notePlatformNow(here)
   fresh.noteDate(answer())
   expect(fresh.platformNow()).toBe(here)
@@ -42,9 +42,9 @@ test('a platform that writes another time than that of China is believed', () =>
   vi.useFakeTimers({ now })
   noteDate(answer())
   // Somebody has reckoned with an hour that ends before its time.
-  notePlatformNow(momentOf('2026-12-23 09:47:00'))
+  notePlatformNow(timestampOf('2026-12-23 09:47:00'))
   expect(shown()).toBe('2026-12-23 10:30:00')
-  notePlatformNow(momentOf('2026-12-23 02:30:00'))
+  notePlatformNow(timestampOf('2026-12-23 02:30:00'))
   vi.advanceTimersByTime(HOUR)
   expect(shown()).toBe('2026-12-23 03:30:00')
 })

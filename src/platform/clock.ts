@@ -27,7 +27,7 @@ export function noteDate(headers: Headers): void {
 
 /**
  * Now, for comparison with the times that back ends write: whichever time the phone shows, by mistake or abroad, it is read
- * like `momentOf` reads their texts.
+ * like `timestampOf` reads their texts.
  */
 export const platformNow = () =>
   Date.now() + (behind ?? 0) + beyond + (CHINA + new Date().getTimezoneOffset()) * 60_000

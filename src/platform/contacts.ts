@@ -5,7 +5,7 @@ import { openDocument } from './documents'
 import { base64 } from './files'
 import { download } from './http'
 import { log } from './log'
-import { onPhone } from './system'
+import { isNativeApp } from './system'
 
 /** Milliseconds. A contact without his picture is better than a longer wait. */
 const PATIENCE = 5000
@@ -24,7 +24,7 @@ export async function addContact({
   picture,
   ...contact
 }: Omit<Contact, 'photo'> & { picture?: string | null }): Promise<void> {
-  if (!onPhone) return toast('添加失败')
+  if (!isNativeApp) return toast('添加失败')
   const done = loading(undefined, { holds: false })
   try {
     const photo = picture ? await photoAt(picture).catch(() => undefined) : undefined

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { beginAction, cover, isHeld, loading, toast } from './dialogs'
+import { beginAction, registerOverlay, isHeld, loading, toast } from './dialogs'
 
 async function isCovered() {
   await new Promise((done) => setTimeout(done))
@@ -10,7 +10,7 @@ test('an action covers the page, except while the user has to do something', asy
   const end = beginAction()
   expect(await isCovered()).toBe(true)
 
-  const closePopup = cover(() => undefined)
+  const closePopup = registerOverlay(() => undefined)
   expect(await isCovered()).toBe(false)
   closePopup()
   expect(await isCovered()).toBe(true)

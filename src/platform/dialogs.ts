@@ -69,7 +69,7 @@ function showToast(next: Toast, time: number) {
   const start = () => {
     toastEnds = setTimeout(() => {
       shown.toast = undefined
-      if (aside) toastAside(aside)
+      if (aside) toastLater(aside)
       aside = ''
     }, time)
   }
@@ -84,7 +84,7 @@ function readNow() {
 }
 
 /** The same for what no tap has asked for: the answer to the last one is read first. */
-export function toastAside(text: string): void {
+export function toastLater(text: string): void {
   if (shown.toast) aside = text
   else if (text) showToast({ text, icon: 'none', place: 'middle' }, readingTime(text))
 }
@@ -229,7 +229,7 @@ export const isActing = () => actions.size > 0
 const covers = new Map<() => void, boolean>()
 
 /** Takes note of a popup that covers its page, and of how it closes; call what it returns when it has closed. */
-export function cover(close: () => void, isPage = false): () => void {
+export function registerOverlay(close: () => void, isPage = false): () => void {
   covers.set(close, isPage)
   // An action may have opened the popup, and wait for what the user does in it.
   const coverAgain = isPage ? undefined : releasePage()
@@ -240,14 +240,14 @@ export function cover(close: () => void, isPage = false): () => void {
 }
 
 /** How the page that is shown is left, if it must not simply close. */
-export const guardedWay = () => [...covers].filter(([, isPage]) => isPage).at(-1)?.[0]
+export const pageBackHandler = () => [...covers].filter(([, isPage]) => isPage).at(-1)?.[0]
 
 /** Whether the page is covered until some work, such as a save, has ended. An open question lies above the cover. */
 export const isHeld = () =>
   !shown.modals.length && !shown.sheets.length && shown.loading.some(({ holds }) => holds)
 
 /** What is open above the page, and has to be answered before anything below moves. */
-export function answerAbove(): (() => void) | undefined {
+export function dialogBackHandler(): (() => void) | undefined {
   const [sheet] = shown.sheets
   if (sheet) return () => sheet.answer(undefined)
   const [modal] = shown.modals
@@ -259,11 +259,11 @@ export function answerAbove(): (() => void) | undefined {
 }
 
 /** What a way back has to answer before it leaves the page. */
-export const answerToBack = () => answerAbove() ?? guardedWay()
+export const backHandler = () => dialogBackHandler() ?? pageBackHandler()
 
 /** The phone's back button answers what is open before it leaves a page. */
 export function dismiss(): boolean {
-  const answer = answerToBack()
+  const answer = backHandler()
   answer?.()
   return Boolean(answer)
 }

@@ -3,7 +3,7 @@ import { confirm, loading, toast } from './dialogs'
 import { saveFile } from './files'
 import { download } from './http'
 import { topPage } from './router'
-import { onPhone } from './system'
+import { isNativeApp } from './system'
 
 /** The browser shows these in a tab of the app's own origin. In others a script could run there and read the login. */
 const harmless = /^(application\/pdf|text\/plain|image\/(?!svg)|audio\/|video\/)/
@@ -14,7 +14,7 @@ let address = ''
 /** Shows a document, such as a PDF, in whatever the phone has for it. Fails when there is nothing. */
 export async function openDocument(content: File): Promise<void> {
   const { name, type } = content
-  if (onPhone) {
+  if (isNativeApp) {
     const { FileOpener } = await import('@capacitor-community/file-opener')
     const filePath = await saveFile('Cache', name || 'document', content)
     // Without a type the phone goes by the name.

@@ -2,7 +2,7 @@ import type { Directory } from '@capacitor/filesystem'
 import { toast } from './dialogs'
 import { outside } from './foreground'
 import { localFile } from './http'
-import { onPhone } from './system'
+import { isNativeApp } from './system'
 
 /** The bridge takes texts, and one of a whole installer would need more memory than some phones have. */
 const PIECE = 3_000_000
@@ -62,7 +62,7 @@ const MOST_MEGABYTES = 30
  */
 export async function chooseFile({ what = '文件', ...wish }: Omit<Wish, 'count'> & { what?: string } = {}) {
   const [file] = await filesFromInput(wish)
-  if (!file || !onPhone || file.size <= MOST_MEGABYTES * 1e6) return file && localFile(file)
+  if (!file || !isNativeApp || file.size <= MOST_MEGABYTES * 1e6) return file && localFile(file)
   toast(`${what}太大，请选择 ${MOST_MEGABYTES} MB 以内的${what}`)
   return undefined
 }

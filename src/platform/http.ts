@@ -5,7 +5,7 @@ import { noteDate } from './clock'
 import { Failure } from './failure'
 import { log } from './log'
 import { noteAnswer } from './network'
-import { onPhone } from './system'
+import { isNativeApp } from './system'
 
 type Value = string | number | boolean | null | undefined
 
@@ -91,7 +91,7 @@ export function upload(
   return exchange('uploadFile', { timeout, ...request }, async (signal) => {
     const form = new FormData()
     // Android's bridge breaks a header with other characters.
-    form.append('file', content, onPhone ? content.name.replace(/[^\x20-\x7e]|"/g, '_') : content.name)
+    form.append('file', content, isNativeApp ? content.name.replace(/[^\x20-\x7e]|"/g, '_') : content.name)
     const { status, responseText } = await transfer(request, signal, form)
     return { statusCode: status, data: responseText }
   })

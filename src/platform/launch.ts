@@ -1,5 +1,5 @@
 import { approvePackage } from './packages'
-import { onPhone } from './system'
+import { isNativeApp } from './system'
 
 let tell: () => void
 
@@ -12,7 +12,7 @@ export function endLaunch(): void {
   if (!launch) return
   launch.remove()
   tell()
-  if (!onPhone) return
+  if (!isNativeApp) return
   approvePackage()
   void import('@capacitor/splash-screen').then(({ SplashScreen }) => SplashScreen.hide())
 }

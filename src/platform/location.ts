@@ -1,6 +1,6 @@
 import { Failure } from './failure'
 import { toGcj02 } from './gcj02'
-import { onPhone, platform } from './system'
+import { isNativeApp, platform } from './system'
 
 export interface Position {
   latitude: number
@@ -12,7 +12,7 @@ export interface Position {
 
 /** What keeps this app from the position; a browser tells it only with the reading. */
 export async function locationBarrier(): Promise<'service off' | 'denied' | undefined> {
-  if (!onPhone) return undefined
+  if (!isNativeApp) return undefined
   const { Geolocation } = await import('@capacitor/geolocation')
   try {
     const { coarseLocation } = await Geolocation.checkPermissions()

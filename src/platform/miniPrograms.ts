@@ -1,7 +1,7 @@
 import { queryText } from '@/common/query'
 import { toast } from './dialogs'
 import { log } from './log'
-import { onPhone } from './system'
+import { isNativeApp } from './system'
 
 /** Milliseconds after which an app that was asked for would have come. */
 const PATIENCE = 3000
@@ -19,7 +19,7 @@ export async function openMiniProgram({ appId, path }: { appId: string; path: st
   const [page = '', query = ''] = path.split(/\?(.*)/s)
   const parts = { appid: appId, path: page.replace(/^\//, ''), query }
   const address = `weixin://dl/business/?${queryText(parts)}`
-  if (onPhone && appId) {
+  if (isNativeApp && appId) {
     location.assign(address)
     if (await isLeft()) return
   }

@@ -1,5 +1,5 @@
 import { confirm, isHeld } from './dialogs'
-import { onPhone } from './system'
+import { isNativeApp } from './system'
 
 /** Milliseconds in which a server answers on a poor network. */
 const PATIENCE = 8000
@@ -24,7 +24,7 @@ let offer: Promise<void> | undefined
  * and a part that is missing for good would have the app start for ever. Installed phones have all parts.
  */
 export function watchParts(): void {
-  if (onPhone) return
+  if (isNativeApp) return
   addEventListener('vite:preloadError', () => {
     offer ??= offerRestart().finally(() => (offer = undefined))
   })

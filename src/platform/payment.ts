@@ -1,6 +1,6 @@
 import { Failure } from './failure'
 import { outside } from './foreground'
-import { onPhone } from './system'
+import { isNativeApp } from './system'
 
 export type PaymentProvider = 'wechat' | 'alipay'
 
@@ -16,7 +16,7 @@ let plugin: PaymentPlugin | undefined
  * fails at once, as a browser does.
  */
 export async function pay(provider: PaymentProvider, data: unknown): Promise<void> {
-  if (!onPhone) throw new Failure('payment:fail no phone')
+  if (!isNativeApp) throw new Failure('payment:fail no phone')
   const { Capacitor, registerPlugin } = await import('@capacitor/core')
   if (!Capacitor.isPluginAvailable('AppPayment')) throw new Failure('payment:fail no plug-in')
   plugin ??= registerPlugin<PaymentPlugin>('AppPayment')

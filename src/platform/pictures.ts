@@ -5,7 +5,7 @@ import { outside } from './foreground'
 import { download, localFile } from './http'
 import type { LocalFile } from './http'
 import { log } from './log'
-import { onPhone, platform } from './system'
+import { isNativeApp, platform } from './system'
 
 type Source = 'camera' | 'album'
 
@@ -14,7 +14,7 @@ export async function choosePictures({
   count = 1,
   sources = ['camera', 'album'],
 }: { count?: number; sources?: readonly Source[] } = {}): Promise<LocalFile[]> {
-  const files = onPhone
+  const files = isNativeApp
     ? await fromPhone(count, sources)
     : await filesFromInput({ accept: 'image/*', count, isNew: !sources.includes('album') })
   return files.slice(0, count).map(localFile)
@@ -86,7 +86,7 @@ let hasBegun: Promise<unknown> | undefined
 
 /** Puts a picture into the phone's album. A browser downloads it: there it has begun when this resolves. */
 export async function savePicture(picture: File): Promise<void> {
-  if (onPhone) {
+  if (isNativeApp) {
     const { registerPlugin } = await import('@capacitor/core')
     album ??= registerPlugin<AlbumPlugin>('PictureAlbum')
     return album.add({ uri: await saveFile('Cache', picture.name, picture), type: picture.type })

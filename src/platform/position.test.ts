@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { shown } from '@/platform/dialogs'
 import { backEnd } from '../../tests/backend'
 
-const system = vi.hoisted(() => ({ platform: 'web', onPhone: false }))
+const system = vi.hoisted(() => ({ platform: 'web', isNativeApp: false }))
 vi.mock('@/platform/system', () => system)
 
 const observatory = { latitude: 31.1774276, longitude: 121.5272106 }
@@ -52,7 +52,7 @@ const stored = () => JSON.parse(back.storage.get('user_location') ?? 'null')
 
 /** The app's module, on such a phone. */
 function on(platform: 'web' | 'android' | 'ios', state: Partial<typeof phone> = {}) {
-  Object.assign(system, { platform, onPhone: platform !== 'web' })
+  Object.assign(system, { platform, isNativeApp: platform !== 'web' })
   Object.assign(phone, start, state)
   return import('./position')
 }

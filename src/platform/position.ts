@@ -1,4 +1,4 @@
-import { confirm, inform, toast, toastAside } from './dialogs'
+import { confirm, inform, toast, toastLater } from './dialogs'
 import { Failure, told } from './failure'
 import { toGcj02 } from './gcj02'
 import { locationBarrier, readPosition } from './location'
@@ -61,7 +61,7 @@ async function locate<Fallback = never>(options: Options<Fallback>): Promise<Loc
     if (!errMsg.includes('auth deny')) throw error
     if (offersSettings && errMsg.endsWith('for good'))
       void offerSettings('获取定位失败，是否给应用授权打开定位')
-    else toastAside('访问位置被拒绝')
+    else toastLater('访问位置被拒绝')
     throw told(error as Failure)
   }
 }

@@ -1,4 +1,4 @@
-import { cover } from './dialogs'
+import { registerOverlay } from './dialogs'
 
 let uncover = () => {}
 
@@ -17,5 +17,5 @@ export async function previewPictures(pictures: readonly string[], start = 0): P
     closeable: true,
     onClose: () => uncover(),
   })
-  uncover = cover(() => preview?.close())
+  uncover = registerOverlay(() => preview?.close())
 }

@@ -1,4 +1,4 @@
-import { onPhone } from './system'
+import { isNativeApp } from './system'
 
 export interface Notice {
   /** Whether the user has tapped it; else it has just arrived. */
@@ -39,7 +39,7 @@ export interface PushService {
 export async function startPush(hear: {
   [Name in keyof Events]: (event: Events[Name]) => void
 }): Promise<PushService | undefined> {
-  if (!onPhone) return undefined
+  if (!isNativeApp) return undefined
   const { Capacitor, registerPlugin } = await import('@capacitor/core')
   if (!Capacitor.isPluginAvailable('PushService')) return undefined
   const plugin = registerPlugin<PushPlugin>('PushService')

@@ -5,7 +5,7 @@ import type { LocalFile } from './http'
 import { log } from './log'
 import { microphoneState, showPermissionSpecification } from './permissions'
 import { openAppSettings } from './settings'
-import { onPhone } from './system'
+import { isNativeApp } from './system'
 
 /** Seconds that a recording lasts at most. */
 export const LONGEST = 60
@@ -58,7 +58,7 @@ async function tellBarrier({ name, message }: Error): Promise<void> {
   log('recorder', name, message)
   if (name !== 'NotAllowedError') return toast('无法使用麦克风，请检查是否被其他应用占用')
   const refused = '用户未授权录音权限'
-  if (!onPhone) return toast(refused)
+  if (!isNativeApp) return toast(refused)
   // Phones ask once or twice, and then never again.
   if (await confirm(`${refused}，请在系统设置中允许使用麦克风`, '去设置')) await openAppSettings()
 }

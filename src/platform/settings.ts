@@ -1,5 +1,5 @@
 import { log } from './log'
-import { onPhone } from './system'
+import { isNativeApp } from './system'
 
 let opened: Promise<void> | undefined
 
@@ -15,7 +15,7 @@ type Screen = 'Location' | 'ApplicationDetails'
 const openOnce = (screen: Screen) => (opened ??= open(screen).finally(() => (opened = undefined)))
 
 async function open(screen: Screen): Promise<void> {
-  if (!onPhone) return
+  if (!isNativeApp) return
   const { AndroidSettings, IOSSettings, NativeSettings } = await import('capacitor-native-settings')
   await NativeSettings.open({ optionAndroid: AndroidSettings[screen], optionIOS: IOSSettings.App }).catch(
     (error: Error) => log('settings', 'not opened', error.message),

@@ -7,13 +7,13 @@ import { log } from './log'
 import { savePicture } from './pictures'
 import { addressOf } from './router/address'
 import type { Place } from './router/address'
-import { onPhone } from './system'
+import { isNativeApp } from './system'
 
 /** Lets the user hand a picture to another app. A browser that knows none saves it. */
 export const sharePicture = (picture: File) =>
   sharing(async () => {
     const files = [picture]
-    if (onPhone) {
+    if (isNativeApp) {
       const { Share } = await import('@capacitor/share')
       await Share.share({ dialogTitle: '分享', files: [await saveFile('Cache', picture.name, picture)] })
     } else if (navigator.canShare?.({ files })) await navigator.share({ files })
@@ -27,10 +27,10 @@ export const sharePicture = (picture: File) =>
 export const sharePage = (title: string, page?: Place) =>
   sharing(async () => {
     // On a phone the app stands at an address that means another thing on each.
-    const app = onPhone ? config.webAddress : location.href
+    const app = isNativeApp ? config.webAddress : location.href
     if (!app) return toast('暂未开通分享功能')
     const url = new URL(page ? addressOf(page.route, page.query) : location.hash, app).href
-    if (onPhone) {
+    if (isNativeApp) {
       const { Share } = await import('@capacitor/share')
       await Share.share({ dialogTitle: '分享', title, url })
     } else if (navigator.share) await navigator.share({ title, url })
@@ -38,11 +38,11 @@ export const sharePage = (title: string, page?: Place) =>
   })
 
 /** Not every browser can hand a text to another app. */
-export const canShareText = () => onPhone || 'share' in navigator
+export const canShareText = () => isNativeApp || 'share' in navigator
 
 export const shareText = (text: string) =>
   sharing(async () => {
-    if (!onPhone) return navigator.share({ text })
+    if (!isNativeApp) return navigator.share({ text })
     const { Share } = await import('@capacitor/share')
     await Share.share({ dialogTitle: '分享', text })
   })

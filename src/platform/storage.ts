@@ -3,7 +3,7 @@ import { shallowReactive } from 'vue'
 import { browserTab, isOfTab, openTab } from './browserTab'
 import { isInKeychain, keychain, openKeychain } from './keychain'
 import { log } from './log'
-import { onPhone } from './system'
+import { isNativeApp } from './system'
 
 /**
  * The phone's key-value storage: texts are kept bare, records as JSON text, each under its own key.
@@ -80,7 +80,7 @@ export function removeAll(prefix: string): void {
 
 /** iOS empties a web view's storage when the phone runs short of room, so there each key has a copy outside it. */
 function backup(change: (store: PreferencesPlugin) => Promise<unknown>): void {
-  if (!onPhone) return
+  if (!isNativeApp) return
   import('@capacitor/preferences')
     .then(({ Preferences }) => change(Preferences))
     .catch((error: Error) => log('storage', 'backup failed', error.message))
@@ -90,7 +90,7 @@ function backup(change: (store: PreferencesPlugin) => Promise<unknown>): void {
  * At start-up. On a phone it brings back what the web view lost, and the login and what is private from where they are safe.
  */
 export async function restoreStorage(): Promise<void> {
-  if (!onPhone) return openTab()
+  if (!isNativeApp) return openTab()
   const { Preferences } = await import('@capacitor/preferences')
   const { keys } = await Preferences.keys()
   for (const key of keys) {

@@ -7,4 +7,4 @@ const bridge = (globalThis as { Capacitor?: Bridge }).Capacitor
 
 export const platform = bridge?.getPlatform() ?? 'web'
 
-export const onPhone = platform !== 'web'
+export const isNativeApp = platform !== 'web'

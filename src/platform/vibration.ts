@@ -1,8 +1,8 @@
-import { onPhone } from './system'
+import { isNativeApp } from './system'
 
 /** One long vibration. */
 export async function vibrate(): Promise<void> {
-  if (onPhone) {
+  if (isNativeApp) {
     const { Haptics } = await import('@capacitor/haptics')
     await Haptics.vibrate({ duration: 400 })
   }

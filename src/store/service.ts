@@ -1,5 +1,5 @@
 import { is } from '@/common/codes'
-import { lead } from '@/platform/browserTab'
+import { saveForNewTabs } from '@/platform/browserTab'
 import { log } from '@/platform/log'
 import { readRecord, readText, remove, write } from '@/platform/storage'
 import { forgetDraftsOfOthers } from './drafts'
@@ -75,7 +75,7 @@ export const currentLogin = () => login
 /** Takes the place of whoever has used this phone before. */
 export function beginLogin(token: TokenRecord): void {
   login++
-  lead()
+  saveForNewTabs()
   // The next request would carry that one's tenant.
   removeUserInfo()
   forgetPrivate()

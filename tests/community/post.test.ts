@@ -1,14 +1,14 @@
 import type { Locator, Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { idsOf } from '../../sandbox/frame/values.ts'
+import { idGenerator } from '../../sandbox/frame/values.ts'
 import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
 
 phone()
 
 /** The third user has written the first sample. */
-const nextUser = idsOf('sysuser')
+const nextUser = idGenerator('sysuser')
 const clerk = [nextUser(), nextUser(), nextUser()][2]!
-const post = idsOf('communitydynamic')()
+const post = idGenerator('communitydynamic')()
 const title = '冬至前一天备多少饺子？我的三年数据'
 const detail = `findPackage/pages/themeDetail/themeDetail?dynamic_id=${post}&user_id=${clerk}`
 

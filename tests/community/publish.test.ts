@@ -1,6 +1,6 @@
 import type { Request } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { idsOf } from '../../sandbox/frame/values.ts'
+import { idGenerator } from '../../sandbox/frame/values.ts'
 import { choosePictures, expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
 
 phone()
@@ -133,7 +133,7 @@ test('a post of which the app cannot tell whether it is there waits for its auth
 
 test('a stored post is saved only once it has been read, and keeps what its form does not show', async () => {
   const { page, shown, press, field, fill, answer, told, sent, choose, submit } = await openFeed()
-  const dynamic_id = idsOf('communitydynamic')()
+  const dynamic_id = idGenerator('communitydynamic')()
   const detail = /getCommunityDynamicDetail/
   await page.route(detail, (route) => route.fulfill({ json: { code: 1, message: '系统繁忙' } }))
   await page.evaluate((to) => void (location.hash = to), `#/${form}?dynamic_id=${dynamic_id}`)
@@ -165,7 +165,7 @@ test('a stored post is saved only once it has been read, and keeps what its form
       video: ['https://cdn.example/soup.mp4'],
       goods_ids: 0,
       category_ids: [expect.any(String)],
-      topic_ids: [idsOf('communitytopic')()],
+      topic_ids: [idGenerator('communitytopic')()],
       dynamic_id,
     },
   ])

@@ -1,12 +1,12 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { idsOf } from '../../sandbox/frame/values.ts'
+import { idGenerator } from '../../sandbox/frame/values.ts'
 import { expect, handsOn, openApp, phone, signedIn } from '../phone'
 
 phone()
 
 /** The samples, in their order: thirteen courses of one medium, then the series. */
-const nextId = idsOf('lesson')
+const nextId = idGenerator('lesson')
 const courses = Array.from({ length: 17 }, nextId)
 const [painting, meditation, calligraphy] = courses
 const series = courses[13]

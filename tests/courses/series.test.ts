@@ -1,13 +1,13 @@
 import { readFileSync } from 'node:fs'
 import type { Locator } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { idsOf } from '../../sandbox/frame/values.ts'
+import { idGenerator } from '../../sandbox/frame/values.ts'
 import { choosePictures, expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
 
 phone()
 
 /** The first one; it has three lessons. */
-const series = Array.from({ length: 14 }, idsOf('lesson')).at(-1)!
+const series = Array.from({ length: 14 }, idGenerator('lesson')).at(-1)!
 
 async function openSeries() {
   const manage = 'microClass/pages/courseManage/onlineCourse/seriesCourse/manageCourse'

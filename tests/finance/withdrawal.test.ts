@@ -1,5 +1,5 @@
-import { inject, test } from 'vitest'
 import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
 import { choosePictures, expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
 
 phone()

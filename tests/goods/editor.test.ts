@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { idsOf } from '../../sandbox/frame/values.ts'
+import { idGenerator } from '../../sandbox/frame/values.ts'
 import { choosePictures, expect, handsOn, openApp, phone, pick, signedIn } from '../phone'
 
 phone()
@@ -201,7 +201,7 @@ test('every switch of stored goods is turned and turned back, and nothing else c
 
 test('what was sold and taken off sale meanwhile is not brought back, and specs that stay keep their prices', async () => {
   const page = await openList()
-  const buyer = idsOf('userinfo')()
+  const buyer = idGenerator('userinfo')()
   const asking = page.waitForRequest(/\/mall\/goodsspu\/\d+$/)
   const loaded = await edit(page, '阳光玫瑰葡萄 礼盒装')
   const headers = await (await asking).allHeaders()

@@ -1,5 +1,5 @@
 import { inject, test } from 'vitest'
-import { idsOf } from '../../sandbox/frame/values.ts'
+import { idGenerator } from '../../sandbox/frame/values.ts'
 import { expect, handsOn, openApp, phone, pick, reloadWith, signedIn } from '../phone'
 
 phone()
@@ -150,7 +150,7 @@ test.each(['selectSpec', 'selectSpecValue'])(
 )
 
 test('prices can be changed as soon as the rights to do so arrive', async () => {
-  const page = await open(`mall/goodsspu/modifyPrice?id=${idsOf('goodsspu')()}`)
+  const page = await open(`mall/goodsspu/modifyPrice?id=${idGenerator('goodsspu')()}`)
   // They are kept for the next start.
   await page.getByLabel('修改售价').first().waitFor()
   let allow = () => {}

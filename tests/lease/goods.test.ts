@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
-import { idsOf } from '../../sandbox/frame/values.ts'
+import { idGenerator } from '../../sandbox/frame/values.ts'
 import { defaultSettings } from '../../sandbox/settings.ts'
 import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'
 
@@ -14,7 +14,7 @@ const open = async (page: string, start = {}) =>
     }),
   )
 
-const shopId = idsOf('shopinfo')
+const shopId = idGenerator('shopinfo')
 const [shop, salon] = [shopId(), shopId()]
 
 /** Opens a row of the form whose values stand in a sheet, and closes that when they are set. */

@@ -1,5 +1,5 @@
-import { inject, test } from 'vitest'
 import type { Page } from 'playwright-core'
+import { inject, test } from 'vitest'
 import { expect, loseAnswer, lostAnswer, openApp, phone, signedIn, topPage } from '../phone'
 
 phone()

@@ -1,5 +1,5 @@
-import { inject, test } from 'vitest'
 import type { Page, Request } from 'playwright-core'
+import { inject, test } from 'vitest'
 import { smsCode } from '../../sandbox/accounts.ts'
 import { examine } from '../office'
 import { choosePictures, expect, handsOn, openApp, phone, signedIn } from '../phone'

@@ -65,7 +65,7 @@ test("a page that answers the browser's way back itself leaves its address, too"
   const page = await start()
   await page.evaluate(() => {
     window.router.open('adminPackage/pages/mall/order/detail')
-    const uncover = window.dialogs.cover(() => {
+    const uncover = window.dialogs.registerOverlay(() => {
       uncover()
       window.router.back()
     })

@@ -1,5 +1,5 @@
-import { zipSync } from 'fflate'
 import { createHash, generateKeyPairSync, sign } from 'node:crypto'
+import { zipSync } from 'fflate'
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
 import { layBridge } from '../bridge'

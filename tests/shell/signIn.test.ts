@@ -1,5 +1,5 @@
-import { inject, test } from 'vitest'
 import type { Page, Route } from 'playwright-core'
+import { inject, test } from 'vitest'
 import { accounts, smsCode } from '../../sandbox/accounts.ts'
 import { expect, openApp, phone, reloadWith, signedIn, topPage } from '../phone'
 

@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core'
 import { inject, test } from 'vitest'
+import type { Config } from '@/config'
 import { defaultSettings } from '../../sandbox/settings.ts'
 import type { Settings } from '../../sandbox/settings.ts'
 import { createStore } from '../../sandbox/store.ts'
-import type { Config } from '@/config'
 import { expect, openApp, phone, signedIn, toLast, topPage } from '../phone'
 
 phone()

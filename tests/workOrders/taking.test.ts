@@ -1,12 +1,12 @@
 import { inject, test } from 'vitest'
-import { idsOf } from '../../sandbox/frame/values.ts'
+import { idGenerator } from '../../sandbox/frame/values.ts'
 import { workerIsKnown } from '../onboarding/admission'
 import { expect, handsOn, loseAnswer, lostAnswer, openApp, phone, signedIn } from '../phone'
 
 phone()
 
 /** The first of the sample orders waits for somebody to take it, the second for a price. */
-const orderId = idsOf('workorder')
+const orderId = idGenerator('workorder')
 const [open, unpriced] = [orderId(), orderId()]
 const pageFor = (id: string, more = '') =>
   `${inject('app')}/#/workOrderPackage/pages/orderReceiving/orderReceiving?id=${id}${more}`

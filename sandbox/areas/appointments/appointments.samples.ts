@@ -1,5 +1,5 @@
 import type { Row } from '../../frame/rows.ts'
-import { idsOf, pick, timeText } from '../../frame/values.ts'
+import { idGenerator, pick, timeText } from '../../frame/values.ts'
 import type { Settings } from '../../settings.ts'
 import type { Store } from '../../store.ts'
 
@@ -68,7 +68,7 @@ function startOf(status: Status, index: number): number {
 
 /** One for each service that is paid for, where somebody can give it. */
 export function sampleAppointments({ orders, settings, shops, subjects }: Store): Appointment[] {
-  const id = idsOf('appointorder')
+  const id = idGenerator('appointorder')
   // Shops also sell services of others, which nobody there can give.
   const peopleFor = ({ shopId, listOrderItem }: Store['orders']['rows'][number]) =>
     subjects.rows.filter(

@@ -1,6 +1,6 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { isHis } from '../../frame/rows.ts'
+import { canAccess } from '../../frame/rows.ts'
 import { timeText } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import type { User } from '../shared/session.ts'
@@ -27,7 +27,7 @@ export const serves = (store: Store, server: User, { appoint_id }: Appointment):
 
 /** Clerks have nothing to do with what others serve. */
 export const isOfShop = (user: User | undefined, appointment: Appointment) =>
-  Boolean(user && user.type !== '3' && isHis(appointment))
+  Boolean(user && user.type !== '3' && canAccess(appointment))
 
 /** An appointment is accepted or called off, its service begins and ends. */
 export const moves: Part = (api, store) => {

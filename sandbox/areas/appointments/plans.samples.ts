@@ -1,5 +1,5 @@
 import type { Row } from '../../frame/rows.ts'
-import { idsOf } from '../../frame/values.ts'
+import { idGenerator } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 
 /** A working pattern of one day. One that ends before it begins goes on after midnight. */
@@ -56,6 +56,6 @@ const plansOf = (shop_id: string) =>
 export const firstPlans = (shop_id: string) => plansOf(shop_id).filter(({ status }) => status === 1)
 
 export function samplePlans({ shops }: Store): Plan[] {
-  const id = idsOf('appointplan')
+  const id = idGenerator('appointplan')
   return shops.rows.flatMap((shop) => plansOf(shop.id).map((plan) => ({ id: id(), ...plan })))
 }

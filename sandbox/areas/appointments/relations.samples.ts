@@ -1,4 +1,4 @@
-import { idsOf } from '../../frame/values.ts'
+import { idGenerator } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 
 /** What a shop has to do with a technician of another one: it works with him, or wants none of him. */
@@ -11,7 +11,7 @@ export interface Relation {
 
 /** The salon knows two technicians of the training centre. */
 export function sampleRelations({ shops, subjects, users }: Store): Relation[] {
-  const id = idsOf('appointrelation')
+  const id = idGenerator('appointrelation')
   const shop_id = shops.rows[1]!.id
   const subjectOf = (username: string) => {
     const user = users.rows.find((one) => one.username === username)!

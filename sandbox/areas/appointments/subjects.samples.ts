@@ -1,5 +1,5 @@
 import type { Row } from '../../frame/rows.ts'
-import { idsOf, pick, picture } from '../../frame/values.ts'
+import { idGenerator, pick, picture } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import type { User } from '../shared/session.ts'
 
@@ -50,7 +50,7 @@ export const newSubject = (store: Store, user: User): Omit<Subject, 'id'> => ({
 
 /** Everybody who can be booked, and the salon's room. */
 export function sampleSubjects(store: Store): Subject[] {
-  const id = idsOf('appoint')
+  const id = idGenerator('appoint')
   const { shops, users } = store
   const people = users.rows
     .filter(isBooked)

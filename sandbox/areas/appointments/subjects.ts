@@ -1,11 +1,11 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { type Fields, paged } from '../../frame/rows.ts'
-import { idsOf } from '../../frame/values.ts'
+import { idGenerator } from '../../frame/values.ts'
 import type { Project, Subject } from './subjects.samples.ts'
 import { subjectView } from './views.ts'
 
-const deviceId = idsOf('iotdevice')
+const deviceId = idGenerator('iotdevice')
 /** Each shop has the same. */
 const devices = ['皮肤检测仪 A1', '超声清洁仪 B2', '智能头皮护理仪 C3'].map((name) => ({
   id: deviceId(),

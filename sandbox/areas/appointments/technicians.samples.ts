@@ -1,4 +1,4 @@
-import { idsOf, pick, picture, spread } from '../../frame/values.ts'
+import { idGenerator, pick, picture, pseudoRandom } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { isBooked } from './subjects.samples.ts'
 
@@ -10,7 +10,7 @@ const words = [
 
 /** What technicians say of themselves, and what their consultations cost. */
 export function sampleTechnicians({ shops, users }: Store) {
-  const id = idsOf('appointtechnician')
+  const id = idGenerator('appointtechnician')
   return users.rows.filter(isBooked).map((user, index) => ({
     id: id(),
     add_user_id: user.id,
@@ -23,7 +23,7 @@ export function sampleTechnicians({ shops, users }: Store) {
     avatar: user.avatar,
     /** 1 male, 2 female, 0 unknown. */
     gender: index % 3 === 1 ? 2 : 1,
-    age: String(26 + spread(index, 20)),
+    age: String(26 + pseudoRandom(index, 20)),
     email: user.email,
     province_code: '320000',
     province_name: '江苏省',
@@ -41,9 +41,9 @@ export function sampleTechnicians({ shops, users }: Store) {
     identity_card_picture: [picture('card'), picture('card')],
     /** 1 approved, 2 refused. */
     status: 1,
-    score: 4 + spread(index, 10) / 10,
+    score: 4 + pseudoRandom(index, 10) / 10,
     /** What a consultation costs, in yuan; 0 for those who give none. */
-    price: index % 2 ? 0 : 30 + 10 * spread(index, 5),
+    price: index % 2 ? 0 : 30 + 10 * pseudoRandom(index, 5),
     is_close: 0,
   }))
 }

@@ -1,6 +1,6 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { isHis } from '../../frame/rows.ts'
+import { canAccess } from '../../frame/rows.ts'
 import { timeText } from '../../frame/values.ts'
 import { codePicture } from '../shared/codes.ts'
 import type { Appointment } from './appointments.samples.ts'
@@ -37,7 +37,7 @@ export const writeOff: Part = (api, store) => {
   })
   api.post('/workorder/appointOrder/writeOff', ({ body }) => {
     const appointment = appointments.get(body.orderId)
-    if (!isHis(appointment)) refuse('不是该门店的订单')
+    if (!canAccess(appointment)) refuse('不是该门店的订单')
     const server = users.get(body.writeOffUserId)
     const done = { write_off_user_id: server.id, write_off_user_name: server.nickName }
     appointments.step(

@@ -1,4 +1,4 @@
-import { idsOf, pick, spread, timeText, yuan } from '../../frame/values.ts'
+import { idGenerator, pick, pseudoRandom, timeText, roundMoney } from '../../frame/values.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 import type { Device } from './devices.samples.ts'
 
@@ -23,22 +23,22 @@ export interface Visit {
 
 /** A car comes to each gun every five hours, from a month ago until three days from now. */
 export function sampleVisits(devices: Device[], customers: Customer[]): Visit[] {
-  const id = idsOf('chorderinfo')
+  const id = idGenerator('chorderinfo')
   const begin = new Date().setHours(0, 0, 0, 0) - 31 * DAY
   const guns = devices.flatMap((device) => device.guns.map((gun) => ({ device, gun })))
   return guns.flatMap(({ device, gun }, place) =>
     Array.from({ length: 163 }, (_, n) => {
-      const start = begin + (5 * 60 * n + 37 * (place % 8) + spread(n + place, 53)) * MINUTE
+      const start = begin + (5 * 60 * n + 37 * (place % 8) + pseudoRandom(n + place, 53)) * MINUTE
       return {
         id: id(),
-        code: 1000 + spread(place, 9000),
+        code: 1000 + pseudoRandom(place, 9000),
         device,
         gun,
         customer: pick(customers, 7 * place + n),
         start,
-        minutes: 25 + spread(n + 3 * place, 87),
+        minutes: 25 + pseudoRandom(n + 3 * place, 87),
         isBroken: (n + place) % 41 === 40,
-        timeout: (n + place) % 7 === 3 ? 5 + spread(n, 60) : 0,
+        timeout: (n + place) % 7 === 3 ? 5 + pseudoRandom(n, 60) : 0,
       }
     }),
   )
@@ -48,7 +48,7 @@ export function sampleVisits(devices: Device[], customers: Customer[]): Visit[] 
 export function chargeOf(visit: Visit) {
   const { id, code, device, gun, customer, start, minutes, isBroken } = visit
   const time = Math.min(Math.floor((Date.now() - start) / MINUTE), isBroken ? 3 : minutes)
-  const electricity = yuan(0.42 * time)
+  const electricity = roundMoney(0.42 * time)
   const status = isBroken && time === 3 ? 2 : time === minutes ? 1 : 0
   return {
     id,
@@ -63,18 +63,18 @@ export function chargeOf(visit: Visit) {
     createdTime: timeText(start),
     time,
     electricity,
-    electricityFee: yuan(0.72 * electricity),
-    serviceFee: yuan(0.4 * electricity),
+    electricityFee: roundMoney(0.72 * electricity),
+    serviceFee: roundMoney(0.4 * electricity),
     occupyAmount: hasOverstayed(visit) && occupationOf(visit).status ? occupationOf(visit).occupyAmount : 0,
   }
 }
 
 export type Charge = ReturnType<typeof chargeOf>
 
-export const costOf = ({ electricityFee, serviceFee }: Charge) => yuan(electricityFee + serviceFee)
+export const costOf = ({ electricityFee, serviceFee }: Charge) => roundMoney(electricityFee + serviceFee)
 
 /** All that a visit has brought: the same on each list and board. */
-export const incomeOf = (charge: Charge) => yuan(costOf(charge) + charge.occupyAmount)
+export const incomeOf = (charge: Charge) => roundMoney(costOf(charge) + charge.occupyAmount)
 
 const occupationId = (id: string) => id.replace(/^1/, '2')
 
@@ -82,7 +82,7 @@ const occupationId = (id: string) => id.replace(/^1/, '2')
 export function occupationOf({ id, device, gun, start, minutes, timeout }: Visit) {
   const end = start + minutes * MINUTE
   const over = Math.min(Math.floor((Date.now() - end) / MINUTE), timeout)
-  const isPaid = Date.now() > end + (timeout + 60) * MINUTE && spread(minutes + timeout, 9) > 1
+  const isPaid = Date.now() > end + (timeout + 60) * MINUTE && pseudoRandom(minutes + timeout, 9) > 1
   return {
     id: occupationId(id),
     orderNo: `Z${timeText(end).replace(/\D/g, '')}${gun.slice(-4)}`,
@@ -91,7 +91,7 @@ export function occupationOf({ id, device, gun, start, minutes, timeout }: Visit
     deviceCode: gun,
     createdTime: timeText(end),
     timeout: over,
-    occupyAmount: yuan(0.5 * over),
+    occupyAmount: roundMoney(0.5 * over),
     status: isPaid ? 1 : 0,
   }
 }

@@ -1,4 +1,4 @@
-import { idsOf } from '../../frame/values.ts'
+import { idGenerator } from '../../frame/values.ts'
 import type { Shop } from '../shop/shops.ts'
 
 /** How many stand at each site; the last ones are still in the store. */
@@ -6,7 +6,7 @@ const counts = [12, 7, 0, 2]
 
 /** Each charging device has two guns. */
 export function sampleDevices(sites: Shop[]) {
-  const id = idsOf('iotchargingdevice')
+  const id = idGenerator('iotchargingdevice')
   let count = 0
   return counts.flatMap((devices, place) =>
     Array.from({ length: devices }, () => {

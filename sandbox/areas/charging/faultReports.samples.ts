@@ -1,4 +1,4 @@
-import { idsOf, pick, picture, spread, timeText } from '../../frame/values.ts'
+import { idGenerator, pick, picture, pseudoRandom, timeText } from '../../frame/values.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 import type { Device } from './devices.samples.ts'
 
@@ -12,13 +12,13 @@ const faults: [content: string, pictures: string[]][] = [
 
 /** One every seven hours until now, then one every twenty minutes for two days. */
 export function sampleFaultReports(devices: Device[], customers: Customer[]) {
-  const id = idsOf('faultapply')
+  const id = idGenerator('faultapply')
   const placed = devices.filter(({ siteId }) => siteId)
   return Array.from({ length: 170 }, (_, n) => {
     const hours = n < 26 ? 7 * (n - 25) - 0.4 : (n - 25) / 3
     const [content, pictures] = pick(faults, n)
     return {
-      ...reportOf(pick(placed, spread(n, 17)), pick(customers, 5 * n), content),
+      ...reportOf(pick(placed, pseudoRandom(n, 17)), pick(customers, 5 * n), content),
       id: id(),
       img_url: pictures.map(picture).join(),
       status: n > 19 ? 0 : pick([1, 1, -1, 1], n),

@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { isHis, paged, table } from '../../frame/rows.ts'
-import { idsOf, pick } from '../../frame/values.ts'
+import { canAccess, paged, table } from '../../frame/rows.ts'
+import { idGenerator, pick } from '../../frame/values.ts'
 import { devicesAway } from '../lease/leaseOrder.ts'
 
 const products = [
@@ -13,7 +13,7 @@ const products = [
 const kinds = ['冷藏柜温控器', '榨汁机控制盒', '咖啡机控制盒', '投影仪控制盒']
 
 function sampleIotDevices(shopId: string) {
-  const id = idsOf('iotdevice')
+  const id = idGenerator('iotdevice')
   return Array.from({ length: 14 }, (_, n) => ({
     id: id(),
     deviceId: `IOT${86420100 + 37 * n}`,
@@ -32,7 +32,7 @@ export const iotDevices: Part = (api, { leaseOrders, shops }) => {
   api.get('/qv/devices/list', ({ query }) => {
     const away = devicesAway(leaseOrders.rows)
     return paged(
-      devices.rows.filter((device) => isHis(device) && !away.has(device.deviceId)),
+      devices.rows.filter((device) => canAccess(device) && !away.has(device.deviceId)),
       query,
     )
   })

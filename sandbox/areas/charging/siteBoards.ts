@@ -1,6 +1,6 @@
 import type { Part } from '../../app.ts'
 import { earlier, thisMonth, today, total, within } from '../../frame/figures.ts'
-import { yuan } from '../../frame/values.ts'
+import { roundMoney } from '../../frame/values.ts'
 import { type Charge, chargeOf, costOf, hasBegun, incomeOf } from './charges.ts'
 import { type FaultReport, hasArrived } from './faultReports.samples.ts'
 
@@ -32,7 +32,7 @@ export const siteBoards: Part = (api, store) => {
   }
   const thisMonthOf = (charges: ReturnType<typeof chargesAt>) => {
     const amount = total(within(charges, [thisMonth(), thisMonth()]), incomeOf)
-    return { amount, average: yuan(amount / new Date().getDate()) }
+    return { amount, average: roundMoney(amount / new Date().getDate()) }
   }
 
   api.get('/charging-pile/chSiteManage/getSiteManageInfo', ({ query: { siteIds: site = '' } }) => {
@@ -99,7 +99,7 @@ export const siteBoards: Part = (api, store) => {
         totalChargingFee: total(charges, costOf),
         totalChargingTimes: charges.length,
         totalElectricity: electricity,
-        totalChargingHours: yuan(minutes / 60),
+        totalChargingHours: roundMoney(minutes / 60),
       }
     }),
   )

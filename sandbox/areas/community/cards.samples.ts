@@ -1,4 +1,4 @@
-import { idsOf, pick, picture } from '../../frame/values.ts'
+import { idGenerator, pick, picture } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 
 interface Recommended {
@@ -10,7 +10,7 @@ interface Recommended {
 
 /** Everybody in the first shops has one, but for the shopkeeper who is to make his. */
 export function sampleCards({ goods, shops, users }: Store) {
-  const id = idsOf('businesscard')
+  const id = idGenerator('businesscard')
   const staff = users.rows.filter(({ type, username }) => type !== '1' && username !== 'salon')
   return staff.flatMap((user, n) =>
     user.shopIds.map((shop_id) => {

@@ -1,4 +1,4 @@
-import { daysAgo, pick, picture, spread, idsOf } from '../../frame/values.ts'
+import { daysAgo, pick, picture, pseudoRandom, idGenerator } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { postCategories } from './posts.samples.ts'
 
@@ -23,12 +23,12 @@ const written: [title: string, content: string, pictures: string[], category: nu
 
 /** Posts of a kind of their own: merchants share them elsewhere to promote goods. */
 export function sampleMaterials({ goods, users }: Store) {
-  const id = idsOf('communitymaterial')
+  const id = idGenerator('communitymaterial')
   const authors = users.rows.slice(1, 4)
   return Array.from({ length: 38 }, (_, n) => {
     const [title, content, pictures, category] = pick(written, n)
     const author = pick(authors, n)
-    const created_at = daysAgo(n, spread(n, 50) / 50)
+    const created_at = daysAgo(n, pseudoRandom(n, 50) / 50)
     return {
       id: id(),
       user_id: author.id,

@@ -1,8 +1,8 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { scriptReply, sendJson } from '../../frame/replies.ts'
-import type { Store } from '../../store.ts'
 import { listed } from '../../frame/rows.ts'
+import type { Store } from '../../store.ts'
 import type { Post } from './posts.samples.ts'
 import { newestFirst, postView } from './views.ts'
 

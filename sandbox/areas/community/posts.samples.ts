@@ -1,13 +1,13 @@
-import { daysAgo, idsOf, pick, picture, spread } from '../../frame/values.ts'
-import type { Pair } from './pairs.ts'
+import { daysAgo, idGenerator, pick, picture, pseudoRandom } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
+import type { Pair } from './pairs.ts'
 
-const categoryId = idsOf('communitycategory')
+const categoryId = idGenerator('communitycategory')
 export const postCategories = ['开店心得', '营销活动', '商品陈列', '员工带教', '同城互助', '好物推荐'].map(
   (category_name) => ({ id: categoryId(), category_name }),
 )
 
-const topicId = idsOf('communitytopic')
+const topicId = idGenerator('communitytopic')
 export const topics = [
   ['冬至备货', 'dumplings', 125_300],
   ['我的小店一角', 'shopfront', 25_300],
@@ -80,7 +80,7 @@ const creations: [title: string, content: string, cover: string, video?: string]
 
 /** Most are by people who work with the app. One has no name, and one no portrait. */
 export function samplePosts({ teachers, users }: Store) {
-  const id = idsOf('communitydynamic')
+  const id = idGenerator('communitydynamic')
   const authors = users.rows.slice(0, 9)
   const post = (fields: {
     user_id: string
@@ -112,7 +112,7 @@ export function samplePosts({ teachers, users }: Store) {
         title,
         content,
         imgs: pictures.map(picture),
-        created_at: daysAgo(n, spread(n, 50) / 50),
+        created_at: daysAgo(n, pseudoRandom(n, 50) / 50),
       }),
       category_ids: [postCategories[category]!.id],
       topic_ids: topic === undefined ? [] : [topics[topic]!.topic_id],
@@ -129,7 +129,7 @@ export function samplePosts({ teachers, users }: Store) {
           title,
           content,
           imgs: [picture(cover)],
-          created_at: daysAgo(2 * n + place + 1, spread(n, 50) / 50),
+          created_at: daysAgo(2 * n + place + 1, pseudoRandom(n, 50) / 50),
         }),
         video: video ? [video] : [],
         topic_ids: n % 3 ? [] : [topics[1]!.topic_id],
@@ -160,7 +160,7 @@ export const sampleFollows = ({ users }: Store) =>
 
 /** Every third post is discussed. */
 export function sampleComments({ posts, users }: Store) {
-  const id = idsOf('communitycomment')
+  const id = idGenerator('communitycomment')
   return posts.rows
     .filter((_, n) => n % 3 === 0)
     .flatMap((post, n) =>

@@ -1,5 +1,5 @@
 import { refuse } from '../../frame/refusal.ts'
-import { timeText, yuan } from '../../frame/values.ts'
+import { timeText, roundMoney } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import type { UserCard } from './cards.samples.ts'
 
@@ -12,7 +12,7 @@ export const isUse = ({ utype }: { utype: number }) => [reasons.refunded, reason
 /** The purchase of a card, and visits of up to 200 yuan each since then. */
 export function sampleChanges({ id: cardId, ...card }: UserCard) {
   const { startTime, cardName, remainAmount, consumPrice } = card
-  const bought = yuan(remainAmount + consumPrice)
+  const bought = roundMoney(remainAmount + consumPrice)
   const visits = Math.ceil(consumPrice / 200)
   const [amount, step] = [consumPrice / visits, (Date.now() - Date.parse(startTime)) / (visits + 1)]
   const purchase = {
@@ -28,8 +28,8 @@ export function sampleChanges({ id: cardId, ...card }: UserCard) {
     ...Array.from({ length: visits }, (_, index) => ({
       cardId,
       utype: reasons.spent,
-      amount: -yuan(amount),
-      balance: yuan(bought - amount * (index + 1)),
+      amount: -roundMoney(amount),
+      balance: roundMoney(bought - amount * (index + 1)),
       detail: '到店消费',
       createTime: timeText(Date.parse(startTime) + step * (index + 1)),
     })),
@@ -44,15 +44,15 @@ export function noteChange(
   amount: number,
   detail: string,
 ): void {
-  cardChanges.add({ cardId, utype: reasons[reason], amount: yuan(amount), balance, detail })
+  cardChanges.add({ cardId, utype: reasons[reason], amount: roundMoney(amount), balance, detail })
 }
 
 /** An order is paid with a card, by an amount below zero, or its money goes back there. */
 export function moveMoney(store: Store, id: string, amount: number, orderNo: string): void {
   const card = store.userCards.get(id)
-  const remainAmount = yuan(card.remainAmount + amount)
+  const remainAmount = roundMoney(card.remainAmount + amount)
   if (remainAmount < 0) refuse('充值卡余额不足')
-  const consumPrice = yuan(card.consumPrice - amount)
+  const consumPrice = roundMoney(card.consumPrice - amount)
   store.userCards.change({ id, remainAmount, consumPrice })
   noteChange(store, card, amount < 0 ? 'spent' : 'refunded', amount, `订单${orderNo}`)
 }

@@ -1,6 +1,6 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { yuan } from '../../frame/values.ts'
+import { roundMoney } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import type { Order } from '../orders/order.ts'
 import { areJoint } from '../shop/associations.ts'
@@ -49,8 +49,8 @@ function countUse(store: Store, { card, right }: ReturnType<typeof find>, sign: 
   card.consumeTimes += sign
   if (card.cardType === 1) return
   const worth = card.remainAmount + card.consumPrice
-  const left = yuan((worth * card.remainNum) / (card.remainNum + card.consumeTimes))
-  moveMoney(store, card.id, yuan(left - card.remainAmount), orderNo)
+  const left = roundMoney((worth * card.remainNum) / (card.remainNum + card.consumeTimes))
+  moveMoney(store, card.id, roundMoney(left - card.remainAmount), orderNo)
 }
 
 interface Placed {

@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { paged } from '../../frame/rows.ts'
-import { daysAgo, pick, spread } from '../../frame/values.ts'
+import { daysAgo, pick, pseudoRandom } from '../../frame/values.ts'
 import { type Order, isDeal } from '../orders/order.ts'
 import type { User } from '../shared/session.ts'
 import type { UserCard } from './cards.samples.ts'
@@ -19,7 +19,7 @@ function sampleUses({ id, serviceRights, startTime }: UserCard, paid: Order[], s
       id: `${id}${place}${n}`,
       service: rightName ?? '',
       staff: staff.length ? pick(staff, n + place).nickName : '',
-      time: daysAgo(1 + Math.floor((n * (days - 1)) / length), spread(n + place, 97) / 97),
+      time: daysAgo(1 + Math.floor((n * (days - 1)) / length), pseudoRandom(n + place, 97) / 97),
     }))
   })
 }

@@ -1,4 +1,4 @@
-import { daysAgo, idsOf, picture, spread, timeText, yuan } from '../../frame/values.ts'
+import { daysAgo, idGenerator, picture, pseudoRandom, timeText, roundMoney } from '../../frame/values.ts'
 import { type Customer, buyersOf } from '../customers/customers.samples.ts'
 import type { Goods } from '../goods/goods.ts'
 import type { Coupon } from '../marketing/coupons.samples.ts'
@@ -6,7 +6,7 @@ import type { Shop } from '../shop/shops.ts'
 
 /** What cards and member levels can grant: 1 coupons, 2 points, 3 services, 4 discounts. */
 export function sampleRights() {
-  const id = idsOf('rightsinterests')
+  const id = idGenerator('rightsinterests')
   return [1, 2, 3, 4].map((type) => ({ id: id(), type }))
 }
 
@@ -53,7 +53,7 @@ const options: Option[] = [
 ]
 
 export function sampleCards(shops: Shop[], goods: Goods[], coupons: Coupon[], rights: Right[]) {
-  const id = idsOf('rechargecard')
+  const id = idGenerator('rechargecard')
   return options.map(({ shop: place, cardType, name, amount, giveAmount = 0, days, ...option }, index) => {
     const shop = shops[place]!
     const services = goods.filter((one) => one.shopId === shop.id && one.goodsType === 2).slice(0, 2)
@@ -107,7 +107,7 @@ export function sampleCards(shops: Shop[], goods: Goods[], coupons: Coupon[], ri
 export type Card = ReturnType<typeof sampleCards>[number]
 
 /** What a customer is entitled to is written off by an id of its own. */
-const entitlementId = idsOf('packagedetail')
+const entitlementId = idGenerator('packagedetail')
 
 /** A card option, or a bundle of services among the goods, as far as the cards issued from it go. */
 export type Issuable = Omit<
@@ -126,7 +126,7 @@ export type Issuable = Omit<
 export function issue(card: Issuable, customer: Customer, startTime = timeText(), used = 0) {
   const granted = (risType: number) => card.ris.find((group) => group.risType === risType)?.rights ?? []
   const total = Number(card.balance) + Number(card.giveAmount)
-  const remainAmount = yuan(total * (1 - used))
+  const remainAmount = roundMoney(total * (1 - used))
   const days = Math.floor((Date.now() - Date.parse(startTime)) / 86_400_000)
   const serviceRights = granted(3).map((right) => {
     // Nobody has the same service twice a day.
@@ -160,7 +160,7 @@ export function issue(card: Issuable, customer: Customer, startTime = timeText()
     startTime,
     endTime: end ? timeText(end) : '',
     consumeTimes: serviceRights.reduce((sum, right) => sum + right.used, 0),
-    consumPrice: yuan(total - remainAmount),
+    consumPrice: roundMoney(total - remainAmount),
     serviceRights,
     couponRights: granted(1).map((right) => ({ ...right, used: Math.floor(Number(right.num) * used) })),
     discountRights: granted(4),
@@ -171,7 +171,7 @@ export function issue(card: Issuable, customer: Customer, startTime = timeText()
 
 /** What stored-value cards can be recharged with; the larger amounts bring a coupon. */
 export function sampleTopUps(cards: Card[], coupons: Coupon[]) {
-  const id = idsOf('investoption/card')
+  const id = idGenerator('investoption/card')
   return cards
     .filter((card) => card.cardType === 1)
     .flatMap((card) =>
@@ -189,14 +189,14 @@ export function sampleTopUps(cards: Card[], coupons: Coupon[]) {
 
 /** Some customers of a card's shop hold it, each at another stage of use. */
 export function sampleUserCards(cards: Card[], customers: Customer[]) {
-  const id = idsOf('rechargecard/user')
+  const id = idGenerator('rechargecard/user')
   return cards.flatMap((card, index) =>
     buyersOf(card.shopId, customers)
       .filter((_, place) => (place + index) % 3 === 0)
       .map((customer, place) => {
         const days = place && 7 * place + index
         // Money can be spent on the first day, but nobody has had a service yet.
-        const used = days || card.cardType === 1 ? spread(place + index, 10) / 10 : 0
+        const used = days || card.cardType === 1 ? pseudoRandom(place + index, 10) / 10 : 0
         const createTime = daysAgo(days, 0.7)
         return { id: id(), ...issue(card, customer, createTime, used), createTime }
       }),

@@ -1,15 +1,14 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { paged, select } from '../../frame/rows.ts'
-import { picture, timeText, yuan } from '../../frame/values.ts'
+import { picture, timeText, roundMoney } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
-import { type Order, cardSale, placedOrder } from '../orders/order.ts'
 import { movePoints } from '../customers/points.ts'
 import { giveCoupon, takeBackGifts, usedGifts } from '../marketing/claims.ts'
-import { noteChange } from './cardChanges.ts'
+import { type Order, cardSale, placedOrder } from '../orders/order.ts'
 import type { User } from '../shared/session.ts'
+import { noteChange } from './cardChanges.ts'
 import { issued, needIssuable } from './cardOptions.ts'
-import { cardsFor } from './cardServices.ts'
 import {
   type Card,
   type Issuable,
@@ -19,6 +18,7 @@ import {
   issue,
   sampleTopUps,
 } from './cards.samples.ts'
+import { cardsFor } from './cardServices.ts'
 
 /** A customer's new card, with the coupons and the points that come with it. */
 function give(
@@ -41,8 +41,8 @@ function recharge(store: Store, card: UserCard, amount: number): void {
   const { id, cardName, remainAmount, totalRechargeAmount } = card
   store.userCards.change({
     id,
-    remainAmount: yuan(remainAmount + amount),
-    totalRechargeAmount: yuan(totalRechargeAmount + amount),
+    remainAmount: roundMoney(remainAmount + amount),
+    totalRechargeAmount: roundMoney(totalRechargeAmount + amount),
   })
   const [reason, what] = amount > 0 ? (['sold', '充值'] as const) : (['paidOut', '取消充值'] as const)
   noteChange(store, card, reason, amount, what + cardName)

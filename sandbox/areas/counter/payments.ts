@@ -1,6 +1,6 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { newId, yuan } from '../../frame/values.ts'
+import { newId, roundMoney } from '../../frame/values.ts'
 import { needUnpaid, pay } from '../orders/trade.ts'
 import { payingCard } from './cardServices.ts'
 
@@ -99,10 +99,10 @@ export const payments: Part = (api, store) => {
     '/mall/orderinfo/editTotalPayPrice',
     ({ body }) => {
       const { id, discountAmount, paymentPrice } = needUnpaid(orders.get(body.orderInfoParentId))
-      const full = yuan(paymentPrice + discountAmount)
+      const full = roundMoney(paymentPrice + discountAmount)
       const off = Number(body.discountAmount)
       if (!(off >= 0 && off <= full)) refuse('优惠金额不能大于订单支付金额！')
-      orders.change({ id, discountAmount: off, paymentPrice: yuan(full - off) })
+      orders.change({ id, discountAmount: off, paymentPrice: roundMoney(full - off) })
     },
   )
 }

@@ -1,5 +1,5 @@
 import { refuse } from '../../frame/refusal.ts'
-import { yuan } from '../../frame/values.ts'
+import { roundMoney } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { type Goods, specText } from '../goods/goods.ts'
 import { pays, reductionBy, suits } from '../marketing/coupons.ts'
@@ -21,12 +21,12 @@ export interface Cart {
   enablePoint?: boolean
 }
 
-const sumOf = (amounts: number[]) => yuan(amounts.reduce((sum, amount) => sum + amount, 0))
+const sumOf = (amounts: number[]) => roundMoney(amounts.reduce((sum, amount) => sum + amount, 0))
 
 /** Parts of `total` in proportion to the amounts, without a cent lost between them. */
 export function share(total: number, amounts: number[]): number[] {
-  const upTo = (count: number) => yuan((total * sumOf(amounts.slice(0, count))) / (sumOf(amounts) || 1))
-  return amounts.map((_, place) => yuan(upTo(place + 1) - upTo(place)))
+  const upTo = (count: number) => roundMoney((total * sumOf(amounts.slice(0, count))) / (sumOf(amounts) || 1))
+  return amounts.map((_, place) => roundMoney(upTo(place + 1) - upTo(place)))
 }
 
 /** What lowers prices for a customer: his cards, and his member level in the shop. */
@@ -44,7 +44,7 @@ type Discounts = ReturnType<typeof discountsFor>[number]
 /** What something costs with one of the buyer's discounts. */
 function priceWith(discounts: Discounts | undefined, spuId: string, salesPrice: string): number {
   const right = discounts?.rights.find(({ rightId }) => Number(rightId) === -1 || rightId === spuId)
-  return yuan((Number(salesPrice) * Number(right?.discount ?? 10)) / 10)
+  return roundMoney((Number(salesPrice) * Number(right?.discount ?? 10)) / 10)
 }
 
 /** The skus of goods, each with the discount that makes it cheapest for a customer. */
@@ -93,7 +93,7 @@ export function priceOf(cart: Cart, store: Store) {
       orderMaterials: [],
       shopDiscountAmount: 0,
       platformDiscountAmount: 0,
-      payAmount: yuan(salePrice * num),
+      payAmount: roundMoney(salePrice * num),
     }
   })
 
@@ -103,8 +103,8 @@ export function priceOf(cart: Cart, store: Store) {
     const amounts = some.map((line) => line.payAmount)
     share(Math.min(off, sumOf(amounts)), amounts).forEach((part, place) => {
       const line = some[place]!
-      line[discount] = yuan(line[discount] + part)
-      line.payAmount = yuan(line.payAmount - part)
+      line[discount] = roundMoney(line[discount] + part)
+      line.payAmount = roundMoney(line.payAmount - part)
     })
   }
 
@@ -136,10 +136,10 @@ export function priceOf(cart: Cart, store: Store) {
   for (const line of lines) {
     const { pointsDeductSwitch, pointsDeductScale = 0, pointsDeductAmount: worth = 0 } = goods.get(line.spuId)
     if (Number(pointsDeductSwitch) !== 1 || !(worth > 0)) continue
-    const most = yuan((line.payAmount * pointsDeductScale) / 100)
-    line.paymentPoints = Math.min(points, Math.floor(yuan(most / worth)))
-    line.paymentPointPrice = yuan(line.paymentPoints * worth)
-    line.payAmount = yuan(line.payAmount - line.paymentPointPrice)
+    const most = roundMoney((line.payAmount * pointsDeductScale) / 100)
+    line.paymentPoints = Math.min(points, Math.floor(roundMoney(most / worth)))
+    line.paymentPointPrice = roundMoney(line.paymentPoints * worth)
+    line.payAmount = roundMoney(line.payAmount - line.paymentPointPrice)
     points -= line.paymentPoints
   }
 
@@ -150,7 +150,7 @@ export function priceOf(cart: Cart, store: Store) {
     ...redeemed,
     skuItems: lines,
     payAmount: sumOf(lines.map((line) => line.payAmount)),
-    totalDisAmount: yuan(shopDiscountAmount + platformDiscountAmount + shopFullDecrement),
+    totalDisAmount: roundMoney(shopDiscountAmount + platformDiscountAmount + shopFullDecrement),
     shopDiscountAmount,
     platformDiscountAmount,
     integralDiscountAmount: sumOf(lines.map((line) => line.paymentPointPrice)),

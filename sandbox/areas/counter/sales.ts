@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { inTheNameOf } from '../../frame/rows.ts'
-import { timeText, yuan } from '../../frame/values.ts'
+import { runAs } from '../../frame/rows.ts'
+import { timeText, roundMoney } from '../../frame/values.ts'
 import { specText } from '../goods/goods.ts'
 import { kinds, placedOrder } from '../orders/order.ts'
 import { place } from '../orders/trade.ts'
@@ -72,8 +72,8 @@ export const sales: Part = (api, store) => {
         picUrl: picUrls[0]!,
         salesPrice: line.salePrice,
         quantity: line.num,
-        couponPrice: yuan(line.shopDiscountAmount + line.platformDiscountAmount),
-        reduction: yuan(line.shopFullDecrement + line.paymentPointPrice),
+        couponPrice: roundMoney(line.shopDiscountAmount + line.platformDiscountAmount),
+        reduction: roundMoney(line.shopFullDecrement + line.paymentPointPrice),
       }
     })
   const kindOf = ({ skuItems }: ReturnType<typeof priceOf>) => kinds[goods.get(skuItems[0]!.spuId).goodsType]!
@@ -126,7 +126,7 @@ export const sales: Part = (api, store) => {
     const buyer = customers.get(user.userId)
     const skuItems = skus.map((sku) => ({ ...sku, num: sku.quantity }))
     const price = priceOf({ userId: buyer.id, skuItems, enablePoint }, store)
-    if (price.payAmount !== yuan(skus.reduce((sum, sku) => sum + sku.paymentPrice, 0)))
+    if (price.payAmount !== roundMoney(skus.reduce((sum, sku) => sum + sku.paymentPrice, 0)))
       refuse('商品价格已变动，请重新确认')
     const bought = boughtFor(price)
     const shopId = price.skuItems[0]!.shopId
@@ -141,7 +141,7 @@ export const sales: Part = (api, store) => {
       paymentPointsPrice: price.integralDiscountAmount,
     }
     // He buys as a customer, in any shop.
-    return inTheNameOf(undefined, () => place(store, placed, []))
+    return runAs(undefined, () => place(store, placed, []))
   })
 
   api.post<QuickCash>('/mall/orderinfo/createOrder', ({ user, body, shopId }) => {

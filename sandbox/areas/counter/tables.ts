@@ -1,6 +1,6 @@
 import { table } from '../../frame/rows.ts'
-import type { Store } from '../../store.ts'
 import { newId } from '../../frame/values.ts'
+import type { Store } from '../../store.ts'
 import { sampleChanges } from './cardChanges.ts'
 import { sampleCards, sampleRights, sampleUserCards } from './cards.samples.ts'
 

@@ -1,4 +1,4 @@
-import { daysAgo, idsOf, picture } from '../../frame/values.ts'
+import { daysAgo, idGenerator, picture } from '../../frame/values.ts'
 import type { ChildLesson, Lesson } from './lessons.samples.ts'
 
 const people = ['林晓雯', '赵一鸣', '古丽娜尔', '周建国', '沈清秋']
@@ -14,7 +14,7 @@ const said: [text: string, answers: [text: string, to?: number][]][] = [
 
 /** What learners have said about every other course, and about the first lesson of each series. */
 export function sampleDiscussion(lessons: Lesson[], childLessons: ChildLesson[]) {
-  const id = idsOf('discussion')
+  const id = idGenerator('discussion')
   const row = (lesson_id: string, child_lesson_id: string, who: number, content: string, days: number) => ({
     id: id(),
     lesson_id,

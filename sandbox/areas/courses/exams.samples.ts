@@ -1,4 +1,4 @@
-import { daysAgo, idsOf, pick, picture, spread, timeText } from '../../frame/values.ts'
+import { daysAgo, idGenerator, pick, picture, pseudoRandom, timeText } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { subjects } from './school.samples.ts'
 
@@ -12,7 +12,7 @@ const kinds: Record<number, string> = {
   34: '视频题',
 }
 
-const exerciseId = idsOf('exercise')
+const exerciseId = idGenerator('exercise')
 const exercise = (
   type: number,
   title: string,
@@ -99,7 +99,7 @@ const quick = [
   choice('哪些区域需要每天消毒？', ['*门把手', '*操作台', '仓库屋顶']),
 ]
 
-const examId = idsOf('exam')
+const examId = idGenerator('exam')
 const exam = (
   name: string,
   subject: number,
@@ -168,12 +168,12 @@ const said: Record<number, Omit<Answer, 'exercises_id'>> = {
 const answersTo = ({ exercises }: SampleExam, count: number, luck: number): Answer[] =>
   exercises.slice(0, count).map((one, at) => ({
     exercises_id: one.exercises_id,
-    ...(said[one.type] ?? { answer: spread(luck + at, 5) ? rightKeys(one) : 'C', file_answer_url: '' }),
+    ...(said[one.type] ?? { answer: pseudoRandom(luck + at, 5) ? rightKeys(one) : 'C', file_answer_url: '' }),
   }))
 
 /** Everybody has a past: more than a page of one examination, no attempt left at another one, and one under way. */
 export function sampleAttempts({ users }: Store): Attempt[] {
-  const id = idsOf('examsn')
+  const id = idGenerator('examsn')
   const [art, , yoga, service] = sampleExams as [SampleExam, SampleExam, SampleExam, SampleExam]
   const begun = (exam: SampleExam, user_id: string, start: number) => ({
     id: id(),
@@ -183,8 +183,8 @@ export function sampleAttempts({ users }: Store): Attempt[] {
     end_time: timeText(start + 1000 * exam.exam_time),
   })
   const past = (exam: SampleExam, user_id: string, days: number, luck: number): Attempt => {
-    const start = Date.parse(daysAgo(days, spread(luck, 100) / 130).replace(' ', 'T'))
-    const full_time = timeText(start + 1000 * (120 + spread(luck, exam.exam_time - 130)))
+    const start = Date.parse(daysAgo(days, pseudoRandom(luck, 100) / 130).replace(' ', 'T'))
+    const full_time = timeText(start + 1000 * (120 + pseudoRandom(luck, exam.exam_time - 130)))
     const answers = answersTo(exam, exam.exercises.length, luck)
     return { ...begun(exam, user_id, start), full_time, answers, isGood: true }
   }

@@ -1,4 +1,4 @@
-import { daysAgo, idsOf, pick, picture, spread, yuan } from '../../frame/values.ts'
+import { daysAgo, idGenerator, pick, picture, pseudoRandom, roundMoney } from '../../frame/values.ts'
 import { allCategories, schools, subjects } from './school.samples.ts'
 import type { Teacher } from './teachers.samples.ts'
 
@@ -50,7 +50,7 @@ const specs = [
   { menu_name_child: '体验 4 课时', price: 320, class_hours: 4, reduce_class_type: 1 },
   { menu_name_child: '标准 24 课时', price: 1680, class_hours: 24, reduce_class_type: 1 },
 ]
-const packageId = idsOf('rates')
+const packageId = idGenerator('rates')
 export const samplePackages = () =>
   [
     { menu_name: '小班课时包', take_type: 1, list: specs },
@@ -68,7 +68,7 @@ export const lowestPrice = ({ list }: { list: { price: number }[] }) =>
 
 /** Courses of all kinds. Some are still in review, or were refused. */
 export function sampleLessons(teachers: Teacher[], packages: ReturnType<typeof samplePackages>) {
-  const id = idsOf('lesson')
+  const id = idGenerator('lesson')
   const base = (
     name: string,
     drawing: string,
@@ -87,8 +87,8 @@ export function sampleLessons(teachers: Teacher[], packages: ReturnType<typeof s
       teacher_id: pick(teachers, n).id,
       general: '适合零基础，不用准备专业工具；跟着老师一步一步来，学完能独立完成一件作品。',
       price: price as number | string,
-      mark_price: yuan(price * 1.5) as number | string,
-      give_grade: 1 + spread(n, 5),
+      mark_price: roundMoney(price * 1.5) as number | string,
+      give_grade: 1 + pseudoRandom(n, 5),
       exh_type: 3 as number,
       video_url: '',
       audio_url: '',
@@ -96,7 +96,7 @@ export function sampleLessons(teachers: Teacher[], packages: ReturnType<typeof s
       info: '',
       free_time: 0 as number | string,
       label_list: [] as { name: string; url: string }[],
-      virtual_num: spread(n, 300),
+      virtual_num: pseudoRandom(n, 300),
       sort_val: 255 as number | string,
       merchant_id: '',
       commisson_base_amount: '',
@@ -162,7 +162,7 @@ export type Lesson = ReturnType<typeof sampleLessons>[number]
 
 /** Three to five lessons for each series; the last of them has no medium yet. */
 export function sampleChildLessons(lessons: Lesson[]) {
-  const id = idsOf('childlesson')
+  const id = idGenerator('childlesson')
   const titles = ['认识工具与材料', '跟练：第一组动作', '常见问题与纠正', '完整示范', '作业讲评']
   return lessons
     .filter(({ if_more }) => if_more === 1)

@@ -1,9 +1,9 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { isHis, listed, select } from '../../frame/rows.ts'
+import { canAccess, listed, select } from '../../frame/rows.ts'
 import { changeGoods, examine } from './examining.ts'
-import { allCategories, categoryList, schools, subjects } from './school.samples.ts'
 import type { Lesson } from './lessons.samples.ts'
+import { allCategories, categoryList, schools, subjects } from './school.samples.ts'
 import { lessonView } from './views.ts'
 
 interface Query {
@@ -20,7 +20,7 @@ export const lessons: Part = (api, store) => {
 
   const find = ({ b_user_id, ...query }: Query) => {
     const teacher = b_user_id && teachers.rows.find((one) => one.b_user_id === b_user_id)
-    const found = select(lessons.rows.filter(isHis), query).filter(
+    const found = select(lessons.rows.filter(canAccess), query).filter(
       ({ teacher_id }) => !teacher || teacher_id === teacher.id,
     )
     return listed(

@@ -1,4 +1,4 @@
-import { daysAgo, idsOf, pick } from '../../frame/values.ts'
+import { daysAgo, idGenerator, pick } from '../../frame/values.ts'
 import type { Lesson, samplePackages } from './lessons.samples.ts'
 import type { Student } from './students.samples.ts'
 
@@ -25,7 +25,7 @@ export function sampleOrders(
   lessons: Lesson[],
   packages: ReturnType<typeof samplePackages>,
 ): LessonOrder[] {
-  const id = idsOf('lessonorder')
+  const id = idGenerator('lessonorder')
   const offline = lessons.filter(({ if_more }) => !if_more)
   return students.flatMap((student, n) =>
     (histories[n] ?? pick(histories.slice(1), n)).map((pay_status, at) => {

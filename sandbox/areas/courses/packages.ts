@@ -1,10 +1,10 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
+import { canAccess, listed } from '../../frame/rows.ts'
 import { examine } from './examining.ts'
 import { lowestPrice } from './lessons.samples.ts'
 import type { Lesson } from './lessons.samples.ts'
 import { allCategories, schools, subjects } from './school.samples.ts'
-import { isHis, listed } from '../../frame/rows.ts'
 
 interface Spec {
   menu_name_child: string
@@ -26,7 +26,7 @@ const isAmount = (value: unknown) => value !== '' && Number(value) >= 0
 export const packages: Part = (api, store) => {
   const { feePackages, lessons, teachers, users } = store
   api.script('education.rates_index', ({ fields }) =>
-    listed(feePackages.rows.filter(isHis).reverse(), fields),
+    listed(feePackages.rows.filter(canAccess).reverse(), fields),
   )
 
   api.script<Partial<Rates> & { user_id?: string }>('education.rates_editRates', ({ fields }) => {

@@ -1,4 +1,4 @@
-import { idsOf, pick, spread, timeText } from '../../frame/values.ts'
+import { idGenerator, pick, pseudoRandom, timeText } from '../../frame/values.ts'
 import type { Lesson } from './lessons.samples.ts'
 import { rooms } from './school.samples.ts'
 import type { Student } from './students.samples.ts'
@@ -18,7 +18,7 @@ export const slots = [
  * for these pages has one every day.
  */
 export function sampleSchedule(lessons: Lesson[], teachers: Teacher[], students: Student[]) {
-  const id = idsOf('courseschedule')
+  const id = idGenerator('courseschedule')
   const offline = lessons.filter(({ if_more }) => !if_more)
   return Array.from({ length: 50 }, (_, n) => new Date(Date.now() + (n - 35) * DAY)).flatMap((date, n) => {
     const day = timeText(date).slice(0, 10)
@@ -26,7 +26,9 @@ export function sampleSchedule(lessons: Lesson[], teachers: Teacher[], students:
       const teacher = at ? pick(teachers.slice(0, 6), n + at) : teachers[1]!
       /** Two days ago somebody forgot to sign in for the first one. */
       const isRecorded = n < 35 && !(n === 33 && at === 0)
-      const own = students.filter(({ teacher_id }) => teacher_id === teacher.id).slice(0, 2 + spread(n, 7))
+      const own = students
+        .filter(({ teacher_id }) => teacher_id === teacher.id)
+        .slice(0, 2 + pseudoRandom(n, 7))
       return {
         id: id(),
         lesson_id: pick(offline, n + at).id,

@@ -1,6 +1,6 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { isHis, listed, select } from '../../frame/rows.ts'
+import { canAccess, listed, select } from '../../frame/rows.ts'
 import { timeText } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { slots } from './schedule.samples.ts'
@@ -48,7 +48,7 @@ function plannedLessons({ courseSchedule, teachers }: Store, { user_id, ...whose
       (!whose.assistant_id || assistant_id === whose.assistant_id) &&
       (!whose.teacher_id || id === whose.teacher_id),
   )
-  return select(courseSchedule.rows.filter(isHis), { ascs: 'start_time' }).filter(({ teacher_id }) =>
+  return select(courseSchedule.rows.filter(canAccess), { ascs: 'start_time' }).filter(({ teacher_id }) =>
     own.some(({ id }) => id === teacher_id),
   )
 }

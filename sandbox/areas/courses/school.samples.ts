@@ -1,6 +1,6 @@
-import { idsOf, picture } from '../../frame/values.ts'
+import { idGenerator, picture } from '../../frame/values.ts'
 
-const categoryId = idsOf('lessoncategory')
+const categoryId = idGenerator('lessoncategory')
 const category = (cate_name: string, drawing: string, children: [name: string, drawing: string][]) => ({
   id: categoryId(),
   cate_name,
@@ -39,16 +39,16 @@ export const categoryList = [
 ]
 export const allCategories = categoryList.flatMap((one) => [one, ...one.usableChildList])
 
-const subjectId = idsOf('subject')
+const subjectId = idGenerator('subject')
 export const subjects = ['美术', '书法', '瑜伽', '美容护理', '经营管理'].map((cate_name) => ({
   id: subjectId(),
   cate_name,
 }))
 
-const schoolId = idsOf('school')
+const schoolId = idGenerator('school')
 export const schools = ['狮山总校', '园区湖西校区', '观前校区'].map((name) => ({ id: schoolId(), name }))
 
-const roomId = idsOf('room')
+const roomId = idGenerator('room')
 export const rooms = ['狮山 201 画室', '狮山 305 瑜伽室', '湖西 102 书法教室', '观前 2 号教室'].map(
   (name) => ({ id: roomId(), name, status: 1 }),
 )

@@ -1,10 +1,10 @@
-import { idsOf, pick } from '../../frame/values.ts'
+import { idGenerator, pick } from '../../frame/values.ts'
 import type { CustomerFile } from '../health/files.samples.ts'
 import type { Teacher } from './teachers.samples.ts'
 
 /** Every other person with a health file takes courses, and so does the first of the customers. */
 export function sampleStudents(files: CustomerFile[], teachers: Teacher[]) {
-  const id = idsOf('student')
+  const id = idGenerator('student')
   const first = files.filter(({ self }) => !self).slice(0, 1)
   return [...files.filter((_, place) => place % 2), ...first].map((file, n) => {
     const teacher = pick(teachers.slice(0, 6), n)

@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { total } from '../../frame/figures.ts'
-import { isHis, listed, select } from '../../frame/rows.ts'
-import { yuan } from '../../frame/values.ts'
+import { canAccess, listed, select } from '../../frame/rows.ts'
+import { roundMoney } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { hasCome } from './schedule.ts'
 import { rooms } from './school.samples.ts'
@@ -43,7 +43,7 @@ function hoursOf(store: Store, studentId: string) {
   )
   const total_hours = total(paid, ({ buy_hours }) => buy_hours)
   const consumer_hours = total(taken, ({ cut_time }) => cut_time)
-  return { total_hours, consumer_hours, residue: Math.max(yuan(total_hours - consumer_hours), 0) }
+  return { total_hours, consumer_hours, residue: Math.max(roundMoney(total_hours - consumer_hours), 0) }
 }
 
 /** As in "2026-02-01", also where the month or the day has no zero. */
@@ -66,7 +66,7 @@ export const students: Part = (api, store) => {
   api.script<Query>('education.student_managerStudentList', ({ fields }) => {
     const { b_user_id, assistant_id, teacher_id, user_id, name } = fields
     const own = teachers.rows.find((teacher) => teacher.b_user_id === b_user_id)
-    const found = select(students.rows.filter(isHis).map(withFile), {
+    const found = select(students.rows.filter(canAccess).map(withFile), {
       user_id,
       name,
       teacher_id,

@@ -1,4 +1,4 @@
-import { idsOf, pick, picture, spread } from '../../frame/values.ts'
+import { idGenerator, pick, picture, pseudoRandom } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { schools } from './school.samples.ts'
 
@@ -16,7 +16,7 @@ const introductions = [
 
 /** Those who have an account come first. They all have the same assistant; the last ones have none. */
 export function sampleTeachers({ customers, users }: Store) {
-  const id = idsOf('teacher')
+  const id = idGenerator('teacher')
   const assistant = users.rows.find(({ type }) => type === '10')
   const accounts = users.rows.filter(({ type }) => type === '7' || type === '8')
   const strangers = names.map((nickName, n) => ({
@@ -51,7 +51,7 @@ export function sampleTeachers({ customers, users }: Store) {
       placed_station: '小桥文化艺术培训中心',
       certification: pick(['教师资格证', '', '国家二级心理咨询师'], n),
       honor: '',
-      experience: `${3 + spread(n, 14)} 年`,
+      experience: `${3 + pseudoRandom(n, 14)} 年`,
       adept_domain: pick(['儿童创意美术', '行楷', '流瑜伽'], n),
       service_object: pick(['5 至 12 岁儿童', '成人'], n),
       adept_treat: '',

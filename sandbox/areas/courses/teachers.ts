@@ -1,8 +1,8 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { scriptReply, sendJson } from '../../frame/replies.ts'
-import { isHis, listed, select } from '../../frame/rows.ts'
-import { spread } from '../../frame/values.ts'
+import { canAccess, listed, select } from '../../frame/rows.ts'
+import { pseudoRandom } from '../../frame/values.ts'
 import { lessonFigures } from './schedule.ts'
 import { lessonView } from './views.ts'
 
@@ -18,7 +18,7 @@ export const teachers: Part = (api, store) => {
   const { lessons, teachers, users } = store
 
   api.script<Query>('education.teacher_getTeacherList', ({ fields: { assistant_id, b_user_id, ...page } }) =>
-    listed(select(teachers.rows.filter(isHis), { b_user_id, assistant_id }), page),
+    listed(select(teachers.rows.filter(canAccess), { b_user_id, assistant_id }), page),
   )
 
   api.script<Query>('education.teacher_findTeacherInfo', ({ fields }) => {
@@ -40,7 +40,7 @@ export const teachers: Part = (api, store) => {
         .map((id) => lessonView(store, lessons.get(id))),
       otherData: {
         ...lessonFigures(store, teacher.id),
-        appraiseCount: 30 + spread(place, 50),
+        appraiseCount: 30 + pseudoRandom(place, 50),
         appraiseGrade: 4.8,
       },
     }

@@ -2,12 +2,12 @@ import { smsCode } from '../../accounts.ts'
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { paged, select, table } from '../../frame/rows.ts'
-import { daysAgo, idsOf, pick } from '../../frame/values.ts'
+import { daysAgo, idGenerator, pick } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 
 /** One agent has been taken on; some customers would like to be. */
 function sampleApplications({ customers, users }: Store) {
-  const id = idsOf('useragentapplyrecord')
+  const id = idGenerator('useragentapplyrecord')
   const agent = users.rows.find((user) => user.type === '4')!
   const application = (userId: string, nickName: string, phone: string, index: number) => ({
     id: id(),

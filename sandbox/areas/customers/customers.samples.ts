@@ -1,4 +1,4 @@
-import { daysAgo, idsOf, pick, picture, spread, timeText } from '../../frame/values.ts'
+import { daysAgo, idGenerator, pick, picture, pseudoRandom, timeText } from '../../frame/values.ts'
 import type { Shop } from '../shop/shops.ts'
 import type { Level } from './levels.samples.ts'
 
@@ -17,7 +17,7 @@ const names =
     ' ',
   )
 
-const tagId = idsOf('usertag')
+const tagId = idGenerator('usertag')
 /** What shops note about a customer. */
 export const tags = ['老客户', '高消费', '爱凑单', '需要回访', '团购达人'].map((name) => ({
   id: tagId(),
@@ -29,7 +29,7 @@ export const AGENTS = 10
 
 /** Most belong to the first shop. Three in four have been there for long; the last few only looked round. */
 export function sampleCustomers(shops: Shop[], levels: Level[]) {
-  const id = idsOf('userinfo')
+  const id = idGenerator('userinfo')
   return names.map((nickName, index) => {
     const shop = pick(shops, pick([0, 0, 0, 1, 0, 1, 0, 2, 0, 3], index))
     const visitor = index >= names.length - 4
@@ -44,7 +44,7 @@ export function sampleCustomers(shops: Shop[], levels: Level[]) {
       sex: 1 + ((index + 1) % 2),
       // One of them celebrates today.
       birthday: index
-        ? `${1968 + spread(index, 38)}-0${1 + (index % 9)}-${10 + spread(index, 18)}`
+        ? `${1968 + pseudoRandom(index, 38)}-0${1 + (index % 9)}-${10 + pseudoRandom(index, 18)}`
         : `1988${timeText().slice(4, 10)}`,
       email: '',
       appType: pick([1, 1, 2, 3], index),
@@ -52,10 +52,10 @@ export function sampleCustomers(shops: Shop[], levels: Level[]) {
       province: '江苏省',
       city: '苏州市',
       area: shop.area,
-      loginCount: 3 + spread(index, 200),
+      loginCount: 3 + pseudoRandom(index, 200),
       /** Money for purchases in the mall. */
-      balance: visitor ? 0 : 5 * spread(index, 40),
-      pointsCurrent: 10 * spread(index, 400),
+      balance: visitor ? 0 : 5 * pseudoRandom(index, 40),
+      pointsCurrent: 10 * pseudoRandom(index, 400),
       /** Since he has been a member, without cards. */
       spent: 0,
       /** How that has brought him to his level. */

@@ -1,10 +1,10 @@
 import type { Part } from '../../app.ts'
 import { resource } from '../../frame/endpoints.ts'
-import { refuse } from '../../frame/refusal.ts'
 import { total } from '../../frame/figures.ts'
+import { refuse } from '../../frame/refusal.ts'
 import { restReply, sendJson } from '../../frame/replies.ts'
 import { paged } from '../../frame/rows.ts'
-import { yuan } from '../../frame/values.ts'
+import { roundMoney } from '../../frame/values.ts'
 import { isHeldBy } from '../counter/cards.samples.ts'
 import { isDeal, takings } from '../orders/order.ts'
 import { type Customer, tags } from './customers.samples.ts'
@@ -28,7 +28,7 @@ export const customers: Part = (api, store) => {
 
   function spending(paid: typeof orders.rows) {
     const totalPayAmount = total(paid, takings)
-    const unitPrice = paid.length ? yuan(totalPayAmount / paid.length) : 0
+    const unitPrice = paid.length ? roundMoney(totalPayAmount / paid.length) : 0
     return { totalPayAmount, orderCount: paid.length, unitPrice }
   }
 
@@ -39,7 +39,7 @@ export const customers: Part = (api, store) => {
     return {
       ...customer,
       ...spending(paid),
-      cardAmount: yuan(stored.reduce((sum, card) => sum + card.remainAmount, 0)),
+      cardAmount: roundMoney(stored.reduce((sum, card) => sum + card.remainAmount, 0)),
       cardCount: held.length - stored.length,
     }
   }

@@ -1,6 +1,6 @@
 import type { Part } from '../../app.ts'
 import { paged } from '../../frame/rows.ts'
-import { daysAgo, idsOf, pick, spread } from '../../frame/values.ts'
+import { daysAgo, idGenerator, pick, pseudoRandom } from '../../frame/values.ts'
 import { isDeal, itemsSold } from '../orders/order.ts'
 
 /** What people do with the goods of a shop: look at them, mostly, keep them in mind or put them into the cart. */
@@ -15,7 +15,7 @@ const others = [
 
 /** What customers have looked at and bought in the mall. */
 export const footprints: Part = (api, { customers, goods, orders }) => {
-  const id = idsOf('userfootprint')
+  const id = idGenerator('userfootprint')
   const visits = customers.rows.flatMap((customer, index) => {
     const offered = goods.rows.filter(({ shopId }) => shopId === customer.shopId)
     return Array.from({ length: pick([23, 4, 0, 9], index) }, (_, at) => ({
@@ -23,7 +23,7 @@ export const footprints: Part = (api, { customers, goods, orders }) => {
       userId: customer.id,
       ...(at % 4 === 3 || !offered.length
         ? pick(others, at)
-        : { type: pick(deeds, at), title: pick(offered, spread(at, 97)).name }),
+        : { type: pick(deeds, at), title: pick(offered, pseudoRandom(at, 97)).name }),
       createTime: daysAgo(1 + 2 * at, 0.7),
     }))
   })

@@ -1,4 +1,4 @@
-import { daysAgo, idsOf } from '../../frame/values.ts'
+import { daysAgo, idGenerator } from '../../frame/values.ts'
 import type { Grant, Right } from '../counter/cards.samples.ts'
 import type { Goods } from '../goods/goods.ts'
 import type { Coupon } from '../marketing/coupons.samples.ts'
@@ -8,7 +8,7 @@ const discounts = [10, 9.5, 9, 8.5]
 
 /** Silver cards have discounts on some goods, the others one on all; from gold on there are gifts every month. */
 export function sampleLevels(shops: Shop[], rights: Right[], coupons: Coupon[], goods: Goods[]) {
-  const id = idsOf('userinfolevel')
+  const id = idGenerator('userinfolevel')
   return shops.flatMap((shop) => {
     const coupon = coupons.find((one) => one.belongId === shop.id)!
     const couponRight: Grant = { rightId: coupon.id, rightName: coupon.name, num: 1, discount: null }

@@ -1,6 +1,6 @@
 import type { Part } from '../../app.ts'
 import { paged, table } from '../../frame/rows.ts'
-import { daysAgo, idsOf, pick, picture } from '../../frame/values.ts'
+import { daysAgo, idGenerator, pick, picture } from '../../frame/values.ts'
 
 const notes = [
   { remark: '下午三点后在家，送货前请先打电话', pictures: [] },
@@ -16,7 +16,7 @@ const notes = [
 
 /** What staff have noted about customers; of the first one there is more to tell. */
 export const remarks: Part = (api, { customers }) => {
-  const id = idsOf('userremark')
+  const id = idGenerator('userremark')
   const remarks = table(
     customers.rows
       .filter((_, place) => place % 2 === 0)

@@ -1,4 +1,4 @@
-import { yuan } from '../../frame/values.ts'
+import { roundMoney } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { giveCoupon, takeBackGifts } from '../marketing/claims.ts'
 import { type Order, cardSale } from '../orders/order.ts'
@@ -23,7 +23,7 @@ export function rank(store: Store, order: Order, paid: number): void {
   // A shop has one customer for all whom it does not know.
   if (!phone || ownShop !== shopId) return
   const isCard = orderType === cardSale.orderType
-  const spent = yuan(before + (isCard ? 0 : paid))
+  const spent = roundMoney(before + (isCard ? 0 : paid))
   customers.change({ id: userId, spent })
   if (paid < 0) fall(store, order, spent)
 

@@ -1,5 +1,5 @@
-import { timeText } from '../../frame/values.ts'
 import type { Query } from '../../frame/rows.ts'
+import { timeText } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import type { Customer } from './customers.samples.ts'
 

@@ -1,6 +1,6 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { type Fields, isHis, paged, select } from '../../frame/rows.ts'
+import { type Fields, canAccess, paged, select } from '../../frame/rows.ts'
 import { roles } from '../shared/roles.ts'
 import { type User, newUser } from '../shared/session.ts'
 
@@ -36,7 +36,7 @@ export const staff: Part = (api, { shops, users }) => {
 
   api.get('/upms/shopuser/page', ({ query: { keyword = '', ...query } }) => {
     const found = users.rows
-      .filter((one) => isStaff(one) && isHis(one))
+      .filter((one) => isStaff(one) && canAccess(one))
       .filter(({ nickName, phone }) => `${nickName} ${phone}`.includes(keyword))
     return paged(found.map(shown), query)
   })

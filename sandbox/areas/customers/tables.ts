@@ -1,8 +1,8 @@
 import { table } from '../../frame/rows.ts'
 import { newId } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
-import { completeCustomer, sampleCustomers } from './customers.samples.ts'
 import { pointsFor } from '../orders/order.ts'
+import { completeCustomer, sampleCustomers } from './customers.samples.ts'
 import { sampleLevels } from './levels.samples.ts'
 
 export const levels = ({ coupons, goods, rights, sellers }: Store) =>

@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { total } from '../../frame/figures.ts'
 import { select } from '../../frame/rows.ts'
-import { timeText, yuan } from '../../frame/values.ts'
+import { timeText, roundMoney } from '../../frame/values.ts'
 import { isDeal, takings } from '../orders/order.ts'
 import { isComplete } from './earnings.ts'
 import { dayText, pageOf } from './pages.ts'
@@ -20,7 +20,7 @@ export const agents: Part = (api, store) => {
     )
   const sales = (id: string, time: string) => total(soldBy(id, time), takings)
   const teamSales = (id: string, time: string): number =>
-    yuan(sales(id, time) + total(agentsBelow(id), (agent) => teamSales(agent.id, time)))
+    roundMoney(sales(id, time) + total(agentsBelow(id), (agent) => teamSales(agent.id, time)))
 
   function figures(id: string) {
     const placed = ordersOf(id)

@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { type Period, earlier, groups, perCent, thisMonth, today, total } from '../../frame/figures.ts'
 import { type Query, paged, select } from '../../frame/rows.ts'
-import { yuan } from '../../frame/values.ts'
+import { roundMoney } from '../../frame/values.ts'
 import { itemsSold } from '../orders/order.ts'
 import { type Order, createFigures, figuresOf, spent } from './figures.ts'
 
@@ -108,7 +108,7 @@ export const analyses: Part = (api, store) => {
     const [crossAmount, crossCount] = [spent(cross), countOf(cross)]
     return {
       ...{ totalAmount, totalCount, crossAmount, crossCount },
-      selfAmount: yuan(totalAmount - crossAmount),
+      selfAmount: roundMoney(totalAmount - crossAmount),
       selfCount: totalCount - crossCount,
     }
   })

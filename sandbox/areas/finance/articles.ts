@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
-import { idsOf } from '../../frame/values.ts'
+import { idGenerator } from '../../frame/values.ts'
 
-const id = idsOf('articleinfo')
+const id = idGenerator('articleinfo')
 const list = [
   { title: '小程序海报邀请', text: '把小程序海报分享给好友，好友开店后，您可获得推广奖励。' },
   { title: '提现协议', text: '提现申请在三个工作日内审核，通过后转入您绑定的银行卡。' },

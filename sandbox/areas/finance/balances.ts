@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { total } from '../../frame/figures.ts'
 import { paged, select } from '../../frame/rows.ts'
-import { yuan } from '../../frame/values.ts'
+import { roundMoney } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 import { pageOf } from './pages.ts'
@@ -23,7 +23,7 @@ function pointsHistory({ pointsChanges }: Store, { id, pointsCurrent, createTime
     type: points > 0 ? 12 : 3,
     desc: points > 0 ? '订单消费获得积分' : '订单退款，积分退回',
   }))
-  const rest = yuan(pointsCurrent - total(earned, ({ delta }) => delta))
+  const rest = roundMoney(pointsCurrent - total(earned, ({ delta }) => delta))
   if (!rest) return earned
   const first = { id: `first-${id}`, delta: rest, createTime }
   return [

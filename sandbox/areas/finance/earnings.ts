@@ -1,4 +1,4 @@
-import { yuan } from '../../frame/values.ts'
+import { roundMoney } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { isDeal, isOnCard, takings } from '../orders/order.ts'
 import { createTeam } from './team.ts'
@@ -20,7 +20,7 @@ export function createEarnings(store: Pick<Store, 'customers' | 'orders'>) {
       .map((order) => {
         const { type, share, mark } = kinds.get(order.userId)!
         const paid = isDeal(order) ? takings(order) : order.paymentPrice
-        return { id: mark + order.id.slice(1), type, value: yuan(share * paid), order }
+        return { id: mark + order.id.slice(1), type, value: roundMoney(share * paid), order }
       })
       .filter(({ value }) => value > 0)
       .sort((a, b) => (a.order.createTime < b.order.createTime ? 1 : -1))

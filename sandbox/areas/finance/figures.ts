@@ -1,6 +1,6 @@
 import { type Period, total, within } from '../../frame/figures.ts'
 import { select } from '../../frame/rows.ts'
-import { yuan } from '../../frame/values.ts'
+import { roundMoney } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { isUse } from '../counter/cardChanges.ts'
 import { isDeal, takings } from '../orders/order.ts'
@@ -19,7 +19,7 @@ export function figuresOf(orders: Order[]) {
     paid,
     buyers,
     amount,
-    customerPrice: buyers ? yuan(amount / buyers) : 0,
+    customerPrice: buyers ? roundMoney(amount / buyers) : 0,
   }
 }
 

@@ -1,12 +1,12 @@
 import type { Part } from '../../app.ts'
 import { type Query, paged } from '../../frame/rows.ts'
-import { idsOf } from '../../frame/values.ts'
+import { idGenerator } from '../../frame/values.ts'
 import { isDeal, takings } from '../orders/order.ts'
 
 /** Applications for an invoice, and the orders that still have none, as the legacy back end lists them. */
 export const invoices: Part = (api, { orders }) => {
   const invoiced = orders.rows.filter(isDeal).slice(0, 24)
-  const id = idsOf('orderinvoice')
+  const id = idGenerator('orderinvoice')
   const applications = invoiced.map((order, index) => ({
     id: id(),
     invoice_sn: `FP${order.orderNo}`,

@@ -2,7 +2,7 @@ import type { Part } from '../../app.ts'
 import { total } from '../../frame/figures.ts'
 import { refuse } from '../../frame/refusal.ts'
 import type { Query } from '../../frame/rows.ts'
-import { yuan } from '../../frame/values.ts'
+import { roundMoney } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { isDeal, isOnCard } from '../orders/order.ts'
 import { createEarnings, isComplete } from './earnings.ts'
@@ -66,7 +66,7 @@ export function createPending(store: Store) {
       )
       .filter((order) => !isMoney || !isOnCard(order))
       .map((order) => ({
-        value: isMoney ? yuan(order.paymentPrice * 0.01) : 10,
+        value: isMoney ? roundMoney(order.paymentPrice * 0.01) : 10,
         order,
         rewardType: isMoney ? 12 : 14,
         detail: isMoney ? '订单返现，确认收货后到账' : '完成订单并评价后到账',

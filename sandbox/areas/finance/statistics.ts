@@ -10,7 +10,7 @@ import {
   within,
 } from '../../frame/figures.ts'
 import { type Query, paged, select } from '../../frame/rows.ts'
-import { yuan } from '../../frame/values.ts'
+import { roundMoney } from '../../frame/values.ts'
 import { isOnCard, takings } from '../orders/order.ts'
 import { type Order, createFigures, figuresOf, isReturned, spent } from './figures.ts'
 import { settledAs, sumOf } from './settlements.ts'
@@ -114,8 +114,8 @@ export const statistics: Part = (api, store) => {
     return {
       monthPayAmount: month.amount,
       monthSettlementTotalAmount: sumOf(month.paid),
-      monthDayAvgPayAmount: yuan(month.amount / days),
-      monthAvgSettlementAmount: yuan(sumOf(month.paid) / days),
+      monthDayAvgPayAmount: roundMoney(month.amount / days),
+      monthAvgSettlementAmount: roundMoney(sumOf(month.paid) / days),
       totalPayAmount: all.amount,
       totalSettlementAmount: sumOf(all.paid),
       featureSettlementAmount: sumOf(settledAs('1', all.paid)),

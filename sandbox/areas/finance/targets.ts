@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { earlier, groups, thisMonth, today, total, within } from '../../frame/figures.ts'
-import { type Row, inTheNameOf, paged, select, table } from '../../frame/rows.ts'
-import { idsOf, yuan } from '../../frame/values.ts'
+import { type Row, runAs, paged, select, table } from '../../frame/rows.ts'
+import { idGenerator, roundMoney } from '../../frame/values.ts'
 import { isStaff } from '../customers/staff.ts'
 import { type Order, createFigures, figuresOf, spent } from './figures.ts'
 
@@ -27,7 +27,7 @@ export const targets: Part = (api, store) => {
   const { appointments, customers, shops, users } = store
   const { ordersIn, usesIn } = createFigures(store)
 
-  const objectiveId = idsOf('businessobjective')
+  const objectiveId = idGenerator('businessobjective')
   const objectives = table(
     Object.entries(sampleObjectives).map(([objectiveName, targetValue], index) => ({
       id: objectiveId(),
@@ -76,7 +76,7 @@ export const targets: Part = (api, store) => {
     })
   })
 
-  const targetId = idsOf('shopusertarget')
+  const targetId = idGenerator('shopusertarget')
   const staffTargets = table<StaffTarget>(
     users.rows.flatMap(({ id: userId, shopIds }) =>
       shopIds.map((shopId) => ({
@@ -91,7 +91,7 @@ export const targets: Part = (api, store) => {
   const targetOf = (userId: string, shopId: string) =>
     staffTargets.rows.find((one) => one.userId === userId && one.shopId === shopId) ??
     // Whoever looks first, it is the platform that keeps one for everybody.
-    inTheNameOf(undefined, () => staffTargets.add({ userId, shopId, payOrderAmount: 0, payCardAmount: 0 }))
+    runAs(undefined, () => staffTargets.add({ userId, shopId, payOrderAmount: 0, payCardAmount: 0 }))
 
   /** Who works now in a shop, in several, or without an id in all. */
   const staffIn = (shopId = '') =>
@@ -130,7 +130,7 @@ export const targets: Part = (api, store) => {
           write_off_time.startsWith(time),
       ).length,
       13: used,
-      14: yuan(amount + used),
+      14: roundMoney(amount + used),
     }
   }
 

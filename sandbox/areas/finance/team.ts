@@ -1,5 +1,5 @@
-import type { Store } from '../../store.ts'
 import { refuse } from '../../frame/refusal.ts'
+import type { Store } from '../../store.ts'
 import { AGENTS, type Customer } from '../customers/customers.samples.ts'
 import type { User } from '../shared/session.ts'
 

@@ -1,8 +1,8 @@
 import type { Part } from '../../app.ts'
+import { total } from '../../frame/figures.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { paged } from '../../frame/rows.ts'
-import { idsOf, newId } from '../../frame/values.ts'
-import { total } from '../../frame/figures.ts'
+import { idGenerator, newId } from '../../frame/values.ts'
 import { pointsSummary } from './balances.ts'
 import { createPending } from './rewards.ts'
 import { paidAgents } from './withdrawals.samples.ts'
@@ -27,7 +27,7 @@ interface Recharge {
   paymentType: string
 }
 
-const optionId = idsOf('investoption')
+const optionId = idGenerator('investoption')
 const options = [100, 200, 500, 1000].map((amount, index) => ({
   id: optionId(),
   amount,

@@ -1,11 +1,11 @@
 import { total } from '../../frame/figures.ts'
-import { daysAgo, idsOf, pick, picture, yuan } from '../../frame/values.ts'
+import { daysAgo, idGenerator, pick, picture, roundMoney } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { createEarnings, isComplete } from './earnings.ts'
 
 /** The service keeps so much of each payment. */
 export const feeRate = 0.07
-export const feeOf = (value: number) => yuan(value * feeRate)
+export const feeOf = (value: number) => roundMoney(value * feeRate)
 
 const [waiting, paid, refused] = [0, 1, 2]
 
@@ -22,7 +22,7 @@ export const paidAgents = ({ customers }: Pick<Store, 'customers'>) =>
 
 /** They have asked for what they had earned some time ago: it was paid, refused or is waiting. */
 export function sampleWithdrawals({ customers, orders }: Pick<Store, 'customers' | 'orders'>) {
-  const id = idsOf('withdrawrequest')
+  const id = idGenerator('withdrawrequest')
   const earningsOf = createEarnings({ customers, orders })
   return paidAgents({ customers }).flatMap((agent, at) => {
     const old = earningsOf(agent.id)

@@ -2,8 +2,8 @@ import type { Part } from '../../app.ts'
 import { total } from '../../frame/figures.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { type Query, select } from '../../frame/rows.ts'
+import { roundMoney } from '../../frame/values.ts'
 import type { User } from '../shared/session.ts'
-import { yuan } from '../../frame/values.ts'
 import { pageOf } from './pages.ts'
 import { createRewards, isOffered, sumKept } from './rewards.ts'
 import { subjectOf } from './team.ts'
@@ -45,7 +45,7 @@ export const withdrawals: Part = (api, store) => {
   )
   api.distribution.get('/das/front/withdraw/fee/:asset/:amount', ({ params: { amount } }) => {
     const value = Number(amount)
-    return { finalResult: yuan(value - feeOf(value)), fee: feeRate }
+    return { finalResult: roundMoney(value - feeOf(value)), fee: feeRate }
   })
   api.distribution.post<Application>('/das/front/withdraw/request', ({ user, body }) => {
     const { ids = [], uname = '', detail = '', bankAccount = '' } = body

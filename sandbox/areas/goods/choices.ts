@@ -1,9 +1,9 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { idsOf } from '../../frame/values.ts'
+import { idGenerator } from '../../frame/values.ts'
 
 function choices(kind: string, names: string[]) {
-  const id = idsOf(kind)
+  const id = idGenerator(kind)
   return names.map((name) => ({ id: id(), name }))
 }
 

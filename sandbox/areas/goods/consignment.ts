@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { paged } from '../../frame/rows.ts'
-import { daysAgo, idsOf, yuan } from '../../frame/values.ts'
+import { daysAgo, idGenerator, roundMoney } from '../../frame/values.ts'
 import type { Shop } from '../shop/shops.ts'
 import { type Goods, specText } from './goods.ts'
 
@@ -12,11 +12,11 @@ const marketOf = (shopId: string, goods: readonly Goods[]) =>
   )
 
 /** The price at which a shop gets them. */
-const offerOf = ({ priceDown }: Goods) => yuan(0.8 * priceDown)
+const offerOf = ({ priceDown }: Goods) => roundMoney(0.8 * priceDown)
 
 /** Goods that shops have taken from the market already: one awaits its review, one is off sale. */
 export function sampleConsigned(shops: Shop[], goods: Goods[]) {
-  const id = idsOf('consigned')
+  const id = idGenerator('consigned')
   return shops.flatMap((shop) =>
     marketOf(shop.id, goods)
       .filter((_, index) => index % 4 === 0)

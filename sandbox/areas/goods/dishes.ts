@@ -1,8 +1,8 @@
 import type { Part } from '../../app.ts'
 import { paged } from '../../frame/rows.ts'
-import { idsOf } from '../../frame/values.ts'
+import { idGenerator } from '../../frame/values.ts'
 
-const materialId = idsOf('foodmaterial')
+const materialId = idGenerator('foodmaterial')
 const materials = ['加辣', '加香菜', '加荷包蛋', '加浇头', '打包餐具'].map((name, index) => ({
   id: materialId(),
   name,

@@ -2,7 +2,7 @@ import type { Part } from '../../app.ts'
 import { resource } from '../../frame/endpoints.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { paged, table } from '../../frame/rows.ts'
-import { daysAgo, idsOf } from '../../frame/values.ts'
+import { daysAgo, idGenerator } from '../../frame/values.ts'
 import type { Shop } from '../shop/shops.ts'
 
 const price = (firstNum: number, firstFreight: number, continueNum: number, continueFreight: number) => ({
@@ -31,7 +31,7 @@ const terms = [
 ]
 
 function sampleTemplates(shops: Shop[]) {
-  const id = idsOf('freighttemplat')
+  const id = idGenerator('freighttemplat')
   return shops.flatMap((shop) =>
     terms.map((term, index) => ({
       ...term,

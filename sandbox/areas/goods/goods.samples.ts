@@ -1,5 +1,5 @@
 import type { Row } from '../../frame/rows.ts'
-import { daysAgo, idsOf, picture, spread } from '../../frame/values.ts'
+import { daysAgo, idGenerator, picture, pseudoRandom } from '../../frame/values.ts'
 import type { Coupon } from '../marketing/coupons.samples.ts'
 import { sampleSaleTimes } from '../shop/groupMeals.samples.ts'
 import type { Shop } from '../shop/shops.ts'
@@ -252,7 +252,7 @@ interface WrittenCategory extends Row {
 }
 
 export function sampleCategories() {
-  const id = idsOf('goodscategory')
+  const id = idGenerator('goodscategory')
   const paths = shelves.flat().map((shelf) => shelf.category)
   const first = [...new Set(paths.map(([name]) => name))].map((name) => ({ id: id(), name, parentId: '0' }))
   const second = [...new Map(paths.map(([parent, name]) => [name, parent]))].map(([name, parent]) => ({
@@ -267,7 +267,7 @@ export function sampleCategories() {
 }
 
 export function sampleShopCategories(shops: Shop[]) {
-  const id = idsOf('goodscategoryshop')
+  const id = idGenerator('goodscategoryshop')
   const grow = (shopId: string, names: string[], above: string[]): WrittenCategory[] =>
     names.flatMap((name, sort) => {
       const category = {
@@ -291,7 +291,7 @@ export function sampleShopCategories(shops: Shop[]) {
 }
 
 export function sampleSpecs(shops: Shop[]) {
-  const id = idsOf('goodsspec')
+  const id = idGenerator('goodsspec')
   return shops.flatMap((shop, place) =>
     specsOf(place).map(([name]) => ({
       id: id(),
@@ -304,7 +304,7 @@ export function sampleSpecs(shops: Shop[]) {
 }
 
 export function sampleSpecValues(shops: Shop[], specs: Spec[]) {
-  const id = idsOf('goodsspecvalue')
+  const id = idGenerator('goodsspecvalue')
   return shops.flatMap((shop, place) =>
     specsOf(place).flatMap(([spec, values]) => {
       const specId = specs.find((one) => one.shopId === shop.id && one.name === spec)!.id
@@ -353,8 +353,8 @@ export function sampleGoods(
   specValues: SpecValue[],
   coupons: Coupon[],
 ) {
-  const id = idsOf('goodsspu')
-  const skuId = idsOf('goodssku')
+  const id = idGenerator('goodsspu')
+  const skuId = idGenerator('goodssku')
 
   function skusOf(spec: Spec, price: Price, stock: number, isGroupMeal = false) {
     const prices = typeof price === 'number' ? { '': price } : price
@@ -384,7 +384,13 @@ export function sampleGoods(
     const services: { id: string; count: number }[] = []
     const spec = specs.find((one) => one.shopId === shop.id)!
     return lines.map(({ category: [first, second], goodsType, unit, isGroupMeal, line }, index) => {
-      const [name, drawing, price, stock = 10 + spread(index, 190), saleNum = spread(index, 900)] = line
+      const [
+        name,
+        drawing,
+        price,
+        stock = 10 + pseudoRandom(index, 190),
+        saleNum = pseudoRandom(index, 900),
+      ] = line
       const goodsId = id()
       if (goodsType === 2) services.push({ id: goodsId, count: 6 })
       const skus = skusOf(spec, price, stock, isGroupMeal)

@@ -3,7 +3,7 @@ import { resource } from '../../frame/endpoints.ts'
 import { total } from '../../frame/figures.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { type Query, type Row, type Table, paged, select } from '../../frame/rows.ts'
-import { newId, yuan } from '../../frame/values.ts'
+import { newId, roundMoney } from '../../frame/values.ts'
 import { isDeal } from '../orders/order.ts'
 import type { Shop } from '../shop/shops.ts'
 import type { sampleGoods, sampleShopCategories } from './goods.samples.ts'
@@ -101,7 +101,7 @@ export const goods: Part = (
       viewCount: 14 * spu.saleNum,
       collectCount: Math.floor(spu.saleNum / 4),
       refundCount: bought.filter((item) => item.isRefunded).length,
-      totalTransactionAmount: yuan(
+      totalTransactionAmount: roundMoney(
         total(kept, (item) => item.paymentPrice) + earlier * Number(spu.priceDown),
       ),
     }

@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { paged, table } from '../../frame/rows.ts'
-import { idsOf, picture, spread, yuan } from '../../frame/values.ts'
+import { idGenerator, picture, pseudoRandom, roundMoney } from '../../frame/values.ts'
 
 /** One price, or a price for each size. */
 type Line = [name: string, picture: string, price: number | Record<string, number>]
@@ -33,10 +33,10 @@ const serviceLines: Line[] = [
 
 /** What the platform has for all shops. Its specs are its own. */
 function sampleLibrary() {
-  const id = idsOf('librarygoods')
-  const skuId = idsOf('librarysku')
-  const spec = { specId: idsOf('libraryspec')(), specName: '规格' }
-  const valueId = idsOf('librarysize')
+  const id = idGenerator('librarygoods')
+  const skuId = idGenerator('librarysku')
+  const spec = { specId: idGenerator('libraryspec')(), specName: '规格' }
+  const valueId = idGenerator('librarysize')
   const sample =
     (goodsType: 1 | 2, goodsUnit: string) =>
     ([name, drawing, price]: Line, index: number) => ({
@@ -45,7 +45,7 @@ function sampleLibrary() {
       goodsType,
       goodsUnit,
       picUrls: [picture(drawing)],
-      sold: spread(index, 5000),
+      sold: pseudoRandom(index, 5000),
       skus: Object.entries(typeof price === 'number' ? { '': price } : price).map(([size, salesPrice]) => ({
         id: skuId(),
         specs: size ? [{ ...spec, specValueId: valueId(), specValueName: size }] : [],
@@ -150,7 +150,7 @@ export const library: Part = (api, { goods, shops }) => {
         return { spu: library.get(row.spuId), factor: 1 + share / 100, stock: digits(row.stock) }
       })
       return rows.flatMap(({ spu, factor, stock }) =>
-        ground(spu, body, (sku) => ({ salesPrice: String(yuan(sku.salesPrice * factor)), stock })),
+        ground(spu, body, (sku) => ({ salesPrice: String(roundMoney(sku.salesPrice * factor)), stock })),
       )
     },
   )

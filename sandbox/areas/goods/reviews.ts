@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { paged, table } from '../../frame/rows.ts'
-import { idsOf, pick, spread, timeText } from '../../frame/values.ts'
+import { idGenerator, pick, pseudoRandom, timeText } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 
 const HOUR = 60 * 60 * 1000
@@ -39,7 +39,7 @@ const replies = [
 /** Each of the shops' finished orders of goods has one, on the first of them. */
 function sampleReviews({ consigned, goods, orders }: Store) {
   const offered = [...goods.rows, ...consigned.rows]
-  const id = idsOf('goodsappraises')
+  const id = idGenerator('goodsappraises')
   const reviewed = orders.rows
     .filter((order) => order.appraisesStatus === '1')
     .flatMap((order) => {
@@ -49,7 +49,7 @@ function sampleReviews({ consigned, goods, orders }: Store) {
     })
   return reviewed.map(({ order, orderItem, goodsSpu }, n) => {
     const isNamed = n % 6 !== 3
-    const written = Date.parse(order.createTime) + (2 + spread(n, 40)) * HOUR
+    const written = Date.parse(order.createTime) + (2 + pseudoRandom(n, 40)) * HOUR
     const isAnswered = n % 3 === 1
     return {
       id: id(),

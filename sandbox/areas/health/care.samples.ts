@@ -1,4 +1,4 @@
-import { daysAgo, idsOf, pick, spread, timeText } from '../../frame/values.ts'
+import { daysAgo, idGenerator, pick, pseudoRandom, timeText } from '../../frame/values.ts'
 import type { User } from '../shared/session.ts'
 import type { Shop } from '../shop/shops.ts'
 import type { CustomerFile } from './files.samples.ts'
@@ -50,7 +50,7 @@ const staffOf = (file: CustomerFile, users: User[], at: number) =>
   )
 
 export function sampleDemands(files: CustomerFile[], users: User[]) {
-  const id = idsOf('customerdemand')
+  const id = idGenerator('customerdemand')
   return toTell(files, wishes, (file, [description, resolveWay], at) => ({
     id: id(),
     fileId: file.id,
@@ -70,7 +70,7 @@ const inDays = (days: number) => timeText(Date.now() + days * 86_400_000).slice(
 
 /** One for each demand, and a few that were made without one. */
 export function samplePlans(demands: Demand[]) {
-  const id = idsOf('serviceplan')
+  const id = idGenerator('serviceplan')
   return demands.map((demand, index) => {
     const planCycle = 1 + (index % 2)
     return {
@@ -86,7 +86,7 @@ export function samplePlans(demands: Demand[]) {
       planCycle,
       comingBeginDate: inDays(3 + 2 * (index % 14)),
       comingEndDate: planCycle === 2 ? inDays(9 + 2 * (index % 14)) : '',
-      planAmount: 380 + 100 * spread(index, 60),
+      planAmount: 380 + 100 * pseudoRandom(index, 60),
       createTime: demand.createTime,
     }
   })
@@ -95,7 +95,7 @@ export function samplePlans(demands: Demand[]) {
 export type Plan = ReturnType<typeof samplePlans>[number]
 
 export function sampleLogs(files: CustomerFile[], users: User[], shops: Shop[]) {
-  const id = idsOf('servicelog')
+  const id = idGenerator('servicelog')
   const visits = Array.from({ length: 13 }, (_, index) => pick(treatments, index))
   return toTell(files, visits, (file, [serviceContent, serviceOperation, serviceInventory], at) => {
     const { id: serviceUserId, nickName: serviceNickname } = staffOf(file, users, at)

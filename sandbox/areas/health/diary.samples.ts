@@ -1,9 +1,9 @@
-import { daysAgo, idsOf, picture } from '../../frame/values.ts'
+import { daysAgo, idGenerator, picture } from '../../frame/values.ts'
 import { type CustomerFile, field } from './files.samples.ts'
 
 /** What people report, by how often: at any time, daily, weekly, monthly. */
 export function sampleCollectTemplates() {
-  const id = idsOf('collecttemplate')
+  const id = idGenerator('collecttemplate')
   return ['不适记录', '睡眠与饮水', '体重与腰围', '月度自评'].map((templateName, remindFrequency) => ({
     id: id(),
     templateName,
@@ -111,7 +111,7 @@ const entries = [diary, adverse].flatMap((some, kind) =>
 )
 
 export function sampleDynamics(files: CustomerFile[]) {
-  const id = idsOf('customerdynamic')
+  const id = idGenerator('customerdynamic')
   return files.flatMap((file) =>
     entries.map(({ days, drawings = [], ...entry }) => ({
       id: id(),

@@ -1,4 +1,4 @@
-import { daysAgo, idsOf, pick, spread } from '../../frame/values.ts'
+import { daysAgo, idGenerator, pick, pseudoRandom } from '../../frame/values.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 import type { User } from '../shared/session.ts'
 
@@ -88,7 +88,7 @@ const begun = <Form extends (typeof filled)[number]>(form: Form, index: number) 
 
 /** Every user keeps a file of their own; those of the customers are shared out among them. */
 export function sampleFiles(users: User[], customers: Customer[]) {
-  const id = idsOf('customerfile')
+  const id = idGenerator('customerfile')
   const own = users.map((user, index) => ({
     ...pick(filled, index),
     keeperId: user.id,
@@ -133,8 +133,8 @@ export function sampleFiles(users: User[], customers: Customer[]) {
     nickname: file.realName,
     fileName: '基本档案',
     age: new Date().getFullYear() - Number(file.birthday.slice(0, 4)),
-    height: String(156 + spread(index, 28)),
-    weight: String(46 + spread(index, 36)),
+    height: String(156 + pseudoRandom(index, 28)),
+    weight: String(46 + pseudoRandom(index, 36)),
     remark: '',
     createTime: daysAgo(40 + index, 0.4),
     updateTime: daysAgo(Math.abs(index - users.length), 0.4),

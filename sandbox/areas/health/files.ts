@@ -1,5 +1,5 @@
 import type { Part } from '../../app.ts'
-import { inTheNameOf, isHis, paged, select } from '../../frame/rows.ts'
+import { runAs, canAccess, paged, select } from '../../frame/rows.ts'
 import { type CustomerFile, templates } from './files.samples.ts'
 
 /** In tenths. */
@@ -27,7 +27,7 @@ export const files: Part = (api, { customers, healthFiles, shops, students }) =>
     }
   }
   /** Schools keep the files of their students, whichever shop these are customers of. */
-  const isOfStudent = ({ id }: CustomerFile) => students.rows.some((one) => one.sn === id && isHis(one))
+  const isOfStudent = ({ id }: CustomerFile) => students.rows.some((one) => one.sn === id && canAccess(one))
   /** Those that staff keep about themselves are none. */
   const filesOfCustomers = () => healthFiles.rows.filter((file) => !Number(file.self))
 
@@ -36,7 +36,7 @@ export const files: Part = (api, { customers, healthFiles, shops, students }) =>
     '/health-service/customerFile/page',
     ({ body: { realNameLike, ...asked } }) => {
       const rows = filesOfCustomers()
-        .filter(isHis)
+        .filter(canAccess)
         .map((file) => ({ ...shown(file), vipName: customerOf(file)?.nickName }))
       const found = rows.filter(({ realName, vipName }) =>
         `${realName} ${vipName}`.includes(realNameLike ?? ''),
@@ -68,7 +68,7 @@ export const files: Part = (api, { customers, healthFiles, shops, students }) =>
   for (const service of ['', '/api']) {
     api.post<CustomerFile>(`/health-service${service}/customerFile/modifyFile`, ({ body }) => {
       const change = () => healthFiles.change(body)
-      return isOfStudent(body) ? inTheNameOf(undefined, change) : change()
+      return isOfStudent(body) ? runAs(undefined, change) : change()
     })
   }
   api.post<string[]>('/health-service/customerFile/batchDelete', ({ body }) =>

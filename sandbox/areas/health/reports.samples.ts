@@ -1,4 +1,4 @@
-import { daysAgo, idsOf, pick, spread } from '../../frame/values.ts'
+import { daysAgo, idGenerator, pick, pseudoRandom } from '../../frame/values.ts'
 import type { Goods } from '../goods/goods.ts'
 import type { CustomerFile } from './files.samples.ts'
 import { findings } from './findings.samples.ts'
@@ -46,7 +46,7 @@ const projectsFrom = (goods: Goods[]) => [
 const goal = ['需求目标', '改善睡眠'] as const
 
 export function sampleReports(files: CustomerFile[], goods: Goods[]) {
-  const id = idsOf('inspectionreport')
+  const id = idGenerator('inspectionreport')
   const suggestProjects = projectsFrom(goods)
   return files.flatMap((file, index) =>
     [...tests, ...(index % 3 ? [] : series)].map(({ reportType, days, approve, isWaiting }, place) => {
@@ -68,7 +68,7 @@ export function sampleReports(files: CustomerFile[], goods: Goods[]) {
         reportType,
         inspectState: isWaiting ? 0 : 1,
         state: found(reportType)?.state ?? '',
-        score: isWaiting ? null : 68 + spread(index + place, 27),
+        score: isWaiting ? null : 68 + pseudoRandom(index + place, 27),
         approve: approve ?? null,
         diagnosticLabels: labels.map(([labelName, optionName]) => ({ labelName, optionName })),
         reportResult: found(reportType)?.result ?? null,

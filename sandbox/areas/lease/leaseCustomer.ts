@@ -1,6 +1,6 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { newId, timeText, yuan } from '../../frame/values.ts'
+import { newId, timeText, roundMoney } from '../../frame/values.ts'
 import { ownerFor } from '../shared/customerPhone.ts'
 import type { LeaseGoods } from './leaseGoods.samples.ts'
 import { type LeaseOrder, depositOf, orderOf, packagesOf, stages } from './leaseOrder.ts'
@@ -18,7 +18,7 @@ const inUse: Record<string, Step> = {
     /** He pays for as long as the first time. */
     change({ renew_count, use, hours, goods, rent, order_amount }) {
       const quantity = goods.quantity / (renew_count + 1)
-      const fee = yuan(Number(goods.period_fee) * quantity)
+      const fee = roundMoney(Number(goods.period_fee) * quantity)
       return {
         status: stages.renewed,
         renew_count: renew_count + 1,
@@ -26,10 +26,10 @@ const inUse: Record<string, Step> = {
         goods: {
           ...goods,
           quantity: goods.quantity + quantity,
-          price_total: yuan(goods.price_total + fee),
+          price_total: roundMoney(goods.price_total + fee),
         },
-        rent: yuan(rent + fee),
-        order_amount: yuan(order_amount + fee),
+        rent: roundMoney(rent + fee),
+        order_amount: roundMoney(order_amount + fee),
       }
     },
   },

@@ -1,5 +1,5 @@
 import type { Row } from '../../frame/rows.ts'
-import { daysAgo, idsOf, picture, spread } from '../../frame/values.ts'
+import { daysAgo, idGenerator, picture, pseudoRandom } from '../../frame/values.ts'
 import type { Shop } from '../shop/shops.ts'
 
 /** Packages and terms stand here as the app sends them. */
@@ -35,7 +35,7 @@ interface Category {
   children: Category[]
 }
 
-const categoryId = idsOf('rentcate')
+const categoryId = idGenerator('rentcate')
 const category = (cate_name: string, children: string[] = []): Category => ({
   id: categoryId(),
   cate_name,
@@ -82,7 +82,7 @@ const list: [name: string, drawing: string, day: number, cash: number][] = [
 
 /** The first shop lets what it has no use for every day. */
 export function sampleLeaseGoods([shop]: Shop[]): LeaseGoods[] {
-  const id = idsOf('rentgoods')
+  const id = idGenerator('rentgoods')
   return list.map(([goods_name, drawing, day, cash], index) => {
     const rent_type = index % 3 === 2 ? 2 : 4
     return {
@@ -95,7 +95,7 @@ export function sampleLeaseGoods([shop]: Shop[]): LeaseGoods[] {
       freight_template_id: '',
       brand: '城南优选',
       product_id: '1',
-      spu: `CN-${100 + spread(index, 800)}`,
+      spu: `CN-${100 + pseudoRandom(index, 800)}`,
       group_id: '1',
       rent_type,
       period: 2,

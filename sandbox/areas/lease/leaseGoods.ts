@@ -1,8 +1,8 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { listed } from '../../frame/rows.ts'
-import type { LeaseGoods, LeasePackage } from './leaseGoods.samples.ts'
 import { leaseCategories } from './leaseGoods.samples.ts'
+import type { LeaseGoods, LeasePackage } from './leaseGoods.samples.ts'
 
 interface Asked {
   currentPage?: number

@@ -1,5 +1,5 @@
 import type { Row } from '../../frame/rows.ts'
-import { yuan } from '../../frame/values.ts'
+import { roundMoney } from '../../frame/values.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 import type { LeaseGoods, LeasePackage } from './leaseGoods.samples.ts'
 
@@ -43,7 +43,7 @@ export const orderOf = (
   { id: user_id, nickName, phone, province, city, area }: Customer,
   { quantity = 1, is_worker = 0 } = {},
 ) => {
-  const rent = yuan(Number(period_fee) * quantity)
+  const rent = roundMoney(Number(period_fee) * quantity)
   const deposit = depositOf(goods)
   const { id: goods_id, shop_id, goods_name, rent_type, spu } = goods
   return {
@@ -63,7 +63,7 @@ export const orderOf = (
     },
     rent,
     cash_total: deposit,
-    order_amount: yuan(rent + deposit),
+    order_amount: roundMoney(rent + deposit),
     /** A fixed package counts hours, one of the shop's own days. */
     hours: Number(period_num) * quantity * (rent_type === 4 ? 1 : 24),
     payTime: '',

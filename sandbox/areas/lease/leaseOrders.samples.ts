@@ -1,4 +1,4 @@
-import { daysAgo, idsOf, pick, timeText } from '../../frame/values.ts'
+import { daysAgo, idGenerator, pick, timeText } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { type LeaseOrder, orderOf, packagesOf, stages } from './leaseOrder.ts'
 
@@ -10,8 +10,8 @@ const statuses = [
 ]
 
 export function sampleLeaseOrders({ customers, leaseGoods }: Store): LeaseOrder[] {
-  const id = idsOf('rentorder')
-  const returnId = idsOf('rentrefund')
+  const id = idGenerator('rentorder')
+  const returnId = idGenerator('rentrefund')
   const { shop_id } = leaseGoods.rows[0]!
   const buyers = customers.rows.filter(({ shopId, phone }) => shopId === shop_id && phone)
 

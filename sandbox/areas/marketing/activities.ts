@@ -2,7 +2,7 @@ import type { Part } from '../../app.ts'
 import { resource } from '../../frame/endpoints.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { type Fields, type Row, table } from '../../frame/rows.ts'
-import { daysAgo, idsOf, pick, timeText } from '../../frame/values.ts'
+import { daysAgo, idGenerator, pick, timeText } from '../../frame/values.ts'
 
 /** Amounts and numbers are as typed. */
 interface Activity extends Row, Fields {
@@ -91,7 +91,7 @@ const kinds: Kind[] = [
 /** Group buying, bargaining and flash sales. */
 export const activities: Part = (api, { goods, shops }) => {
   for (const { path, price, title, terms, check } of kinds) {
-    const id = idsOf(path)
+    const id = idGenerator(path)
     const samples = goods.rows
       .filter((one) => one.shelf && one.verifyStatus === '1')
       .filter((one, place) => one.skus.length > 1 || place % 6 === 0)

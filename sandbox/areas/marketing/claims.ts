@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { isHis, paged } from '../../frame/rows.ts'
-import { daysAgo, idsOf, spread, timeText } from '../../frame/values.ts'
+import { canAccess, paged } from '../../frame/rows.ts'
+import { daysAgo, idGenerator, pseudoRandom, timeText } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 import type { Order } from '../orders/order.ts'
@@ -21,7 +21,7 @@ export const statusOf = ({ status, expireTime }: { status: number; expireTime: s
 
 /** Who has which coupon: to be used, used for an order, or expired. */
 export function sampleCouponUsers(coupons: Coupon[], customers: Customer[], orders: Order[]) {
-  const id = idsOf('couponuser')
+  const id = idGenerator('couponuser')
   return coupons.flatMap((coupon, place) =>
     customers
       .filter((customer) => [customer.shopId, customer.tenantId].includes(coupon.belongId))
@@ -30,7 +30,7 @@ export function sampleCouponUsers(coupons: Coupon[], customers: Customer[], orde
           (place + index) % 5 === 4 && orders.find((one) => one.userId === customer.id && one.isPay === '1')
         // Regular customers have let some expire.
         const isOld = (place + index) % 7 === 5 && customer.createTime < daysAgo(60, 0)
-        const day = spread(index, 20) + (isOld ? 35 : 0)
+        const day = pseudoRandom(index, 20) + (isOld ? 35 : 0)
         const taken = takenAt(daysAgo(day, 0.9 - 0.02 * place), coupon)
         return {
           id: id(),
@@ -113,7 +113,7 @@ export const claims: Part = (api, store) => {
       held.filter(({ couponId, userId, couponInfoNewVo: { belongFlag, belongId } }) => {
         if (!id && belongFlag === 1) return query.userId || customers.get(userId).shopId === shopId
         if (!id) return belongId === shopId
-        return couponId === id && isHis(belongFlag === 1 ? customers.get(userId) : { shopId: belongId })
+        return couponId === id && canAccess(belongFlag === 1 ? customers.get(userId) : { shopId: belongId })
       }),
       query,
     )

@@ -1,5 +1,5 @@
 import type { Row } from '../../frame/rows.ts'
-import { daysAgo, idsOf, timeText } from '../../frame/values.ts'
+import { daysAgo, idGenerator, timeText } from '../../frame/values.ts'
 import type { Goods } from '../goods/goods.ts'
 import type { Shop } from '../shop/shops.ts'
 
@@ -73,7 +73,7 @@ const shopKinds = [
 ]
 
 export function sampleCoupons(shops: Shop[]): Coupon[] {
-  const id = idsOf('coupon')
+  const id = idGenerator('coupon')
   const ofShops = shops.map((shop) => ({ belongFlag: 2, belongId: shop.id }))
   const owners = [...ofShops, { belongFlag: 1, belongId: shops[0]!.tenantId }]
   const issued = [

@@ -2,7 +2,7 @@ import type { Part } from '../../app.ts'
 import { groups, today } from '../../frame/figures.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { type Fields, paged, select } from '../../frame/rows.ts'
-import { timeText, yuan } from '../../frame/values.ts'
+import { timeText, roundMoney } from '../../frame/values.ts'
 import { statusOf } from './claims.ts'
 import { type Coupon, aimAtGoods } from './coupons.samples.ts'
 
@@ -27,7 +27,7 @@ export function reductionBy(coupon: Coupon, id: string, amount: number, price: n
   if (type === 4) return 0
   const chance = Number(id.slice(-2)) / 99
   return coupon.reduceAmountFlag === 2
-    ? yuan(reduceAmountDown + chance * (reduceAmountUp - reduceAmountDown))
+    ? roundMoney(reduceAmountDown + chance * (reduceAmountUp - reduceAmountDown))
     : reduceAmount
 }
 

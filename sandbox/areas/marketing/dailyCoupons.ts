@@ -2,7 +2,7 @@ import type { Part } from '../../app.ts'
 import { groups, within } from '../../frame/figures.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { type Row, paged, table } from '../../frame/rows.ts'
-import { daysAgo, idsOf, timeText, yuan } from '../../frame/values.ts'
+import { daysAgo, idGenerator, timeText, roundMoney } from '../../frame/values.ts'
 
 /** Whether shops can still sign up. */
 const [open, over] = [1, 2]
@@ -28,8 +28,8 @@ const terms = {
 }
 
 function sampleActivities() {
-  const id = idsOf('coupondivine')
-  const couponId = idsOf('divinecoupon')
+  const id = idGenerator('coupondivine')
+  const couponId = idGenerator('divinecoupon')
   return [
     {
       title: '年末鲜食季',
@@ -92,7 +92,7 @@ interface Registration extends Row {
 /** The platform's daily coupons: shops sign up for an activity, and see what it has come to. */
 export const dailyCoupons: Part = (api, { orders, sellers, shops }) => {
   const activities = table(sampleActivities())
-  const id = idsOf('coupondivinebuss')
+  const id = idGenerator('coupondivinebuss')
   /** The first shop takes part in one that runs, and has in one that is over. */
   const registrations = table<Registration>(
     activities.rows.slice(2, 4).map((activity) => ({
@@ -141,8 +141,8 @@ export const dailyCoupons: Part = (api, { orders, sellers, shops }) => {
     return paged(
       days.map(([date, { length }]) => {
         const orderCount = Math.floor(length / 3)
-        const activityCost = yuan(orderCount * activity.couponAmount)
-        return { date, orderCount, activityCost, orderActivityProp: yuan(orderCount / length) }
+        const activityCost = roundMoney(orderCount * activity.couponAmount)
+        return { date, orderCount, activityCost, orderActivityProp: roundMoney(orderCount / length) }
       }),
       { descs: 'date', ...query },
     )

@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { type Row, paged, table } from '../../frame/rows.ts'
-import { idsOf, newId } from '../../frame/values.ts'
+import { idGenerator, newId } from '../../frame/values.ts'
 import type { User } from '../shared/session.ts'
 
 interface PointsRule extends Row {
@@ -42,7 +42,7 @@ const check = ({ type }: User) => type === '1' || refuse('没有权限修改积�
 
 /** For what customers are given points, and for which days of signing in. */
 export const pointsRules: Part = (api, { settings }) => {
-  const id = idsOf('pointsconfig')
+  const id = idGenerator('pointsconfig')
   const rules = table<PointsRule>(
     samples.map(([pointsType, status, presentPoints, repeatSeconds]) => ({
       id: id(),

@@ -3,7 +3,7 @@ import type { Part } from '../../app.ts'
 import { groups, total, within } from '../../frame/figures.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { type Row, paged } from '../../frame/rows.ts'
-import { idsOf, timeText } from '../../frame/values.ts'
+import { idGenerator, timeText } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import type { Goods } from '../goods/goods.ts'
 import { isDeal, itemsSold } from '../orders/order.ts'
@@ -69,7 +69,7 @@ const plans = [
 ]
 
 export function samplePromotions(shops: Shop[], goods: Goods[]): Activity[] {
-  const id = idsOf('marketactivity')
+  const id = idGenerator('marketactivity')
   return shops.flatMap((shop) => {
     const onSale = goods.filter((one) => one.shopId === shop.id && one.shelf && one.verifyStatus === '1')
     // What stands first in lists keeps its price, so that sums at the counter are easy to follow.

@@ -1,6 +1,6 @@
 import type { Part } from '../../app.ts'
 import { paged } from '../../frame/rows.ts'
-import { daysAgo, idsOf, pick, timeText, yuan } from '../../frame/values.ts'
+import { daysAgo, idGenerator, pick, timeText, roundMoney } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 
 /** How many it takes, how many have come, and how many days ago the first one did. */
@@ -38,7 +38,7 @@ const begun = ({ customers, goods, sellers }: Store) =>
   })
 
 function sampleGroups(store: Store) {
-  const [id, grouponId] = [idsOf('grouponuser'), idsOf('groupon')]
+  const [id, grouponId] = [idGenerator('grouponuser'), idGenerator('groupon')]
   return begun(store).map(({ spu, people, wanted, run }) => {
     const listGrouponUser = people.map(({ headimgUrl }) => ({ id: id(), headimgUrl }))
     return {
@@ -55,10 +55,10 @@ function sampleGroups(store: Store) {
 
 /** The first friends cut most; the last one wanted brings the price to its floor. */
 function sampleBargains(store: Store) {
-  const [id, cutId] = [idsOf('bargainuser'), idsOf('bargaincut')]
+  const [id, cutId] = [idGenerator('bargainuser'), idGenerator('bargaincut')]
   return begun(store).map(({ spu, people, wanted, started, run }, place) => {
-    const bargainPrice = yuan(0.7 * spu.priceDown)
-    const cutBy = (count: number) => yuan((spu.priceDown - bargainPrice) * Math.sqrt(count / wanted))
+    const bargainPrice = roundMoney(0.7 * spu.priceDown)
+    const cutBy = (count: number) => roundMoney((spu.priceDown - bargainPrice) * Math.sqrt(count / wanted))
     const bargain = {
       ...run,
       id: id(),

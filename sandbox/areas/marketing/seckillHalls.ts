@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { type Row, paged, select, table } from '../../frame/rows.ts'
-import { daysAgo, idsOf, timeText } from '../../frame/values.ts'
+import { daysAgo, idGenerator, timeText } from '../../frame/values.ts'
 
 interface SeckillHall extends Row {
   shopId: string
@@ -29,7 +29,7 @@ function checkTime({ hallDate, hallTime }: SeckillHall) {
 
 /** The hours at which a shop's flash sales begin. */
 export const seckillHalls: Part = (api, { sellers }) => {
-  const id = idsOf('seckillhall')
+  const id = idGenerator('seckillhall')
   const halls = table<SeckillHall>(
     sellers.flatMap(({ id: shopId }) =>
       samples.map(({ days, ...sample }, place) => ({

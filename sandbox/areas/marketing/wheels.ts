@@ -1,6 +1,6 @@
 import type { Part } from '../../app.ts'
 import { paged } from '../../frame/rows.ts'
-import { idsOf, picture, timeText } from '../../frame/values.ts'
+import { idGenerator, picture, timeText } from '../../frame/values.ts'
 
 /** Name and picture, the days from today on between which it runs, who took part and who won. */
 const samples = [
@@ -20,7 +20,7 @@ const stateOf = (begins: number, ends: number) => (begins > 0 ? '待开始' : en
 
 /** The lucky wheels of the shops. Each shop has the same ones. */
 export const wheels: Part = (api, { shops }) => {
-  const id = idsOf('raffle')
+  const id = idGenerator('raffle')
   const activities = shops.rows.flatMap((shop) =>
     samples.map(([name, image, begins, ends, partakeNum, prizeNum]) => ({
       id: id(),

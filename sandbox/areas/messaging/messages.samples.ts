@@ -1,7 +1,7 @@
 import type { Row } from '../../frame/rows.ts'
-import { daysAgo, idsOf } from '../../frame/values.ts'
-import { bookingNotice } from '../appointments/booking.ts'
+import { daysAgo, idGenerator } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
+import { bookingNotice } from '../appointments/booking.ts'
 import { returnNotice } from '../lease/returnNotice.ts'
 import { orderNotice } from '../orders/orderNotice.ts'
 
@@ -96,7 +96,7 @@ const systemMessages = ({ shops }: Store): Sample[] =>
   )
 
 export function sampleMessages(store: Store): Message[] {
-  const id = idsOf('message')
+  const id = idGenerator('message')
   const kinds = [
     ...[orderMessages, returnMessages, refundMessages, appointmentMessages, workMessages],
     ...[reportMessages, systemMessages],

@@ -1,4 +1,4 @@
-import { pick, timeText, idsOf, yuan } from '../../frame/values.ts'
+import { pick, timeText, idGenerator, roundMoney } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import type { Order } from './order.ts'
 
@@ -18,7 +18,7 @@ const reasons = [
 export const isRefunded = (status: number) => [10, 11, 211].includes(status)
 
 export function sampleCases({ orders }: Store) {
-  const id = idsOf('aftersales')
+  const id = idGenerator('aftersales')
   const paid = (states: number[]) =>
     orders.rows.filter(
       ({ isPay, orderTag, relationId, status }) =>
@@ -27,7 +27,7 @@ export function sampleCases({ orders }: Store) {
 
   const caseOf = (order: Order, afterSalesStatus: number, n: number) => {
     const item = order.listOrderItem[0]!
-    const applyAmount = n % 4 === 3 ? yuan(item.paymentPrice / 2) : item.paymentPrice
+    const applyAmount = n % 4 === 3 ? roundMoney(item.paymentPrice / 2) : item.paymentPrice
     return {
       id: id(),
       shopId: order.shopId,

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { paged } from '../../frame/rows.ts'
-import { yuan } from '../../frame/values.ts'
+import { roundMoney } from '../../frame/values.ts'
 import { type sampleCases, isRefunded } from './afterSales.samples.ts'
 import { cancelled } from './order.ts'
 import { mostFor, refund } from './trade.ts'
@@ -112,7 +112,7 @@ export const afterSales: Part = (api, store) => {
     const say = (fields: Partial<Written>) => decide(one, query.requestToken, [1, 21], { ...fields, remark })
     if (!body.agree) return say({ afterSalesStatus: remark ? refused : refuse('请填写拒绝原因') })
 
-    const refundAmount = yuan(Number(body.refundAmount))
+    const refundAmount = roundMoney(Number(body.refundAmount))
     const order = orders.get(one.orderId)
     const item = order.listOrderItem.find(({ id }) => id === one.itemId)!
     if (!(refundAmount >= 0)) refuse('请输入正确的退款金额')

@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { type Query, paged } from '../../frame/rows.ts'
-import { daysAgo, idsOf, pick, picture, spread } from '../../frame/values.ts'
+import { daysAgo, idGenerator, pick, picture, pseudoRandom } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 
 /** What technicians are asked about, with some of the questions. */
@@ -19,7 +19,7 @@ const pictures = [[], ['cream', 'lotus'], ['polish']].map((names) => names.map(p
 
 /** Questions that customers have paid technicians for. */
 function sampleConsultations({ customers, users }: Store) {
-  const id = idsOf('serviceorder')
+  const id = idGenerator('serviceorder')
   // All ask the two who have been there longest.
   const technicians = users.rows.filter((user) => ['3', '9'].includes(user.type)).slice(0, 2)
   return customers.rows.slice(0, 26).map((_, index) => {
@@ -31,7 +31,7 @@ function sampleConsultations({ customers, users }: Store) {
       avatar: index % 5 === 4 ? '' : technician.avatar,
       name: `${technician.nickName} · ${pick(topics, index)[0]}`,
       price: pick([9.9, 29, 99], index),
-      created_at: daysAgo(index, spread(index, 50) / 50),
+      created_at: daysAgo(index, pseudoRandom(index, 50) / 50),
     }
   })
 }

@@ -1,4 +1,4 @@
-import { daysAgo, idsOf } from '../../frame/values.ts'
+import { daysAgo, idGenerator } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 
 const seconds = (time: string) => Date.parse(time.replace(' ', 'T')) / 1000
@@ -12,7 +12,7 @@ const runs: Record<string, number[]> = {
 const plates: Record<string, string> = { driver: '苏E·7K392', porter: '苏E·5M816' }
 
 export function samplePlans({ sellers, users }: Store) {
-  const id = idsOf('planinfo', 18)
+  const id = idGenerator('planinfo', 18)
   return Object.entries(runs)
     .flatMap(([username, states]) => {
       const driver = users.rows.find((user) => user.username === username)!
@@ -42,7 +42,7 @@ const loads: Record<number, number[]> = { 1: [], 2: [3, 3], 3: [4, 4, 4, 5, 6], 
 
 /** The first shop's warehouse sends the parcels of all shops. The last few have not arrived there yet. */
 export function sampleNotes({ loadingPlans, orders, sellers, shops }: Store) {
-  const id = idsOf('inventory', 18)
+  const id = idGenerator('inventory', 18)
   const places = loadingPlans.rows.flatMap((plan) =>
     loads[plan.status]!.map((status) => ({
       status,

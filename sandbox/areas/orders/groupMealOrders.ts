@@ -1,6 +1,6 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { timeText, yuan } from '../../frame/values.ts'
+import { timeText, roundMoney } from '../../frame/values.ts'
 import { type Goods, specText } from '../goods/goods.ts'
 import { ownerFor } from '../shared/customerPhone.ts'
 import { delivered } from './customerOrders.ts'
@@ -85,14 +85,14 @@ export const groupMealOrders: Part = (_api, store) => {
       ],
     })
     const packagingAmount = Number(meal.packagingAmount ?? 0)
-    const orderMaterialPrice = yuan(Number(added?.price ?? 0) * quantity)
+    const orderMaterialPrice = roundMoney(Number(added?.price ?? 0) * quantity)
     const booked = {
       ...order,
       name: meal.name,
       deliveryWay: ways[way as keyof typeof ways] ?? refuse('请选择取餐方式'),
       packagingAmount,
       orderMaterialPrice,
-      paymentPrice: yuan(order.paymentPrice + packagingAmount + orderMaterialPrice),
+      paymentPrice: roundMoney(order.paymentPrice + packagingAmount + orderMaterialPrice),
       storeOrderNo: `T${order.orderNo.slice(-3)}`,
       orderLogistics: {
         userName: buyer.nickName,

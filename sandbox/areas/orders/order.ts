@@ -1,4 +1,4 @@
-import { newId, yuan } from '../../frame/values.ts'
+import { newId, roundMoney } from '../../frame/values.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 import type { sampleOrders } from './orders.samples.ts'
 
@@ -62,9 +62,9 @@ export interface Purchase {
 
 /** An order as it has just been placed: not paid yet, to be picked up at the shop. */
 export function placedOrder({ kind, shopId, buyer, bought, createTime, billedBy = '' }: Purchase) {
-  const salesPrice = yuan(bought.reduce((sum, one) => sum + one.salesPrice * one.quantity, 0))
-  const paymentCouponPrice = yuan(bought.reduce((sum, one) => sum + (one.couponPrice ?? 0), 0))
-  const paymentPrice = yuan(
+  const salesPrice = roundMoney(bought.reduce((sum, one) => sum + one.salesPrice * one.quantity, 0))
+  const paymentCouponPrice = roundMoney(bought.reduce((sum, one) => sum + (one.couponPrice ?? 0), 0))
+  const paymentPrice = roundMoney(
     salesPrice - paymentCouponPrice - bought.reduce((sum, one) => sum + (one.reduction ?? 0), 0),
   )
   return {
@@ -127,14 +127,14 @@ export function placedOrder({ kind, shopId, buyer, bought, createTime, billedBy 
     settlementStatus: '1',
     paymentWay: '2',
     listOrderItem: bought.map(({ couponPrice = 0, reduction = 0, ...one }) => {
-      const total = yuan(one.salesPrice * one.quantity)
+      const total = roundMoney(one.salesPrice * one.quantity)
       return {
         id: newId(),
         ...one,
         skuName: one.specInfo,
         skuCode: one.specInfo,
         spuTotalSalesPrice: total,
-        paymentPrice: yuan(total - couponPrice - reduction),
+        paymentPrice: roundMoney(total - couponPrice - reduction),
         paymentCouponPrice: couponPrice,
         paymentPoints: 0,
         subSpecInfo: [] as object[],
@@ -189,7 +189,7 @@ export const isWithShop = (order: Pick<Written, 'packageId' | 'payCardId' | 'pay
 
 /** The money that an order has brought to stay. */
 export const takings = (order: Paid) =>
-  order.isPay === '1' && !isOnCard(order) ? yuan(order.paymentPrice - order.refundAmount) : 0
+  order.isPay === '1' && !isOnCard(order) ? roundMoney(order.paymentPrice - order.refundAmount) : 0
 
 /** Of a paid order, what the customer has kept. */
 export const itemsSold = <Item extends { isRefunded: boolean }>({
@@ -202,7 +202,7 @@ export const itemsSold = <Item extends { isRefunded: boolean }>({
 export const pointsFor = (order: Paid) => Math.floor(takings(order))
 
 /** What the shop gets of a payment. */
-export const incomeOf = (amount: number) => yuan(amount * 0.994)
+export const incomeOf = (amount: number) => roundMoney(amount * 0.994)
 
 /** The texts and the items follow the order's state, whoever changes it. Payments go by the order's own number. */
 export function completeOrder(order: Written) {

@@ -1,7 +1,7 @@
-import { daysAgo, idsOf, pick, picture, spread, yuan } from '../../frame/values.ts'
+import { daysAgo, idGenerator, pick, picture, pseudoRandom, roundMoney } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
-import { buyersOf } from '../customers/customers.samples.ts'
 import type { Card } from '../counter/cards.samples.ts'
+import { buyersOf } from '../customers/customers.samples.ts'
 import type { Goods } from '../goods/goods.ts'
 import {
   type Bought,
@@ -25,7 +25,7 @@ const questions = [
   ['图文咨询（三十天）', 99],
 ] as const
 
-const pointId = idsOf('afhalen')
+const pointId = idGenerator('afhalen')
 const pickUpPoints = [pointId(), pointId()]
 
 /** Who orders a gift can have a card of his own printed for it. */
@@ -66,9 +66,9 @@ interface Sale extends Purchase {
 }
 
 export function sampleOrders({ cards, consigned, customers, goods, sellers, userCards, users }: Store) {
-  const id = idsOf('orderinfo')
-  const itemId = idsOf('orderitem')
-  const addressId = idsOf('useraddress')
+  const id = idGenerator('orderinfo')
+  const itemId = idGenerator('orderitem')
+  const addressId = idGenerator('useraddress')
   const staffOf = (shopId: string) =>
     users.rows.filter((user) => ['1', '2', '3'].includes(user.type) && user.shopIds.includes(shopId))
 
@@ -90,7 +90,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
     const paymentCouponPrice = kind !== cardSale && salesPrice >= 200 && n % 4 === 0 ? 12 : 0
     const freightPrice = courier && salesPrice < 99 ? 8.5 : 0
     const packagingAmount = kind.orderType === 7 ? 1 : 0
-    const paymentPrice = yuan(salesPrice + freightPrice + packagingAmount - paymentCouponPrice)
+    const paymentPrice = roundMoney(salesPrice + freightPrice + packagingAmount - paymentCouponPrice)
     return {
       // It stands first for Node's sake: see `placedOrder`.
       relationId,
@@ -98,7 +98,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
       platformOrderType: kind === cardSale ? 1 : 0,
       id: id(),
       billedBy: isBilled ? pick(staffOf(sale.shopId), n).id : '',
-      orderNo: createTime.replace(/\D/g, '') + (1000 + spread(count++, 9000)),
+      orderNo: createTime.replace(/\D/g, '') + (1000 + pseudoRandom(count++, 9000)),
       status,
       isPay,
       appraisesStatus: status === 3 ? '1' : '0',
@@ -137,7 +137,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
       specInfo: sku.specs[0]?.specValueName ?? '',
       picUrl: one.picUrls[0]!,
       salesPrice: Number(sku.salesPrice),
-      quantity: n % 17 === 16 ? 24 : 1 + spread(n, 3),
+      quantity: n % 17 === 16 ? 24 : 1 + pseudoRandom(n, 3),
     }
   }
 
@@ -159,7 +159,7 @@ export function sampleOrders({ cards, consigned, customers, goods, sellers, user
           shopId: shop.id,
           buyer: pick(buyers, 5 * n),
           status: status === 6 ? cancelled(kind) : status,
-          createTime: daysAgo(days, spread(n, 97) / 97),
+          createTime: daysAgo(days, pseudoRandom(n, 97) / 97),
           bought: [first, ...(n % 3 === 1 || n % 16 === 15 ? [pick(others, n)] : [])].map((one) =>
             buy(one, n),
           ),

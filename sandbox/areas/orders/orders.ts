@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { readable } from '../../frame/endpoints.ts'
 import { sendJson, wrappedReply } from '../../frame/replies.ts'
-import { type Query, isHis, paged, select } from '../../frame/rows.ts'
+import { type Query, canAccess, paged, select } from '../../frame/rows.ts'
 import { type Order, isNew } from './order.ts'
 
 export const orders: Part = (api, { customers, orders, users }) => {
@@ -9,7 +9,7 @@ export const orders: Part = (api, { customers, orders, users }) => {
   const find = (rows: Order[], { status, ...query }: Query) =>
     paged(
       rows
-        .filter(isHis)
+        .filter(canAccess)
         .filter((order) => !status || (status === '50' ? isNew(order) : String(order.status) === status)),
       query,
     )

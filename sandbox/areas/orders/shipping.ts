@@ -1,6 +1,6 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { idsOf, newId, timeText } from '../../frame/values.ts'
+import { idGenerator, newId, timeText } from '../../frame/values.ts'
 import { type Order, groupMeal } from './order.ts'
 import { type Parcel, couriers, sampleParcels, stops } from './parcels.samples.ts'
 
@@ -19,7 +19,7 @@ const isSettled = ({ isSent, isRefunded }: Item) => isSent || isRefunded
 
 /** The parcels in which a shop sends its orders. */
 export const shipping: Part = (api, { orders }) => {
-  const courierId = idsOf('expresscompany')
+  const courierId = idGenerator('expresscompany')
   const companies = Object.entries(couriers).map(([companyCode, companyName]) => ({
     id: courierId(),
     companyCode,

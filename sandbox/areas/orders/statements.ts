@@ -2,7 +2,7 @@ import type { Part } from '../../app.ts'
 import { groups, today, total } from '../../frame/figures.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { paged, select, table } from '../../frame/rows.ts'
-import { idsOf } from '../../frame/values.ts'
+import { idGenerator } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { isComplete } from '../finance/earnings.ts'
 import { mayKeep } from '../shop/keepers.ts'
@@ -53,7 +53,7 @@ function statementFor(finished: Order[], applyStatus: string) {
 
 /** Each week's finished orders of a shop. */
 function sampleStatements(store: Store) {
-  const id = idsOf('orderstatement')
+  const id = idGenerator('orderstatement')
   const finished = store.orders.rows.filter(isComplete)
   return groups(finished, ({ shopId }) => shopId).flatMap(([, ofShop]) => {
     const sorted = [...ofShop].sort((a, b) => (a.createTime < b.createTime ? 1 : -1))

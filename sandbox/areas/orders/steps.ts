@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { inTheNameOf } from '../../frame/rows.ts'
-import { timeText, yuan } from '../../frame/values.ts'
+import { runAs } from '../../frame/rows.ts'
+import { timeText, roundMoney } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import type { Order } from './order.ts'
 import { cancel, pay } from './trade.ts'
@@ -39,7 +39,7 @@ export const steps: Part = (api, store) => {
   api.put('/mall/orderinfo/cancel/:id', ({ params }) => giveUp(params.id))
   // This service knows no login, only the shop that is worked in, if it is a single one.
   api.mall.put('/mallapi/foodorder/cancel/:id', ({ params, shopId }) =>
-    inTheNameOf(Number(shopId) > 0 ? { type: '', shopIds: [shopId] } : undefined, () => giveUp(params.id)),
+    runAs(Number(shopId) > 0 ? { type: '', shopIds: [shopId] } : undefined, () => giveUp(params.id)),
   )
 
   api.put('/mall/orderinfo/takegoods/:id', ({ params, user }) => {
@@ -65,13 +65,13 @@ export const steps: Part = (api, store) => {
     if (order.isPay === '1' || order.status) refuse('订单已支付或已取消，不能改价')
     if (!(price >= 0)) refuse('请输入正确的价格')
     if (price > 2 * itemOf(order)!.spuTotalSalesPrice) refuse('改价不能超过原价的两倍')
-    const paymentPrice = yuan(order.paymentPrice - itemOf(order)!.paymentPrice + price)
+    const paymentPrice = roundMoney(order.paymentPrice - itemOf(order)!.paymentPrice + price)
     if (paymentPrice < 0) refuse(`订单已优惠${order.discountAmount}元，改价后的金额不能小于0`)
     orders.change({
       id: order.id,
       paymentPrice,
       listOrderItem: order.listOrderItem.map((item) =>
-        item.id === body.id ? { ...item, paymentPrice: yuan(price) } : item,
+        item.id === body.id ? { ...item, paymentPrice: roundMoney(price) } : item,
       ),
     })
   })

@@ -1,7 +1,7 @@
 import { table } from '../../frame/rows.ts'
 import type { Store } from '../../store.ts'
-import { completeCase } from './afterSales.ts'
 import { sampleCases } from './afterSales.samples.ts'
+import { completeCase } from './afterSales.ts'
 import { sampleNotes, samplePlans } from './deliveries.samples.ts'
 import { completeOrder } from './order.ts'
 import { sampleOrders } from './orders.samples.ts'

@@ -1,10 +1,10 @@
 import { refuse } from '../../frame/refusal.ts'
-import { timeText, yuan } from '../../frame/values.ts'
+import { timeText, roundMoney } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { moveMoney } from '../counter/cardChanges.ts'
-import { returnUse, takeUse } from '../counter/cardServices.ts'
-import { giveBundles, handOver, needUnused, takeBackCards } from '../counter/cards.ts'
 import { isValid } from '../counter/cards.samples.ts'
+import { giveBundles, handOver, needUnused, takeBackCards } from '../counter/cards.ts'
+import { returnUse, takeUse } from '../counter/cardServices.ts'
 import { movePoints } from '../customers/points.ts'
 import { rank } from '../customers/rising.ts'
 import { balanceReasons } from '../finance/balances.samples.ts'
@@ -128,7 +128,7 @@ export function pay(store: Store, id: string, payment: Payment): Order {
 
 /** What of a payment can still go back. */
 export const leftOf = ({ paymentPrice, refundAmount }: Pick<Order, 'paymentPrice' | 'refundAmount'>) =>
-  yuan(paymentPrice - refundAmount)
+  roundMoney(paymentPrice - refundAmount)
 
 /** The most that can go back for goods: their order may have cost less than they did. */
 export const mostFor = ({ paymentPrice }: Order['listOrderItem'][number], order: Order) =>
@@ -141,7 +141,7 @@ function addToBalance(
   desc: string,
 ): void {
   const { balance: oldAmount } = customers.get(userId)
-  customers.change({ id: userId, balance: yuan(oldAmount + delta) })
+  customers.change({ id: userId, balance: roundMoney(oldAmount + delta) })
   balanceChanges.add({ userId, delta, oldAmount, type: balanceReasons.refunded, desc })
 }
 
@@ -151,7 +151,7 @@ function payBack(store: Store, { id, ...order }: Order, amount: number, toBalanc
   if (order.packageId) returnUse(store, order)
   else if (toBalance || isCardVoid) addToBalance(store, order.userId, amount, `订单${order.orderNo}退款`)
   else if (order.payCardId) moveMoney(store, order.payCardId, amount, order.orderNo)
-  account(store, id, { refundAmount: yuan(order.refundAmount + amount) })
+  account(store, id, { refundAmount: roundMoney(order.refundAmount + amount) })
 }
 
 /** The coupons and the points that have paid for an order which has come to nothing. */

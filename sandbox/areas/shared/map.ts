@@ -1,7 +1,7 @@
 import { html } from 'hono/html'
 import type { Part } from '../../app.ts'
 import { sendPage } from '../../frame/replies.ts'
-import { idsOf } from '../../frame/values.ts'
+import { idGenerator } from '../../frame/values.ts'
 
 interface Place {
   id: string
@@ -10,7 +10,7 @@ interface Place {
   location: { lat: number; lng: number }
 }
 
-const id = idsOf('map')
+const id = idGenerator('map')
 const place = (title: string, address: string, lat: number, lng: number): Place => ({
   id: id(),
   title,

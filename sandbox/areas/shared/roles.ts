@@ -1,4 +1,4 @@
-import { idsOf } from '../../frame/values.ts'
+import { idGenerator } from '../../frame/values.ts'
 
 const permissions = [
   'DataBoard.month',
@@ -17,7 +17,7 @@ const permissions = [
   'rechargeable',
 ]
 
-const id = idsOf('sysrole')
+const id = idGenerator('sysrole')
 const role = (clientType: 'admin' | 'tenant-app', name: string, permissions: string[] = []) => ({
   id: id(),
   clientType,

@@ -2,7 +2,7 @@ import { createDecipheriv, randomInt } from 'node:crypto'
 import { founders, newcomers, smsCode } from '../../accounts.ts'
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
-import { daysAgo, idsOf, pick, picture } from '../../frame/values.ts'
+import { daysAgo, idGenerator, pick, picture } from '../../frame/values.ts'
 import type { Settings } from '../../settings.ts'
 import type { Customer } from '../customers/customers.samples.ts'
 import { announce } from '../orders/steps.ts'
@@ -16,7 +16,7 @@ export function sampleUsers(
   accounts = founders,
   kind = 'sysuser',
 ) {
-  const id = idsOf(kind)
+  const id = idGenerator(kind)
   return accounts.map(({ username, password, phone, type, nickName, shops: places }, index) => ({
     id: id(),
     /** The consumer account that earnings go to; the clerk and the warehouse have none yet. */

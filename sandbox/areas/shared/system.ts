@@ -1,7 +1,7 @@
 import { accounts } from '../../accounts.ts'
 import type { Part } from '../../app.ts'
 import { paged, select } from '../../frame/rows.ts'
-import { daysAgo, idsOf } from '../../frame/values.ts'
+import { daysAgo, idGenerator } from '../../frame/values.ts'
 import type { Settings } from '../../settings.ts'
 import { isServing } from '../appointments/appointments.samples.ts'
 
@@ -56,7 +56,7 @@ export const system: Part = (api, { settings }) => {
   api.mall.get('/mallapi/sysconfig/obj', ({ query }) => values[query.key ?? ''])
   api.get('/upms/sysconfig/obj/value', ({ query }) => values[query.key ?? ''])
   api.get('/upms/dict/type/:type', ({ params: { type = '' } }) => {
-    const id = idsOf(type)
+    const id = idGenerator(type)
     return Object.entries(dictionaries[type] ?? {}).map(([value, label]) => ({ id: id(), value, label }))
   })
   api.get('/weixin/wxapp/page', ({ query }) => paged(miniPrograms, query))

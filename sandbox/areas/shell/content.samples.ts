@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import { daysAgo, idsOf, pick, picture, spread } from '../../frame/values.ts'
+import { daysAgo, idGenerator, pick, picture, pseudoRandom } from '../../frame/values.ts'
 import type { User } from '../shared/session.ts'
 
 const cover = (drawing: string) => `/sandbox/covers/${drawing}.svg`
@@ -141,7 +141,7 @@ const forCustomers: Record<string, Text[]> = {
 }
 
 export function sampleArticles() {
-  const [categoryId, id] = [idsOf('articlecategory'), idsOf('articleinfo.merchant')]
+  const [categoryId, id] = [idGenerator('articlecategory'), idGenerator('articleinfo.merchant')]
   const channels: [number, Record<string, Text[]>][] = [
     [2, forMerchants],
     [1, forCustomers],
@@ -161,7 +161,7 @@ export function sampleArticles() {
       articleIntroduction: introduction,
       picUrl: cover(drawing),
       articleContent: `<p><img src="${cover(drawing)}"></p>${html(sections)}`,
-      likeCount: 12 + spread(index, 180),
+      likeCount: 12 + pseudoRandom(index, 180),
       createTime: daysAgo(4 * index + place + 2, 0.4),
       updateTime: daysAgo(4 * index + place + 1, 0.4),
     })),
@@ -204,7 +204,7 @@ const videoLines = [
 ] as const
 
 export function sampleVideos() {
-  const id = idsOf('videoinfo')
+  const id = idGenerator('videoinfo')
   return videoLines.map(([title, drawing, author, summary], index) => ({
     id: id(),
     title,
@@ -212,8 +212,8 @@ export function sampleVideos() {
     url: '/sandbox/pictures/lesson.webm',
     author,
     authorUrl: index % 3 === 2 ? '' : picture(`face-${1 + index}`),
-    readings: 380 + spread(index, 9000),
-    likes: 7 + spread(index, 300),
+    readings: 380 + pseudoRandom(index, 9000),
+    likes: 7 + pseudoRandom(index, 300),
     summary,
     recommend: index < 5 ? 1 : 0,
     createTime: daysAgo(6 * index + 3, 0.5),
@@ -248,7 +248,7 @@ const answerCounts = [5, 2, 0, 0, 3]
 
 /** What shopkeepers wrote about texts, videos and each other's comments. */
 export function sampleComments(subjects: { id: string }[], users: User[]) {
-  const id = idsOf('comment')
+  const id = idGenerator('comment')
   const comment = (about: string, text: string, days: number, index: number) => {
     const { nickName, avatar } = pick(users, index)
     return { id: id(), about, text, nickName, headimgUrl: avatar, createTime: daysAgo(days, 0.6) }

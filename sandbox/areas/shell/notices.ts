@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { readable } from '../../frame/endpoints.ts'
 import { table } from '../../frame/rows.ts'
-import { daysAgo, idsOf } from '../../frame/values.ts'
+import { daysAgo, idGenerator } from '../../frame/values.ts'
 
 const list = [
   ['春节期间结算与发货安排', '除夕至初六暂停结算，初七起按原周期处理。'],
@@ -10,7 +10,7 @@ const list = [
 ]
 
 export const notices: Part = (api) => {
-  const id = idsOf('noticeinfo')
+  const id = idGenerator('noticeinfo')
   const samples = list.map(([title, text], index) => ({
     id: id(),
     title,

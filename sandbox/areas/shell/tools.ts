@@ -3,7 +3,7 @@ import type { Part } from '../../app.ts'
 import { groups } from '../../frame/figures.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { paged, select } from '../../frame/rows.ts'
-import { idsOf, picture } from '../../frame/values.ts'
+import { idGenerator, picture } from '../../frame/values.ts'
 import type { User } from '../shared/session.ts'
 import { isSite } from '../shop/shops.ts'
 
@@ -165,7 +165,7 @@ const toolList: [group: string, name: string, drawing: string, page?: Target][] 
   [help, '隐私管理', 'privacy', 'adminPackage/pages/privacyManagement/index'],
 ]
 
-const id = idsOf('sysmenu')
+const id = idGenerator('sysmenu')
 const menu = toolList.map(([group, name, drawing, page]) => ({
   id: id(),
   group,

@@ -1,5 +1,5 @@
 import type { Row } from '../../frame/rows.ts'
-import { daysAgo, idsOf } from '../../frame/values.ts'
+import { daysAgo, idGenerator } from '../../frame/values.ts'
 import { neighbours } from './platformShops.ts'
 import type { Shop } from './shops.ts'
 
@@ -29,7 +29,7 @@ const stages = {
 export function sampleAssociations(shops: readonly Shop[]): Association[] {
   const [fruit, beauty, restaurant, training] = shops as [Shop, Shop, Shop, Shop]
   const { tea, bakery, dumplings, books, nails, juice } = neighbours
-  const id = idsOf('shopassociation')
+  const id = idGenerator('shopassociation')
   const between = (
     active: { id: string },
     passive: { id: string },

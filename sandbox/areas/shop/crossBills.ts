@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { groups, total } from '../../frame/figures.ts'
 import { paged } from '../../frame/rows.ts'
-import { daysAgo, idsOf, pick, spread, yuan } from '../../frame/values.ts'
+import { daysAgo, idGenerator, pick, pseudoRandom, roundMoney } from '../../frame/values.ts'
 import { isOnCard } from '../orders/order.ts'
 import { leftOf } from '../orders/trade.ts'
 import { sampleAssociations } from './associations.samples.ts'
@@ -15,7 +15,7 @@ type UseStatus = 0 | 1 | 2
 
 /** Recharge cards of one joint shop that were used in the other: in this month, and twice as often in the last one. */
 function sampleUses(shops: readonly Shop[]) {
-  const id = idsOf('crosscarduse')
+  const id = idGenerator('crosscarduse')
   const nameOf = (shop: string) => platformShop(shops, shop).name
   const pairs = sampleAssociations(shops).filter(({ status }) => status === '1')
   const today = new Date().getDate()
@@ -23,7 +23,7 @@ function sampleUses(shops: readonly Shop[]) {
     const { activeShopId, passiveShopId } = pick(pairs, n)
     const [sShopId, tShopId] = n % 3 ? [activeShopId, passiveShopId] : [passiveShopId, activeShopId]
     const isLastMonth = n >= 48
-    const day = isLastMonth ? today + spread(n, 28) : spread(n, today)
+    const day = isLastMonth ? today + pseudoRandom(n, 28) : pseudoRandom(n, today)
     return {
       id: id(),
       sShopId: sShopId,
@@ -31,10 +31,10 @@ function sampleUses(shops: readonly Shop[]) {
       tShopId: tShopId,
       tShopName: nameOf(tShopId),
       cardName: `${nameOf(tShopId).replace(/（.*/, '')}储值卡`,
-      amount: 12.5 + spread(n, 260),
+      amount: 12.5 + pseudoRandom(n, 260),
       orderDetail: pick(purchases, n),
       status: (isLastMonth ? (n % pairs.length ? 1 : 2) : 0) as UseStatus,
-      buyTime: daysAgo(day, spread(n, 97) / 97),
+      buyTime: daysAgo(day, pseudoRandom(n, 97) / 97),
     }
   })
 }
@@ -84,7 +84,7 @@ export const crossBills: Part = (api, { orders, shops, userCards }) => {
       const receiveAmount = sum(between.filter((use) => receivable.includes(use)))
       const copeAmount = sum(between.filter((use) => payable.includes(use)))
       const status = between.every((use) => use.status === 2) ? '1' : '0'
-      return { tShopName, receiveAmount, copeAmount, amount: yuan(receiveAmount - copeAmount), status }
+      return { tShopName, receiveAmount, copeAmount, amount: roundMoney(receiveAmount - copeAmount), status }
     })
     return paged(bills, page)
   })

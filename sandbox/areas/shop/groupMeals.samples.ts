@@ -1,8 +1,8 @@
 import type { Row } from '../../frame/rows.ts'
-import { idsOf, picture } from '../../frame/values.ts'
+import { idGenerator, picture } from '../../frame/values.ts'
 import type { Shop } from './shops.ts'
 
-const slotId = idsOf('goodssaletime')
+const slotId = idGenerator('goodssaletime')
 const slots = [
   ['午餐', '1', '10:00:00', '11:00:00-13:00:00', '11:30:00'],
   ['晚餐', '1', '15:30:00', '17:00:00-19:00:00', '17:30:00'],
@@ -35,7 +35,7 @@ export interface GroupMeal extends Row {
 const reviews: Record<number, number> = { 1: 0, 2: 1, 3: 2 }
 
 export function sampleGroupMeals(sellers: Shop[]): GroupMeal[] {
-  const id = idsOf('groupmeal')
+  const id = idGenerator('groupmeal')
   return Object.entries(reviews).map(([place, status]) => ({
     id: id(),
     shopId: sellers[Number(place)]!.id,

@@ -1,8 +1,8 @@
 import { refuse } from '../../frame/refusal.ts'
-import { idsOf, picture } from '../../frame/values.ts'
+import { idGenerator, picture } from '../../frame/values.ts'
 import type { Shop } from './shops.ts'
 
-const id = idsOf('platformshop')
+const id = idGenerator('platformshop')
 const shop = (name: string, imgUrl = '') => ({ id: id(), name, imgUrl })
 
 /** Shops of other tenants. Nobody works in them here: one only meets them as joint shops. */

@@ -1,7 +1,7 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { type Row, paged, table } from '../../frame/rows.ts'
-import { daysAgo, idsOf } from '../../frame/values.ts'
+import { daysAgo, idGenerator } from '../../frame/values.ts'
 
 interface Printer extends Row {
   shopId: string
@@ -20,7 +20,7 @@ interface Printer extends Row {
 }
 
 function samplePrinters(shopId: string, categoryIds: string[]): Printer[] {
-  const id = idsOf('printer')
+  const id = idGenerator('printer')
   const usual = {
     shopId,
     printNum: 1,

@@ -2,7 +2,7 @@ import type { Part } from '../../app.ts'
 import { readable } from '../../frame/endpoints.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { paged } from '../../frame/rows.ts'
-import { daysAgo, idsOf, picture } from '../../frame/values.ts'
+import { daysAgo, idGenerator, picture } from '../../frame/values.ts'
 import type { Settings } from '../../settings.ts'
 import type { User } from '../shared/session.ts'
 import { bankList, branches } from './banks.ts'
@@ -83,12 +83,12 @@ const shopList = [
   },
 ]
 
-const levelId = idsOf('shoplevel')
+const levelId = idGenerator('shoplevel')
 const levels = ['旗舰店', '标准店'].map((levelName) => ({ id: levelId(), levelName }))
 
 /** The company that the shops belong to; whoever runs the charging site trades in his own name. */
 export const enterprise = {
-  id: idsOf('enterprise')(),
+  id: idGenerator('enterprise')(),
   name: '苏州城南商业管理有限公司',
   logo: picture('logo'),
   taxpayer: 1,
@@ -129,7 +129,7 @@ const ownAccount = {
 }
 
 export function sampleShops({ tenant_id }: Settings, majorId: string) {
-  const id = idsOf('shopinfo')
+  const id = idGenerator('shopinfo')
   return shopList.map(({ logo, ...shop }, index) => ({
     ...shop,
     id: id(),

@@ -1,7 +1,7 @@
 import { table } from '../../frame/rows.ts'
 import type { Store } from '../../store.ts'
-import { sampleGroupMeals, sampleSaleTimes } from './groupMeals.samples.ts'
 import { sampleAssociations } from './associations.samples.ts'
+import { sampleGroupMeals, sampleSaleTimes } from './groupMeals.samples.ts'
 import { enterprise, isSite, sampleShops } from './shops.ts'
 
 export const shops = ({ settings, categories }: Store) =>

@@ -1,10 +1,10 @@
 import type { Part } from '../../app.ts'
 import { table } from '../../frame/rows.ts'
-import { idsOf, picture } from '../../frame/values.ts'
+import { idGenerator, picture } from '../../frame/values.ts'
 
 /** What customers have filled in with an order: one form for a repair, one for a service. */
 function sampleForms() {
-  const id = idsOf('remarkgroupuserecord')
+  const id = idGenerator('remarkgroupuserecord')
   return [
     {
       id: id(),

@@ -1,7 +1,7 @@
 import { table } from '../../frame/rows.ts'
 import type { Store } from '../../store.ts'
-import { sampleWorkOrders } from './workOrders.samples.ts'
 import { sampleInvitations, sampleWorkers } from './workers.samples.ts'
+import { sampleWorkOrders } from './workOrders.samples.ts'
 
 export const workers = (store: Store) => table(sampleWorkers(store))
 export const invitations = (store: Store) => table(sampleInvitations(store))

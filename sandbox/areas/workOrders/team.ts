@@ -1,8 +1,8 @@
 import type { Part } from '../../app.ts'
 import { type Fields, paged, select } from '../../frame/rows.ts'
-import { idsOf, pick, picture } from '../../frame/values.ts'
+import { idGenerator, pick, picture } from '../../frame/values.ts'
 
-const categoryId = idsOf('expertcate')
+const categoryId = idGenerator('expertcate')
 const categories = ['家电维修', '水电安装', '家政保洁'].map((name) => ({ id: categoryId(), name }))
 
 const words = ['从业十五年，擅长空调、冰箱的疑难故障，可远程指导拆装。', '电路改造与漏水检测，持高级电工证。']

@@ -1,7 +1,7 @@
-import { idsOf, picture } from '../../frame/values.ts'
+import { idGenerator, picture } from '../../frame/values.ts'
 
-const categoryId = idsOf('workcategory')
-const goodsId = idsOf('workgoods')
+const categoryId = idGenerator('workcategory')
+const goodsId = idGenerator('workgoods')
 
 const offers: Record<string, Record<string, [name: string, price: number, picture: string][]>> = {
   家电维修: {

@@ -1,10 +1,10 @@
 import type { Part } from '../../app.ts'
 import { refuse } from '../../frame/refusal.ts'
 import { type Fields, type Query, paged } from '../../frame/rows.ts'
-import { idsOf, newId, picture, yuan } from '../../frame/values.ts'
+import { idGenerator, newId, picture, roundMoney } from '../../frame/values.ts'
 import { type Scheme, type Stage, type TopUp, type WorkOrder, dynamic, stages } from './workOrders.samples.ts'
 
-const consumableId = idsOf('goodsconsumables')
+const consumableId = idGenerator('goodsconsumables')
 /** What workers use up. */
 const consumables = [
   ['启动电容 35µF', 28.5, 'tools/repair'],
@@ -35,7 +35,7 @@ function partsIn(sent: unknown) {
 /** All that a customer is asked for on top. */
 const sumOf = ({ work_amount, goods_list }: Pick<TopUp, 'work_amount' | 'goods_list'>) =>
   (JSON.parse(goods_list) as Fields[]).reduce(
-    (sum, { salePrice, quantity }) => yuan(sum + Number(salePrice) * Number(quantity)),
+    (sum, { salePrice, quantity }) => roundMoney(sum + Number(salePrice) * Number(quantity)),
     Number(work_amount),
   )
 
@@ -92,7 +92,7 @@ export const workOrderSteps: Part = (api, store) => {
 
   /** The customer pays for more than he has ordered. */
   const charge = ({ id, payment_price }: WorkOrder, amount: number | string) =>
-    workOrders.change({ id, payment_price: yuan(payment_price + Number(amount)) })
+    workOrders.change({ id, payment_price: roundMoney(payment_price + Number(amount)) })
 
   const answers: Record<string, (order: WorkOrder, sent: Query) => unknown> = {
     OrderReceiving: (order, { worker_id }) => take(order, worker_id || refuse('您还不是师傅，不能接单')),

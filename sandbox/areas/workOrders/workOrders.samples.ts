@@ -1,7 +1,7 @@
-import { daysAgo, idsOf, pick, picture, spread, timeText } from '../../frame/values.ts'
+import { daysAgo, idGenerator, pick, picture, pseudoRandom, timeText } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
-import { workGoods } from './workGoods.samples.ts'
 import type { Worker } from './workers.samples.ts'
+import { workGoods } from './workGoods.samples.ts'
 
 export const stages = {
   11: '新工单',
@@ -101,18 +101,18 @@ const statuses: Stage[] = [
 const isOpen = (status: Stage) => [11, 31, 35, 36].includes(status)
 
 /** What customers answer when they order: one form for a repair, one for other services. */
-const formId = idsOf('remarkgroupuserecord')
+const formId = idGenerator('remarkgroupuserecord')
 const forms = [formId(), formId()]
 
 export function sampleWorkOrders({ customers }: Store, workers: Worker[]) {
-  const id = idsOf('workorder')
-  const topUpId = idsOf('worksup')
-  const schemeId = idsOf('workprogramme')
+  const id = idGenerator('workorder')
+  const topUpId = idGenerator('worksup')
+  const schemeId = idGenerator('workprogramme')
 
   return statuses.map((status, n) => {
     const goods = pick(workGoods, n)
     // A chat cannot be quoted for.
-    const kind = pick(kinds, n === 14 ? 3 : spread(n, 3))
+    const kind = pick(kinds, n === 14 ? 3 : pseudoRandom(n, 3))
     const buyer = pick(customers.rows, 3 * n)
     // Most are of the first worker, so that his lists have more than one page.
     const worker = isOpen(status) ? undefined : pick(workers, n % 5 === 1 ? n : 0)
@@ -126,7 +126,7 @@ export function sampleWorkOrders({ customers }: Store, workers: Worker[]) {
     return {
       id: orderId,
       createTime,
-      order_no: createTime.replace(/\D/g, '') + (1000 + spread(n, 9000)),
+      order_no: createTime.replace(/\D/g, '') + (1000 + pseudoRandom(n, 9000)),
       ...kind,
       status,
       is_sales: n === 10 ? refund.asked : n === 21 ? refund.refused : refund.none,

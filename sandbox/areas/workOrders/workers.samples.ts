@@ -1,8 +1,8 @@
-import { daysAgo, idsOf, pick, picture, spread } from '../../frame/values.ts'
+import { daysAgo, idGenerator, pick, picture, pseudoRandom } from '../../frame/values.ts'
 import type { Store } from '../../store.ts'
 import { workGoods } from './workGoods.samples.ts'
 
-const categoryId = idsOf('workercategory')
+const categoryId = idGenerator('workercategory')
 export const workerCategories = ['家电维修师傅', '家政保洁师傅', '水电安装师傅'].map((name) => ({
   id: categoryId(),
   name,
@@ -30,8 +30,8 @@ const praise = ['很准时，修好以后还教我们怎么清洗滤网。', '',
 
 /** Those who have an account, and then the others. They all work in the agent's team. */
 export function sampleWorkers({ customers, shops, users }: Store) {
-  const id = idsOf('worker')
-  const userId = idsOf('workeraccount')
+  const id = idGenerator('worker')
+  const userId = idGenerator('workeraccount')
   // A clerk goes to customers, too.
   const accounts = [...users.rows]
     .filter((user) => user.type === '9' || user.username === 'clerk')
@@ -45,7 +45,7 @@ export function sampleWorkers({ customers, shops, users }: Store) {
   }))
 
   return [...accounts, ...strangers].map((user, n) => {
-    const level = n ? spread(n, levels.length) : 3
+    const level = n ? pseudoRandom(n, levels.length) : 3
     return {
       id: id(),
       user_id: user.id,
@@ -79,7 +79,7 @@ export function sampleWorkers({ customers, shops, users }: Store) {
       WellReceivedRate: 98 - (n % 7),
       description: pick(introductions, n),
       /** Nobody has marked the last one yet. */
-      score: n === names.length ? null : 5 - spread(n, 14) / 10,
+      score: n === names.length ? null : 5 - pseudoRandom(n, 14) / 10,
       level_sort: level,
       level_name: levels[level],
       CommentList: Array.from({ length: n % 4 === 2 ? 0 : 1 + (n % 4) }, (_, at) => {
@@ -99,7 +99,7 @@ export type Worker = ReturnType<typeof sampleWorkers>[number]
 
 /** Who has joined because a worker has brought him along. */
 export function sampleInvitations({ customers, workers }: Store) {
-  const id = idsOf('invitation')
+  const id = idGenerator('invitation')
   const worker = workers.rows[0]!
   return customers.rows
     .filter(({ shopId }) => shopId === worker.shop_id)

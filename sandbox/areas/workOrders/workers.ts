@@ -5,8 +5,8 @@ import { scriptReply, sendJson } from '../../frame/replies.ts'
 import { type Fields, type Query, paged, select } from '../../frame/rows.ts'
 import { timeText } from '../../frame/values.ts'
 import { newUser } from '../shared/session.ts'
-import { workGoods } from './workGoods.samples.ts'
 import { type Worker, workerCategories } from './workers.samples.ts'
+import { workGoods } from './workGoods.samples.ts'
 
 const texts = ['name', 'real_name', 'phone_mob', 'pic_url', 'province', 'city', 'area', 'card_id'] as const
 const fields = [...texts, 'sex', 'latitude', 'card_img_z', 'card_img_f', 'cate_id'] as const

@@ -1,6 +1,6 @@
-import { taken } from '@/api/reply'
-import { asFarAsKnown } from '@/components/asking/asItStands'
-import { takenAloud } from '@/components/asking/useAction'
+import { unwrap } from '@/api/reply'
+import { withLatest } from '@/components/requests/readLatest'
+import { unwrapWithToast } from '@/components/requests/useAction'
 import { t } from '@/locales'
 import { choose, confirm, toast } from '@/platform/dialogs'
 import { open } from '@/platform/router'
@@ -18,17 +18,17 @@ import type { AppointmentSettings } from './records/appointmentSettings'
 
 export async function answer(order: AppointOrder, status: 2 | 5) {
   // Its staff goes along, and a colleague may have assigned it to somebody else since the list was read.
-  const now = await asFarAsKnown(order, () => taken(getAppointment(order.order_id)))
-  await taken(answerAppointment(now, status))
+  const now = await withLatest(order, () => unwrap(getAppointment(order.order_id)))
+  await unwrap(answerAppointment(now, status))
   toast(t('reservation.acceptedSuccessfully'))
 }
 
 export async function reject(order: AppointOrder) {
-  await takenAloud(writeOffAppointment(order, 5))
+  await unwrapWithToast(writeOffAppointment(order, 5))
 }
 
 export async function startService({ order_id }: AppointOrder, user_id: string) {
-  await taken(shopUseAppointOrder({ order_id, user_id }))
+  await unwrap(shopUseAppointOrder({ order_id, user_id }))
   toast(t('reservation.Successful'))
 }
 
@@ -60,6 +60,6 @@ export async function assign(order: AppointOrder, { offers }: AppointmentSetting
 
 async function offer(order: AppointOrder, type: 1 | 2) {
   if (!(await confirm(`${askedAppointment(order)}\n确认转到抢单大厅?`, '转到大厅'))) return
-  await takenAloud(pushOrderIntoPool(order.order_id, type))
+  await unwrapWithToast(pushOrderIntoPool(order.order_id, type))
   open('adminPackage/pages/appointmentList/OrderGrabbingHall/OrderGrabbingHall')
 }

@@ -1,12 +1,12 @@
-import { quietly, stillHere } from '@/api/ask'
-import { isRefusal, isTaken, Refused, taken } from '@/api/reply'
+import { isRefusal, isSuccess, Refused, unwrap } from '@/api/reply'
 import type { ReplyEnvelope } from '@/api/reply'
+import { quietly, stillHere } from '@/api/requestContext'
 import { agentOrder } from '@/areas/counter/api/orders'
 import type { ServiceOrder } from '@/areas/counter/api/orders'
 import { doQuery } from '@/areas/counter/api/payment'
 import { getOderListToId, postOrderinfoDone } from '@/areas/orders/api/writeOff'
 import { isCancelled, isHandedOver } from '@/areas/orders/records/orderInfo'
-import { answerTo } from '@/components/asking/lostAnswers'
+import { tryQuietly } from '@/components/requests/lostAnswers'
 import { confirm, inform, loading } from '@/platform/dialogs'
 import { Failure, told } from '@/platform/failure'
 import { draftOf, keepDraft } from '@/store/drafts'
@@ -47,7 +47,7 @@ const unsure = '上次核销没有收到结果，可能已经扣除次数。请�
 const ended = '上次核销已经完成，这次还没有扣除次数。要再核销一次吗？'
 
 /** An answer without a code leaves open what has been done. */
-const refuses = (reply: ReplyEnvelope | undefined) => Boolean(reply?.code) && !isTaken(reply!)
+const refuses = (reply: ReplyEnvelope | undefined) => Boolean(reply?.code) && !isSuccess(reply!)
 
 async function place(entitlement: string, prepare: () => Promise<ServiceOrder>): Promise<Placed> {
   if (unfinished.get(entitlement).isBegun && !(await confirm(unsure, '重新核销')))
@@ -73,7 +73,7 @@ async function payment(entitlement: string, orderNo: string, isHere: () => boole
   const done = loading(undefined, { holds: false })
   try {
     for (;;) {
-      const answer = await answerTo(() => doQuery(orderNo))
+      const answer = await tryQuietly(() => doQuery(orderNo))
       if (!isHere()) throw new Failure('payment:cancel')
       if (refuses(answer)) {
         unfinished.delete(entitlement)
@@ -104,11 +104,11 @@ async function endOf(entitlement: string, id: string): Promise<'given' | 'cancel
 /** Notes that the order's service was given. */
 async function complete(entitlement: string, id: string, verifier: Verifier): Promise<void> {
   try {
-    await taken(quietly(() => postOrderinfoDone(id, verifier)))
+    await unwrap(quietly(() => postOrderinfoDone(id, verifier)))
     unfinished.delete(entitlement)
   } catch (failure) {
     // Who is refused has not given the service: a colleague may have.
-    if (isRefusal(failure) || (await answerTo(() => endOf(entitlement, id))) !== 'given') throw failure
+    if (isRefusal(failure) || (await tryQuietly(() => endOf(entitlement, id))) !== 'given') throw failure
   }
 }
 

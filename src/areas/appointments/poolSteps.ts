@@ -1,8 +1,8 @@
-import { Refused, taken } from '@/api/reply'
+import { Refused, unwrap } from '@/api/reply'
 import { is } from '@/common/codes'
-import { lookFirst } from '@/components/asking/asItStands'
-import { arrives } from '@/components/asking/lostAnswers'
-import { takenAloud } from '@/components/asking/useAction'
+import { sendAndVerify } from '@/components/requests/lostAnswers'
+import { tryReadLatest } from '@/components/requests/readLatest'
+import { unwrapWithToast } from '@/components/requests/useAction'
 import { confirm } from '@/platform/dialogs'
 import { appointInfo } from '@/store/records'
 import { getAppointment } from './api/appointments'
@@ -35,7 +35,7 @@ const steps = {
 
 /** Handed back meanwhile, an order may have been grabbed by somebody else, who would lose it. */
 async function needSameTaker({ order_id, appoint_id }: AppointOrder) {
-  const now = await lookFirst(() => taken(getAppointment(order_id)))
+  const now = await tryReadLatest(() => unwrap(getAppointment(order_id)))
   if (appoint_id && now?.appoint_id && !is(now.appoint_id, appoint_id))
     throw new Refused('该订单已由其他技师接单')
 }
@@ -46,13 +46,13 @@ export async function moveInPool(step: keyof typeof steps, order: AppointOrder):
   if (step === 'handBack') await needSameTaker(order)
   if (!(await confirm(`${askedAppointment(order)}\n${content}`, deed, texts))) return false
   // Who grabs an order once more would read that it has gone to somebody.
-  const answer = arrives(
+  const answer = sendAndVerify(
     () => ask(order),
     async () => {
       const now = (await getAppointment(order.order_id)).data
       return Boolean(now && isDone(now))
     },
   )
-  await takenAloud(answer.then((reply) => reply ?? { code: 0, data: null }))
+  await unwrapWithToast(answer.then((reply) => reply ?? { code: 0, data: null }))
   return true
 }

@@ -1,5 +1,5 @@
 import { currentShopId } from '@/api/chosenShop'
-import { takenAloud } from '@/components/asking/useAction'
+import { unwrapWithToast } from '@/components/requests/useAction'
 import { confirm } from '@/platform/dialogs'
 import {
   addBlacknameTechnician,
@@ -47,6 +47,6 @@ export async function changeRelation(
 ): Promise<boolean> {
   const shop_id = currentShopId()
   if (!(await confirm(`${name ?? ''}\n${content}`.trim(), deed, { title }))) return false
-  await takenAloud(changes[change].ask({ shop_id, appoint_id }))
+  await unwrapWithToast(changes[change].ask({ shop_id, appoint_id }))
   return true
 }

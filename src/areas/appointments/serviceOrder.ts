@@ -1,4 +1,4 @@
-import { Refused, taken } from '@/api/reply'
+import { Refused, unwrap } from '@/api/reply'
 import type { ServiceOrder, ServiceSku } from '@/areas/counter/api/orders'
 import { computePrice } from '@/areas/counter/api/pricing'
 import { getObj } from '@/areas/goods/api/goods'
@@ -12,7 +12,7 @@ interface Use {
 
 /** What is ordered for the holder of a card when he has one of its services. */
 export async function serviceOrder({ packageId, userId, spuId }: Use): Promise<ServiceOrder> {
-  const sku: ServiceSku | undefined = (await taken(getObj(spuId)))?.skus?.[0]
+  const sku: ServiceSku | undefined = (await unwrap(getObj(spuId)))?.skus?.[0]
   if (!sku?.id) throw new Refused('该服务已不存在')
   const { id: skuId, freightTemplatId: freightTemplateId, shopId, salesPrice: salePrice } = sku
   const { data: price } = await computePrice({

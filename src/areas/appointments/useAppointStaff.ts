@@ -1,7 +1,7 @@
-import { taken } from '@/api/reply'
+import { unwrap } from '@/api/reply'
 import { is } from '@/common/codes'
-import { rowsIn } from '@/components/asking/useChoices'
-import { useRecord } from '@/components/asking/useRecord'
+import { rowsIn } from '@/components/requests/useChoices'
+import { useRecord } from '@/components/requests/useRecord'
 import { adminGetShopStaff } from './api/writeOff'
 
 interface ServedOrder {
@@ -14,7 +14,7 @@ interface ServedOrder {
 /** Who can have served an order: first whoever it was meant for, then the others whom customers book in the shop. */
 export function useAppointStaff(order: () => ServedOrder | undefined) {
   async function load({ shopId, shop_id, shopStaffId, shopStaff }: ServedOrder) {
-    const all = rowsIn(await taken(adminGetShopStaff({ shopId: shop_id || shopId || '' })))
+    const all = rowsIn(await unwrap(adminGetShopStaff({ shopId: shop_id || shopId || '' })))
     const others = all.filter(({ staffId }) => !is(staffId, shopStaffId ?? ''))
     return { data: shopStaffId ? [{ staffId: shopStaffId, staffName: shopStaff ?? '' }, ...others] : others }
   }

@@ -1,5 +1,5 @@
 import { getAppointInfoBySubjectId } from '@/api/account'
-import { useRecord } from '@/components/asking/useRecord'
+import { useRecord } from '@/components/requests/useRecord'
 import { appointInfo, saveAppointInfo } from '@/store/records'
 import { getUser } from '@/store/service'
 

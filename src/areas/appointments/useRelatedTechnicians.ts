@@ -1,5 +1,5 @@
 import { currentShopId } from '@/api/chosenShop'
-import { usePagedList } from '@/components/asking/usePagedList'
+import { usePagedList } from '@/components/requests/usePagedList'
 import type { cooperateTechnician } from './api/technicians'
 
 /** The technicians to whom the shop stands in one way. */

@@ -1,6 +1,6 @@
-import { checkReply, taken, wordIn } from '@/api/reply'
+import { checkReply, unwrap, messageIn } from '@/api/reply'
 import { is } from '@/common/codes'
-import { arrives } from '@/components/asking/lostAnswers'
+import { sendAndVerify } from '@/components/requests/lostAnswers'
 import { toast } from '@/platform/dialogs'
 import { cardGoodsList, saveGoodsToCard } from './api/cards'
 import type { OfCard } from './api/cards'
@@ -8,7 +8,7 @@ import type { CardGoods } from './records/card'
 
 /** What a card recommends. */
 export async function recommendedBy(card: OfCard): Promise<CardGoods[]> {
-  const list = await taken(cardGoodsList(card))
+  const list = await unwrap(cardGoodsList(card))
   // For none the service may give an empty record.
   return Array.isArray(list) ? list : []
 }
@@ -20,6 +20,6 @@ export async function recommend(card: OfCard, goods: CardGoods, on: boolean): Pr
     const list = await recommendedBy(card)
     return list.some(({ goods_id }) => is(goods_id, goods.goods_id)) === on
   }
-  const reply = await arrives(async () => checkReply(await send()), isDone)
-  toast(wordIn(reply) || '操作成功')
+  const reply = await sendAndVerify(async () => checkReply(await send()), isDone)
+  toast(messageIn(reply) || '操作成功')
 }

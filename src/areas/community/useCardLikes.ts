@@ -1,7 +1,7 @@
 import { computed, reactive, shallowRef } from 'vue'
-import { takenAloud } from '@/components/asking/useAction'
-import { useRecord } from '@/components/asking/useRecord'
-import type { Loaded } from '@/components/asking/useRecord'
+import { unwrapWithToast } from '@/components/requests/useAction'
+import { useRecord } from '@/components/requests/useRecord'
+import type { Loaded } from '@/components/requests/useRecord'
 import { getUser } from '@/store/service'
 import { changeCardAllCount, getLikeCount, getLikeList } from './api/cards'
 import type { ShownCard } from './records/card'
@@ -22,7 +22,7 @@ export function useCardLikes(card: Readonly<Loaded<ShownCard>>) {
   async function add() {
     const { avatar, nickName } = getUser() ?? {}
     const who = { avatar: avatar || '', user_name: nickName || '' }
-    await takenAloud(changeCardAllCount({ ...fields(), ...who }))
+    await unwrapWithToast(changeCardAllCount({ ...fields(), ...who }))
     isAdded.value = true
     card.change({ likeCount: count.value + 1 })
   }

@@ -1,12 +1,12 @@
 import { reactive } from 'vue'
-import { checkReply, Refused, taken, wordIn } from '@/api/reply'
+import { checkReply, Refused, unwrap, messageIn } from '@/api/reply'
 import { choosesTeacher } from '@/areas/courses/records/account'
 import { copyOf, isSame } from '@/common/json'
-import { useAction } from '@/components/asking/useAction'
-import { latestOf } from '@/components/forms/latestOf'
-import { useMissing } from '@/components/forms/useMissing'
+import { mergeLatest } from '@/components/forms/mergeLatest'
 import { useStepDraft } from '@/components/forms/useStepDraft'
-import { useWayBack } from '@/components/page/useLeaving'
+import { useValidation } from '@/components/forms/useValidation'
+import { useBackButton } from '@/components/page/useLeaveGuard'
+import { useAction } from '@/components/requests/useAction'
 import { confirm, toast } from '@/platform/dialogs'
 import { back, backSoon } from '@/platform/router'
 import { getUser } from '@/store/service'
@@ -47,7 +47,7 @@ export function useCreation(post?: Dynamic) {
 
   /** By its cover: each has an address of its own. */
   async function findNew({ cover, author }: { cover?: string; author?: string }) {
-    const posts = await taken(getUserDynamicList(author!))
+    const posts = await unwrap(getUserDynamicList(author!))
     return posts?.list?.find((one) => picturesOf(one)[0] === cover)
   }
 
@@ -69,19 +69,19 @@ export function useCreation(post?: Dynamic) {
       if (!now) throw new Refused('帖子已不存在')
       return creationOf(now)
     }
-    return latestOf<CreationDraft>(readNow, draft.before, copyOf(draft))
+    return mergeLatest<CreationDraft>(readNow, draft.before, copyOf(draft))
   }
 
   const start = copyOf(draft)
   const kept = useStepDraft('creation', post?.dynamic_id ?? '', draft, hasArrived)
-  const { isComplete, isWaiting } = useMissing(() => missingInCreation(draft, choosesTeacher()))
+  const { isComplete, isWaiting } = useValidation(() => missingInCreation(draft, choosesTeacher()))
 
   const { act: publish, busy } = useAction(async () => {
     if (!isComplete()) return
     let word = ''
     await kept.once(
       async () => {
-        word = wordIn(checkReply(await publishPost(toSend(await latest()))))
+        word = messageIn(checkReply(await publishPost(toSend(await latest()))))
       },
       () => ({ cover: draft.imgs[0], author: authorOf(draft.creator) }),
     )
@@ -98,7 +98,7 @@ export function useCreation(post?: Dynamic) {
     kept.end()
     back()
   }
-  useWayBack(leave)
+  useBackButton(leave)
 
   return { draft, publish, busy, leave }
 }

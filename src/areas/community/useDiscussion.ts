@@ -1,4 +1,4 @@
-import { taken } from '@/api/reply'
+import { unwrap } from '@/api/reply'
 import type { Comment } from '@/components/comments/comment'
 import { useComments } from '@/components/comments/useComments'
 import { t } from '@/locales'
@@ -23,12 +23,12 @@ export function useDiscussion(dynamic_id: string) {
   const { comments, send } = useComments(
     {
       async load() {
-        const said = await taken(getCommentList(dynamic_id))
+        const said = await unwrap(getCommentList(dynamic_id))
         return { data: { list: (said?.list ?? []).map(shown), end: true } }
       },
       refreshOnShow: true,
     },
-    (text) => taken(addComment(dynamic_id, text)),
+    (text) => unwrap(addComment(dynamic_id, text)),
   )
   return {
     comments,

@@ -1,8 +1,8 @@
 import { currentShopIdIfAny } from '@/api/chosenShop'
-import { checkReply, wordIn } from '@/api/reply'
+import { checkReply, messageIn } from '@/api/reply'
 import { isSame } from '@/common/json'
-import { arrives } from '@/components/asking/lostAnswers'
 import { useDraft } from '@/components/forms/useDraft'
+import { sendAndVerify } from '@/components/requests/lostAnswers'
 import { toast } from '@/platform/dialogs'
 import { getUser } from '@/store/service'
 import { editCard, isNoCard, showCardDetail } from './api/cards'
@@ -33,8 +33,8 @@ export function useOwnCard() {
       id = now?.id
       return isSame(now, { ...card, id })
     }
-    const reply = await arrives(async () => checkReply(await editCard(cardToSave(card))), isStored)
-    toast(wordIn(reply) || '操作成功')
+    const reply = await sendAndVerify(async () => checkReply(await editCard(cardToSave(card))), isStored)
+    toast(messageIn(reply) || '操作成功')
     Object.assign(form.data!, card, { id: reply?.data?.id || id })
     form.settle()
   }

@@ -1,5 +1,5 @@
 import { checkReply } from '@/api/reply'
-import { useRecord } from '@/components/asking/useRecord'
+import { useRecord } from '@/components/requests/useRecord'
 import { getDynamicDetail } from './api/community'
 import { follows, praises } from './marks'
 import { isThere } from './records/post'

@@ -1,6 +1,6 @@
-import { isRefusal, taken } from '@/api/reply'
-import { arrives, wasTaken } from '@/components/asking/lostAnswers'
-import { useNewRows } from '@/components/asking/useNewRows'
+import { isRefusal, unwrap } from '@/api/reply'
+import { sendAndVerify, wasDone } from '@/components/requests/lostAnswers'
+import { useNewRows } from '@/components/requests/useNewRows'
 import { getUser } from '@/store/service'
 import { getUserDynamicList, publishDynamic } from './api/community'
 import type { PostDraft } from './records/postDraft'
@@ -23,15 +23,15 @@ export function usePublishing() {
   return async (draft: PostDraft) => {
     await newPosts.ready()
     const before = unanswered
-    if (before) await wasTaken(() => isThere(before))
+    if (before) await wasDone(() => isThere(before))
     const post = found ? { ...draft, dynamic_id: found } : draft
-    const send = () => taken(publishDynamic(post))
+    const send = () => unwrap(publishDynamic(post))
     // Saved twice, a stored post stays the same.
     const sendAgain = () => send().then(() => true)
 
     unanswered = post.dynamic_id ? undefined : post
     try {
-      await arrives(send, post.dynamic_id ? sendAgain : () => isThere(post))
+      await sendAndVerify(send, post.dynamic_id ? sendAgain : () => isThere(post))
     } catch (failure) {
       if (isRefusal(failure)) unanswered = undefined
       throw failure

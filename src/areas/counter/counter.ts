@@ -1,6 +1,6 @@
 import { inject, provide } from 'vue'
 import type { InjectionKey } from 'vue'
-import type { Choices } from '@/components/asking/useChoices'
+import type { Choices } from '@/components/requests/useChoices'
 import type { PayType } from './api/payment'
 import type { Bill, Sale, Tab } from './records/sale'
 import type { GoodsOnSale } from './useGoodsOnSale'

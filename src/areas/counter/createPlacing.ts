@@ -1,7 +1,7 @@
-import { taken } from '@/api/reply'
+import { unwrap } from '@/api/reply'
 import { getPage } from '@/areas/orders/api/orders'
 import { is } from '@/common/codes'
-import { createOnce } from '@/components/asking/lostAnswers'
+import { createOnce } from '@/components/requests/lostAnswers'
 import { agentOrder } from './api/orders'
 import type { CounterOrder, PlacedOrder } from './api/orders'
 
@@ -13,7 +13,7 @@ const linesIn = (lines: readonly { skuId?: string; quantity?: number }[]) =>
 
 /** A member's unpaid order of these goods, which he takes along. */
 async function unpaidOrder({ userId, skus }: CounterOrder): Promise<PlacedOrder | undefined> {
-  const page = await taken(getPage({ userId, status: '0', descs: 'create_time', current: 1, size: 50 }))
+  const page = await unwrap(getPage({ userId, status: '0', descs: 'create_time', current: 1, size: 50 }))
   const order = page?.records?.find(
     ({ deliveryWay, listOrderItem }) => is(deliveryWay, 2) && linesIn(listOrderItem ?? []) === linesIn(skus),
   )
@@ -36,7 +36,7 @@ export function createPlacing() {
       return Boolean(found)
     }
     const what = `${wanted.userId} ${linesIn(wanted.skus)}`
-    const placed = (await once(what, () => taken(agentOrder(wanted)), isPlaced))?.data ?? found
+    const placed = (await once(what, () => unwrap(agentOrder(wanted)), isPlaced))?.data ?? found
     // Some answers leave out who pays.
     return placed && { ...placed, userId: placed.userId || (wanted.userId ?? '') }
   }

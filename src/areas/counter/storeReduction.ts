@@ -1,4 +1,4 @@
-import { isRefusal, taken } from '@/api/reply'
+import { isRefusal, unwrap } from '@/api/reply'
 import { editTotalPayPrice } from './api/orders'
 import type { PlacedOrder } from './api/orders'
 import type { Counter } from './counter'
@@ -20,7 +20,7 @@ export async function storeReduction(sale: Sale, { hasEnded }: Counter): Promise
   // Nobody knows what they have when the answer is lost.
   sale.reduction = undefined
   try {
-    await taken(editTotalPayPrice({ orderInfoParentId: (sale.order as PlacedOrder).id, discountAmount }))
+    await unwrap(editTotalPayPrice({ orderInfoParentId: (sale.order as PlacedOrder).id, discountAmount }))
   } catch (failure) {
     if (isRefusal(failure) && (await hasEnded(sale))) return false
     throw failure

@@ -2,7 +2,7 @@ import { getObj, getPage, orderCancel } from '@/areas/orders/api/orders'
 import { isCancelled } from '@/areas/orders/records/orderInfo'
 import type { OrderInfo } from '@/areas/orders/records/orderInfo'
 import { is } from '@/common/codes'
-import { answerTo } from '@/components/asking/lostAnswers'
+import { tryQuietly } from '@/components/requests/lostAnswers'
 import type { PlacedOrder } from './api/orders'
 import { numberOf } from './records/sale'
 import type { Sale } from './records/sale'
@@ -12,15 +12,15 @@ export async function storedOrder(sale: Sale): Promise<OrderInfo | undefined> {
   const { id: placed, orderIds: [id = placed, ...others] = [] } = Object(sale.order) as Partial<PlacedOrder>
   // Those of several shops are paid as one, and each has a sum of its own.
   if (others.length) return undefined
-  if (id) return (await answerTo(() => getObj(id)))?.data ?? undefined
+  if (id) return (await tryQuietly(() => getObj(id)))?.data ?? undefined
   // Of some there is only the number to pay under.
   const orderNo = numberOf(sale)
-  const page = (await answerTo(() => getPage({ orderNo })))?.data
+  const page = (await tryQuietly(() => getPage({ orderNo })))?.data
   return page?.records?.find((order) => is(order.orderNo, orderNo))
 }
 
 /** Cancels the order of a sale that was a slip: its customer would find it on his phone, beside the right one. */
 export async function withdraw(sale: Sale): Promise<void> {
   const order = await storedOrder(sale)
-  if (order && is(order.isPay, 0) && !isCancelled(order)) await answerTo(() => orderCancel(order.id))
+  if (order && is(order.isPay, 0) && !isCancelled(order)) await tryQuietly(() => orderCancel(order.id))
 }

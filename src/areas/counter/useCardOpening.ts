@@ -1,9 +1,9 @@
 import { reactive, ref, watch } from 'vue'
-import { taken } from '@/api/reply'
+import { unwrap } from '@/api/reply'
 import { getUserInfo } from '@/areas/customers/api/customers'
-import { accSub, isPayable } from '@/common/amounts'
-import { answerTo } from '@/components/asking/lostAnswers'
-import { useMissing } from '@/components/forms/useMissing'
+import { accSub, isMoneyOrEmpty } from '@/common/amounts'
+import { useValidation } from '@/components/forms/useValidation'
+import { tryQuietly } from '@/components/requests/lostAnswers'
 import { confirm, toast } from '@/platform/dialogs'
 import type { Buyer } from './api/buyers'
 import { buyRechargecard } from './api/cards'
@@ -18,14 +18,14 @@ export function useCardOpening(buyer: () => Buyer | undefined) {
   const form = reactive(blankNotes())
   const changePrice = ref('')
 
-  const { isComplete, leave } = useMissing(() => ({
+  const { isComplete, leave } = useValidation(() => ({
     nickName: !form.nickName && '请输入姓名',
     birthday: !form.birthday && '请选择您的生日',
     phone: !buyer()?.phone && '请输入您的手机号码',
   }))
 
   async function fillIn(customer: Buyer) {
-    const known = (await answerTo(() => getUserInfo(customer.id)))?.data ?? customer
+    const known = (await tryQuietly(() => getUserInfo(customer.id)))?.data ?? customer
     // What was ordered meanwhile stays as it is.
     if (buyer() === customer && !counter.servedAt('cards')) Object.assign(form, withKnown(form, known))
   }
@@ -51,12 +51,12 @@ export function useCardOpening(buyer: () => Buyer | undefined) {
   ) {
     if (!isComplete()) return
     if (!card) return toast('请选择会员卡')
-    if (!isPayable(changePrice.value || 0)) return toast('请输入正确的金额')
+    if (!isMoneyOrEmpty(changePrice.value || 0)) return toast('请输入正确的金额')
     if (accSub(card.price, changePrice.value) < 0) return toast('优惠金额不能大于订单支付金额！')
     const { id: userId, phone } = currentUserInfo
     const order = await counter.orderFor(
       { cardId: card.id, userId, changePrice: changePrice.value || undefined, phone, ...form },
-      (wanted) => taken(buyRechargecard(wanted)),
+      (wanted) => unwrap(buyRechargecard(wanted)),
     )
     // A back end that says nothing of the discount is asked for the full price.
     const amount = order.paymentPrice ?? card.price

@@ -1,6 +1,6 @@
 import { computed, reactive, shallowRef } from 'vue'
-import { taken } from '@/api/reply'
-import { usePagedList } from '@/components/asking/usePagedList'
+import { unwrap } from '@/api/reply'
+import { usePagedList } from '@/components/requests/usePagedList'
 import { may } from '@/store/globalData'
 import { getCardType } from './api/cards'
 import type { SaleCard } from './api/cards'
@@ -19,7 +19,7 @@ export function useCardsOnSale() {
     async load({ current: page, size }) {
       if (!kind.value) return { data: { records: [] as OfferedCard[] } }
       const { scene, type } = kind.value
-      const data = await taken(getCardType({ page, size, type }))
+      const data = await unwrap(getCardType({ page, size, type }))
       return { data: { ...data, records: data?.records?.map((card) => ({ ...card, scene })) } }
     },
     size: 1000,

@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
-import { quietly } from '@/api/ask'
-import { ifRefused, isRefusal, reasonOf, Refused, taken } from '@/api/reply'
+import { ifRefused, isRefusal, reasonOf, Refused, unwrap } from '@/api/reply'
+import { quietly } from '@/api/requestContext'
 import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import { toast } from '@/platform/dialogs'
 import { computePrice, getCheapPrice, getGoodsSku } from './api/pricing'
@@ -44,7 +44,7 @@ export function useCart(billing: Billing, defaultUser: () => Promise<string>, he
 
   async function findSku({ goods }: CartRow, userId?: string) {
     try {
-      const offer = await taken(quietly(() => getGoodsSku({ spuid: goods.id, userId })))
+      const offer = await unwrap(quietly(() => getGoodsSku({ spuid: goods.id, userId })))
       const sku = offer?.spuSpecVos?.[0]
       if (!sku) throw new Refused('规格列表为空')
       if (userId === memberId())
@@ -60,7 +60,7 @@ export function useCart(billing: Billing, defaultUser: () => Promise<string>, he
   }
 
   async function memberChange(skuIds: string[], userId: string) {
-    const prices = await taken(quietly(() => getCheapPrice({ skuIds, userId }))).catch(ifRefused)
+    const prices = await unwrap(quietly(() => getCheapPrice({ skuIds, userId }))).catch(ifRefused)
     if (userId === memberId()) rows.value = withMemberPrices(rows.value, prices ?? [], userId)
   }
 
@@ -90,7 +90,7 @@ export function useCart(billing: Billing, defaultUser: () => Promise<string>, he
       const userId = memberId() ?? (await defaultUser())
       await complete()
       if (!isStillAsked()) return undefined
-      const price = await taken(quietly(() => computePrice(toPrice(billing, rows.value, userId))))
+      const price = await unwrap(quietly(() => computePrice(toPrice(billing, rows.value, userId))))
       if (isStillAsked() && !isPriced(rows.value, price?.skuItems ?? [])) throw new Refused('')
       if (isStillAsked()) leaveIdleCoupons(billing, price)
       return { userId, price }

@@ -2,8 +2,8 @@ import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { currentShopId } from '@/api/chosenShop'
 import { getPage } from '@/areas/goods/api/goods'
 import { getGoodscategory } from '@/areas/goods/api/shopCategory'
-import { askAgain, rowsIn, useChoices } from '@/components/asking/useChoices'
-import { usePagedList } from '@/components/asking/usePagedList'
+import { askAgain, rowsIn, useChoices } from '@/components/requests/useChoices'
+import { usePagedList } from '@/components/requests/usePagedList'
 
 /** The goods that the counter sells. They outlive its customers: the next one finds them open where they were left. */
 export function useGoodsOnSale() {

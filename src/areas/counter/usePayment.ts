@@ -1,10 +1,10 @@
 import { computed, shallowRef } from 'vue'
-import { ifRefused, isRefusal, Refused, taken } from '@/api/reply'
+import { ifRefused, isRefusal, Refused, unwrap } from '@/api/reply'
 import { isCancelled } from '@/areas/orders/records/orderInfo'
 import { withCents } from '@/common/amounts'
 import { is } from '@/common/codes'
-import { answerTo, arrives } from '@/components/asking/lostAnswers'
-import { toast, toastAside } from '@/platform/dialogs'
+import { tryQuietly, sendAndVerify } from '@/components/requests/lostAnswers'
+import { toast, toastLater } from '@/platform/dialogs'
 import { Failure, told } from '@/platform/failure'
 import { backSoon, open, useShown } from '@/platform/router'
 import { globalData } from '@/store/globalData'
@@ -40,7 +40,7 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
     sales.end(sale, 'pay')
     if (!sale.isLeft) startAnew(sale.tab)
     if (!shown.value) return
-    if (isOver) return toastAside(`上一单支付成功 ￥${withCents(amountOf(sale))}`)
+    if (isOver) return toastLater(`上一单支付成功 ￥${withCents(amountOf(sale))}`)
     // In the middle it would lie over the amount on the next page.
     toast('支付成功', { place: 'top' })
     const totalPrice = amountOf(sale)
@@ -57,10 +57,11 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
   })
 
   /** Some back ends refuse to look up what is unpaid. */
-  const isPaid = async (sale: Sale) => (await taken(doQuery(numberOf(sale))).catch(ifRefused)) === true
+  const isPaid = async (sale: Sale) => (await unwrap(doQuery(numberOf(sale))).catch(ifRefused)) === true
 
   /** Where nobody was asked for money yet, there may be nothing to look up. */
-  const hasPaidUnasked = async (sale: Sale) => (await answerTo(() => doQuery(numberOf(sale))))?.data === true
+  const hasPaidUnasked = async (sale: Sale) =>
+    (await tryQuietly(() => doQuery(numberOf(sale))))?.data === true
 
   async function hasPaid(sale: Sale): Promise<boolean> {
     if (!(await (mayBePaid(sale) ? isPaid(sale) : hasPaidUnasked(sale)))) return false
@@ -84,11 +85,11 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
     const { amount, outTradeNo, tradeType } = payData
     sales.move(sale, 'ask')
     const send = async () => ({
-      codes: await taken(commonPayOrder(authCode ? { ...payData, authCode } : payData)),
+      codes: await unwrap(commonPayOrder(authCode ? { ...payData, authCode } : payData)),
     })
     let answer: Awaited<ReturnType<typeof send>> | undefined
     try {
-      answer = await arrives(send, () => isPaid(sale))
+      answer = await sendAndVerify(send, () => isPaid(sale))
     } catch (failure) {
       sales.move(sale, isRefusal(failure) ? 'refuse' : 'lose')
       if (isRefusal(failure) && (await hasEnded(sale))) return

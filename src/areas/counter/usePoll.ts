@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { answerTo } from '@/components/asking/lostAnswers'
+import { tryQuietly } from '@/components/requests/lostAnswers'
 import { useShown } from '@/platform/router'
 import { doQuery } from './api/payment'
 
@@ -20,7 +20,7 @@ export function usePoll(pause: number, awaited: () => readonly string[], done: (
     })
     async function ask() {
       for (const outTradeNo of awaited()) {
-        const reply = await answerTo(() => doQuery(outTradeNo))
+        const reply = await tryQuietly(() => doQuery(outTradeNo))
         if (hasEnded) return
         if (reply?.data === true) done(outTradeNo)
       }

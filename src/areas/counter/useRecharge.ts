@@ -1,8 +1,8 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
-import { taken } from '@/api/reply'
-import { isAmount } from '@/common/amounts'
+import { unwrap } from '@/api/reply'
+import { isPositiveMoney } from '@/common/amounts'
 import { is } from '@/common/codes'
-import { useRecord } from '@/components/asking/useRecord'
+import { useRecord } from '@/components/requests/useRecord'
 import { t } from '@/locales'
 import { toast } from '@/platform/dialogs'
 import type { Buyer } from './api/buyers'
@@ -15,7 +15,7 @@ import { isOurs } from './records/heldCard'
 const own = 'own'
 
 async function cardsOf(userId: string) {
-  const held = await taken(getUserInfoById(userId, { scene: 'recharge' }))
+  const held = await unwrap(getUserInfoById(userId, { scene: 'recharge' }))
   return { data: held?.filter(isOurs) }
 }
 
@@ -39,7 +39,7 @@ export function useRecharge(buyer: () => Buyer | undefined) {
   // They are those of his first card, whichever is recharged.
   const first = () => cards.data?.[0]
   const optionsOf = async (cardId: string) => {
-    const page = await taken(getInvestOption({ size: 50, cardId, curren: 1 }))
+    const page = await unwrap(getInvestOption({ size: 50, cardId, curren: 1 }))
     return { data: page?.records ?? [] }
   }
   const options = useRecord(
@@ -74,10 +74,10 @@ export function useRecharge(buyer: () => Buyer | undefined) {
     const [held, amount] = [card.value, wish.value]
     if (!held) return toast(t('checkstand.selectRefillCard'))
     if (!amount || (isOwn.value && !typed.value)) return toast(t('checkstand.PleaseEnterAmount'))
-    if (!isAmount(amount.amount)) return toast('请输入正确的金额')
+    if (!isPositiveMoney(amount.amount)) return toast('请输入正确的金额')
     const userId = currentUserInfo.id
     const orderId = await counter.orderFor({ userId, id: held.id, ...amount }, (wanted) =>
-      taken(rechargecardRecharge(wanted)),
+      unwrap(rechargecardRecharge(wanted)),
     )
     await counter.paySubmit({
       payData: {

@@ -1,7 +1,7 @@
 import { notYet } from '@/components/controls/notYet'
 import { config } from '@/config'
-import { open } from '@/platform/router'
 import type { Route } from '@/pages'
+import { open } from '@/platform/router'
 import { getCourse, getOfflineCourse } from './api/lessons'
 import type { LessonQuery, ListReply } from './api/lessons'
 import type { Lesson } from './records/lesson'

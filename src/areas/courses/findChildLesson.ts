@@ -1,10 +1,10 @@
-import { taken } from '@/api/reply'
+import { unwrap } from '@/api/reply'
 import { is } from '@/common/codes'
 import { getSubCourse } from './api/lessons'
 import type { ChildLesson } from './records/lesson'
 
 /** A lesson of a series as it stands by now. It is saved as a whole, with what a colleague has changed meanwhile. */
 export async function findChildLesson(series: string, id = ''): Promise<ChildLesson | undefined> {
-  const lessons = await taken(getSubCourse({ master_lesson_id: series }))
+  const lessons = await unwrap(getSubCourse({ master_lesson_id: series }))
   return lessons?.list?.find((one) => is(one.id, id))
 }

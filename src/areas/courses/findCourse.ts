@@ -1,5 +1,5 @@
-import { forPage } from '@/api/ask'
-import { taken } from '@/api/reply'
+import { unwrap } from '@/api/reply'
+import { asPageLoad } from '@/api/requestContext'
 import { is } from '@/common/codes'
 import { getCourse, getOfflineCourse } from './api/lessons'
 import type { Lesson } from './records/lesson'
@@ -15,7 +15,7 @@ export async function findCourse(
   for (const if_show of [-1, 1] as const) {
     const query = { if_show, page: 1, limit: 1000, ...(name && { name }) }
     const load = () => (if_more ? getCourse({ ...query, if_more }) : getOfflineCourse(query))
-    const page = await taken(forPage(load))
+    const page = await unwrap(asPageLoad(load))
     const course = page?.list?.find(isWanted)
     if (course) return course
   }

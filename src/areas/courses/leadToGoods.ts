@@ -1,9 +1,9 @@
-import { taken } from '@/api/reply'
+import { unwrap } from '@/api/reply'
 import { getObj } from '@/areas/goods/api/goods'
 import { isOnSale } from '@/areas/goods/records/goodsSpu'
 import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import { isEmpty } from '@/common/codes'
-import { answerTo } from '@/components/asking/lostAnswers'
+import { tryQuietly } from '@/components/requests/lostAnswers'
 import { confirm, inform } from '@/platform/dialogs'
 import type { open } from '@/platform/router'
 import { may } from '@/store/globalData'
@@ -40,7 +40,7 @@ export async function leadToGoods(
   go: typeof open,
 ): Promise<boolean> {
   const { merchant_id } = course
-  const goods = isEmpty(merchant_id) ? undefined : await answerTo(() => taken(getObj(merchant_id!)))
+  const goods = isEmpty(merchant_id) ? undefined : await tryQuietly(() => unwrap(getObj(merchant_id!)))
   const { concerns, text, right, deed, route } = changes[change]
   if (!goods || !concerns(goods, course)) return false
   const news = `${text}：￥${goods.priceDown}`

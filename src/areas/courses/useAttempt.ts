@@ -1,13 +1,13 @@
 import { shallowReactive, watch } from 'vue'
-import { forPage } from '@/api/ask'
-import { isRefusal, Refused, taken } from '@/api/reply'
+import { isRefusal, Refused, unwrap } from '@/api/reply'
+import { asPageLoad } from '@/api/requestContext'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { momentOf } from '@/common/dates'
+import { timestampOf } from '@/common/dates'
 import { isSame } from '@/common/json'
-import { answerTo, arrives } from '@/components/asking/lostAnswers'
-import { useRecord } from '@/components/asking/useRecord'
 import { useCountdown } from '@/components/controls/useCountdown'
+import { tryQuietly, sendAndVerify } from '@/components/requests/lostAnswers'
+import { useRecord } from '@/components/requests/useRecord'
 import { notePlatformNow } from '@/platform/clock'
 import { toast } from '@/platform/dialogs'
 import { getUser } from '@/store/service'
@@ -24,7 +24,7 @@ export function useAttempt(exam: Omit<StartedExam, 'auto_submit'>, type: Code) {
   const attempt = () => ({ user_id, exam_id: exam.exam_id, sn_id: place.sn_id! })
 
   async function openQuestions() {
-    const { list, count, sn_id } = (await taken(notPushExercisesList(attempt()))) ?? {}
+    const { list, count, sn_id } = (await unwrap(notPushExercisesList(attempt()))) ?? {}
     // An answer without a list does not say that all is done.
     if (!list && !is(count, 0)) throw new Refused('')
     place.sn_id = sn_id || place.sn_id
@@ -38,7 +38,7 @@ export function useAttempt(exam: Omit<StartedExam, 'auto_submit'>, type: Code) {
       place.count ||= count || list.length
       if (!next) return { data: null }
       const { exercises_id } = next
-      const found = await taken(getExamExercisesList({ ...attempt(), type, exercises_id }))
+      const found = await unwrap(getExamExercisesList({ ...attempt(), type, exercises_id }))
       const exercise = found?.list?.[0]
       if (!exercise) throw new Refused('')
       return { data: { exercise: { ...exercise, exercises_id }, end_time: found.end_time } }
@@ -50,14 +50,14 @@ export function useAttempt(exam: Omit<StartedExam, 'auto_submit'>, type: Code) {
   // An answer that the user has confirmed still belongs to the attempt.
   const handIn = useHandIn(attempt, async () => {
     await sending?.catch(() => undefined)
-    if (unsure) await answerTo(() => store(unsure!, question.data!.exercise.exercises_id))
+    if (unsure) await tryQuietly(() => store(unsure!, question.data!.exercise.exercises_id))
   })
 
   const clock = useCountdown()
   let hasEnd = false
   function startClock(end: string | null | undefined) {
     if (hasEnd) return
-    const over = momentOf(end ?? '')
+    const over = timestampOf(end ?? '')
     // One that has begun on this phone has all its time, and shows how its clock and the platform's differ.
     if (exam.ends && over) notePlatformNow(over - Number(exam.ends) + Date.now())
     const left = secondsUntil(end)
@@ -75,12 +75,12 @@ export function useAttempt(exam: Omit<StartedExam, 'auto_submit'>, type: Code) {
     const isStored = async () =>
       !(await openQuestions()).list.some((open) => is(open.exercises_id, exercises_id))
     try {
-      if (unsure && (await forPage(isStored))) {
+      if (unsure && (await asPageLoad(isStored))) {
         if (!isSame(unsure, answer)) toast('修改前的答案已提交成功')
       } else {
         unsure = answer
-        await arrives(
-          () => taken(pushAnswer({ user_id, ...answer, sn_id: place.sn_id!, exercises_id })),
+        await sendAndVerify(
+          () => unwrap(pushAnswer({ user_id, ...answer, sn_id: place.sn_id!, exercises_id })),
           isStored,
         )
       }
@@ -88,7 +88,7 @@ export function useAttempt(exam: Omit<StartedExam, 'auto_submit'>, type: Code) {
       if (!isRefusal(failure)) throw failure
       unsure = undefined
       // On another phone the user may have answered the question already.
-      if (!(await answerTo(isStored))) throw failure
+      if (!(await tryQuietly(isStored))) throw failure
       toast(failure.message)
     }
     unsure = undefined

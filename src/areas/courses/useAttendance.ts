@@ -1,14 +1,14 @@
 import { computed, reactive } from 'vue'
-import { checkReply, Refused, taken, wordIn } from '@/api/reply'
-import type { Code } from '@/common/codes'
+import { checkReply, Refused, unwrap, messageIn } from '@/api/reply'
 import { is } from '@/common/codes'
-import { asItStands } from '@/components/asking/asItStands'
-import { arrives } from '@/components/asking/lostAnswers'
-import { useAction } from '@/components/asking/useAction'
-import { useRecord } from '@/components/asking/useRecord'
+import type { Code } from '@/common/codes'
 import { endStepDraft, useStepDraft } from '@/components/forms/useStepDraft'
 import { unsavedQuestion } from '@/components/forms/useUnsaved'
-import { useWayBack } from '@/components/page/useLeaving'
+import { useBackButton } from '@/components/page/useLeaveGuard'
+import { sendAndVerify } from '@/components/requests/lostAnswers'
+import { readLatest } from '@/components/requests/readLatest'
+import { useAction } from '@/components/requests/useAction'
+import { useRecord } from '@/components/requests/useRecord'
 import { confirm, toast } from '@/platform/dialogs'
 import { back } from '@/platform/router'
 import { getUser } from '@/store/service'
@@ -57,7 +57,7 @@ export function useAttendance(lessonId: string) {
 
   const { act: save, busy } = useAction(async () => {
     // They are all sent; what a colleague has set meanwhile stays.
-    const now = await asItStands(() => taken(getSignInfo({ course_list_id: lessonId })))
+    const now = await readLatest(() => unwrap(getSignInfo({ course_list_id: lessonId })))
     signs.change({ list: now?.list ?? rows.value })
     const contested = rows.value.filter(isContested)
     for (const { student_id } of contested) delete changes[student_id]
@@ -69,7 +69,7 @@ export function useAttendance(lessonId: string) {
       status: statusOf(row),
     }))
     for (const change of Object.values(changes)) change.sent = change.to
-    const reply = await arrives(
+    const reply = await sendAndVerify(
       async () =>
         checkReply(await signAllStudent({ user_id: getUser()?.id, course_schedule_id: lessonId, list })),
       async () => {
@@ -77,12 +77,12 @@ export function useAttendance(lessonId: string) {
         return !signs.failure && !rows.value.some(isSet)
       },
     )
-    toast(wordIn(reply) || '操作成功')
+    toast(messageIn(reply) || '操作成功')
     settle()
     await signs.load()
   })
 
-  useWayBack(async () => {
+  useBackButton(async () => {
     if (rows.value.some(isSet) && !(await confirm(unsavedQuestion, '离开'))) return
     // Without the rows nobody has seen what is kept.
     if (signs.data) endStepDraft(STEP, lessonId)

@@ -1,12 +1,12 @@
-import { baseDoubt } from '@/common/amounts'
+import { commissionDoubt } from '@/common/amounts'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { copyOf, isSame } from '@/common/json'
 import { mergeChanges } from '@/common/merge'
-import { useAction } from '@/components/asking/useAction'
-import { isMeant } from '@/components/forms/isMeant'
+import { confirmDoubts } from '@/components/forms/confirmDoubts'
 import { useDraft } from '@/components/forms/useDraft'
-import { useMissing } from '@/components/forms/useMissing'
+import { useValidation } from '@/components/forms/useValidation'
+import { useAction } from '@/components/requests/useAction'
 import { toast } from '@/platform/dialogs'
 import { back, backSoon, useHanded, usePage } from '@/platform/router'
 import { courseToEdit } from './findCourse'
@@ -58,13 +58,13 @@ export function useCourseForm<Draft extends CourseDraft>({
     return !isSame(mergeChanges(before, data, before), before)
   }
 
-  const { isComplete } = useMissing(() => missing(course.data!))
+  const { isComplete } = useValidation(() => missing(course.data!))
   const { act: save, busy } = useAction(async () => {
     if (!isComplete()) return
     // An approved one would go off the shelf, to be looked at once more.
     if (is(course.before?.status, 1) && !isChanged()) return back()
     const base = course.data!.commisson_base_amount
-    if (!(await isMeant(baseDoubt(base, priceOf(course.data!))))) return
+    if (!(await confirmDoubts(commissionDoubt(base, priceOf(course.data!))))) return
     const draft = id ? await course.latest() : course.data!
     const word = await store(draft, course.before)
     if (!id) visit?.showShelf(is(draft.if_show, 1) ? 1 : -1)

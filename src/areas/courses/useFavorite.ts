@@ -1,8 +1,8 @@
 import { reactive, shallowRef } from 'vue'
-import { taken } from '@/api/reply'
-import { tell } from '@/components/asking/useAction'
-import { useRecord } from '@/components/asking/useRecord'
+import { unwrap } from '@/api/reply'
 import { is } from '@/common/codes'
+import { tell } from '@/components/requests/useAction'
+import { useRecord } from '@/components/requests/useRecord'
 import { toast } from '@/platform/dialogs'
 import { getUser } from '@/store/service'
 import { phpDiscussFavorite, phpLessonIsFavorite } from './api/learning'
@@ -22,7 +22,7 @@ export function useFavorite(lesson_id: string) {
     underWay++
     toast(turn() ? '收藏成功' : '取消收藏', { time: 3000 })
     try {
-      await taken(phpDiscussFavorite({ ...fields(), type: 1 }))
+      await unwrap(phpDiscussFavorite({ ...fields(), type: 1 }))
     } catch (failure) {
       turn()
       tell(failure)

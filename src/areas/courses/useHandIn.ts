@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
-import { quietly } from '@/api/ask'
-import { reasonOf, taken } from '@/api/reply'
-import { answerTo } from '@/components/asking/lostAnswers'
+import { reasonOf, unwrap } from '@/api/reply'
+import { quietly } from '@/api/requestContext'
+import { tryQuietly } from '@/components/requests/lostAnswers'
 import { loading } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
 import { reconnected } from '@/platform/network'
@@ -33,9 +33,9 @@ export function useHandIn(
   async function send() {
     if (handIn.failure && (await quietly(hasArrived))) return
     try {
-      await taken(quietly(() => submitExamSn(attempt())))
+      await unwrap(quietly(() => submitExamSn(attempt())))
     } catch (failure) {
-      if (!(await answerTo(hasArrived))) throw failure
+      if (!(await tryQuietly(hasArrived))) throw failure
     }
   }
 

@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import type { Loaded } from '@/components/asking/useRecord'
+import type { Loaded } from '@/components/requests/useRecord'
 
 /**
  * What a stored course has may have been deleted since: then the form asks for another one. A list without any rows doesn't say so.

@@ -1,8 +1,8 @@
-import { checkReply, taken, wordIn } from '@/api/reply'
-import { arrives } from '@/components/asking/lostAnswers'
-import { useAction } from '@/components/asking/useAction'
-import { useRecord } from '@/components/asking/useRecord'
-import type { Loaded } from '@/components/asking/useRecord'
+import { checkReply, unwrap, messageIn } from '@/api/reply'
+import { sendAndVerify } from '@/components/requests/lostAnswers'
+import { useAction } from '@/components/requests/useAction'
+import { useRecord } from '@/components/requests/useRecord'
+import type { Loaded } from '@/components/requests/useRecord'
 import { confirm, toast } from '@/platform/dialogs'
 import { usePage } from '@/platform/router'
 import { sharePage } from '@/platform/share'
@@ -29,7 +29,7 @@ export function useLearning(view: CourseView) {
     const fields = { id, user_id: getUser()?.id }
     const [reply, isEnrolled] = await Promise.all([
       phpEducationLessonFindLessonInfo(fields),
-      taken(phpCheckUserByLessonInfo(fields)).then(
+      unwrap(phpCheckUserByLessonInfo(fields)).then(
         (data) => Object.keys(data?.orderInfo ?? {}).length > 0,
         // An answer that is missing, or refuses, takes no lesson away.
         () => course.data?.isEnrolled ?? false,
@@ -42,7 +42,7 @@ export function useLearning(view: CourseView) {
 
   /** Nobody waits for it. */
   const recordBehavior = (type: 2 | 3 | 4) =>
-    void taken(phpDiscussFavorite({ lesson_id: id, user_id: getUser()?.id, type })).catch(() => undefined)
+    void unwrap(phpDiscussFavorite({ lesson_id: id, user_id: getUser()?.id, type })).catch(() => undefined)
   recordBehavior(2)
   recordBehavior(3)
 
@@ -57,14 +57,14 @@ export function useLearning(view: CourseView) {
     const user = getUser()?.id
     const lesson_list = JSON.stringify([{ lesson_id: id, quantity: 1 }])
     const order = { buyer_id: user, student_id: user, lesson_list, action: 1 } as const
-    const reply = await arrives(
+    const reply = await sendAndVerify(
       async () => checkReply(await phpEducationOrderOrder(order)),
       async () => {
         await course.load()
         return course.data?.isEnrolled ?? false
       },
     )
-    toast(wordIn(reply) || '报名成功')
+    toast(messageIn(reply) || '报名成功')
     await course.load()
   })
 

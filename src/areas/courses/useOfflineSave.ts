@@ -1,6 +1,6 @@
-import { checkReply, isRefusal, wordIn } from '@/api/reply'
+import { checkReply, isRefusal, messageIn } from '@/api/reply'
 import { isSame } from '@/common/json'
-import { arrives } from '@/components/asking/lostAnswers'
+import { sendAndVerify } from '@/components/requests/lostAnswers'
 import { getUser } from '@/store/service'
 import { editOfflineCourse } from './api/lessons'
 import { findCourse } from './findCourse'
@@ -19,7 +19,7 @@ export function useOfflineSave() {
     if (arrived && isSame(fields, sent)) return ''
     const id = fields.id ?? arrived?.id
     if (!id) sent = fields
-    const reply = await arrives(
+    const reply = await sendAndVerify(
       async () =>
         checkReply(await editOfflineCourse({ ...fields, ...(id && { id }), user_id: getUser()?.id })),
       async () => !id && Boolean(await findSent(fields)),
@@ -27,6 +27,6 @@ export function useOfflineSave() {
       if (isRefusal(failure)) sent = undefined
       throw failure
     })
-    return wordIn(reply)
+    return messageIn(reply)
   }
 }

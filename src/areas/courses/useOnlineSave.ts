@@ -1,9 +1,9 @@
-import { forPage } from '@/api/ask'
-import { checkReply, Refused, taken, wordIn } from '@/api/reply'
+import { checkReply, Refused, unwrap, messageIn } from '@/api/reply'
+import { asPageLoad } from '@/api/requestContext'
 import { addGoods, getPage } from '@/areas/goods/api/goods'
 import { is } from '@/common/codes'
 import { isSame } from '@/common/json'
-import { arrives } from '@/components/asking/lostAnswers'
+import { sendAndVerify } from '@/components/requests/lostAnswers'
 import { getUser } from '@/store/service'
 import { editCourse } from './api/lessons'
 import { findCourse } from './findCourse'
@@ -15,19 +15,19 @@ import type { CourseGoods } from './records/onlineCourse'
 /** Each cover has an address of its own, so nothing else that the shop sells looks the same. */
 async function findGoods({ name, picUrls, skus: [sku] }: CourseGoods) {
   const query = { current: 1, size: 50, descs: 'create_time', goodsType: 2, name }
-  const page = await taken(forPage(() => getPage(query)))
+  const page = await unwrap(asPageLoad(() => getPage(query)))
   const isWanted = ({ priceDown }: { priceDown?: unknown }) => Number(priceDown) === Number(sku!.salesPrice)
   return page?.records?.find((one) => isSame(one.picUrls, picUrls) && isWanted(one))?.id
 }
 
 async function makeGoods(goods: CourseGoods) {
   let found: string | undefined
-  const reply = await arrives(
+  const reply = await sendAndVerify(
     () => addGoods(goods),
     async () => Boolean((found = await findGoods(goods))),
   )
   const id = found ?? checkReply(reply)?.data
-  if (!id) throw new Refused(wordIn(reply), reply)
+  if (!id) throw new Refused(messageIn(reply), reply)
   return id
 }
 
@@ -54,11 +54,11 @@ export function useOnlineSave(if_more: 1 | -1) {
     const merchant_id = stored?.merchant_id || (await goodsFor(draft))
     const course = { ...fields, ...(stored && { id: stored.id }), if_more, merchant_id }
     if (!stored) sent = course
-    const reply = await arrives(
+    const reply = await sendAndVerify(
       () => editCourse({ ...course, user_id: getUser()?.id }),
       async () => !stored && Boolean(await findSent(course)),
     )
-    const word = wordIn(reply && checkReply(reply))
+    const word = messageIn(reply && checkReply(reply))
     // They may have been made for an earlier try, at another price.
     draft.merchant_id = merchant_id
     return word

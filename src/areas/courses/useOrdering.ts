@@ -1,7 +1,7 @@
-import { isRefusal, Refused, taken } from '@/api/reply'
+import { isRefusal, Refused, unwrap } from '@/api/reply'
 import { getPage } from '@/areas/orders/api/orders'
 import type { OrderInfo } from '@/areas/orders/records/orderInfo'
-import { answerTo, arrives } from '@/components/asking/lostAnswers'
+import { tryQuietly, sendAndVerify } from '@/components/requests/lostAnswers'
 import { readRecord, remove, write } from '@/platform/storage'
 import { orderNew } from './api/goodsOrders'
 import type { PlacedOrder } from './api/goodsOrders'
@@ -30,13 +30,13 @@ export function useOrdering(buyer: () => Promise<string | undefined>) {
   async function latest(): Promise<readonly OrderInfo[]> {
     // Without him they would be anybody's.
     if (!userId) throw new Refused('')
-    return (await taken(getPage({ userId, descs: 'create_time', current: 1, size: 20 })))?.records ?? []
+    return (await unwrap(getPage({ userId, descs: 'create_time', current: 1, size: 20 })))?.records ?? []
   }
   let before = lines[0]?.known
   let isInDoubt = Boolean(before)
 
   async function find({ skus }: GoodsOrder): Promise<PlacedOrder | undefined> {
-    const now = await answerTo(latest)
+    const now = await tryQuietly(latest)
     if (!before || !now) throw new Refused('还不能确认上次提交的结果，请先核对订单')
     const isKnown = ({ id }: OrderInfo) => before!.includes(id)
     return now.find((order) => !isKnown(order) && goodsIn(order.listOrderItem) === goodsIn(skus))
@@ -45,10 +45,10 @@ export function useOrdering(buyer: () => Promise<string | undefined>) {
   async function send(order: GoodsOrder): Promise<PlacedOrder> {
     const earlier = isInDoubt ? await find(order) : undefined
     if (earlier) return earlier
-    before ??= (await answerTo(latest))?.map(({ id }) => id)
+    before ??= (await tryQuietly(latest))?.map(({ id }) => id)
     keep(before)
-    const made = await arrives(
-      () => taken(orderNew(order)),
+    const made = await sendAndVerify(
+      () => unwrap(orderNew(order)),
       async () => Boolean(await find(order)),
     ).catch((failure) => {
       isInDoubt = !isRefusal(failure)
@@ -65,7 +65,7 @@ export function useOrdering(buyer: () => Promise<string | undefined>) {
   return {
     lines: lines as readonly GoodsLine[],
     async place(order: GoodsOrder) {
-      userId ??= await answerTo(buyer)
+      userId ??= await tryQuietly(buyer)
       const placed = await send(order)
       remove(KEY)
       return placed

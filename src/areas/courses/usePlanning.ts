@@ -1,7 +1,7 @@
-import { forPage } from '@/api/ask'
-import { isRefusal, Refused, taken } from '@/api/reply'
+import { isRefusal, Refused, unwrap } from '@/api/reply'
+import { asPageLoad } from '@/api/requestContext'
 import { copyOf, isSame } from '@/common/json'
-import { arrives } from '@/components/asking/lostAnswers'
+import { sendAndVerify } from '@/components/requests/lostAnswers'
 import { getUser } from '@/store/service'
 import { scheduceLesson } from './api/schedule'
 import { findPlanned } from './findPlanned'
@@ -15,8 +15,8 @@ export function usePlanning() {
   async function send(plan: LessonPlan) {
     unanswered = copyOf(plan)
     try {
-      await arrives(
-        () => taken(scheduceLesson({ ...planToSave(plan), user_id: getUser()?.id })),
+      await sendAndVerify(
+        () => unwrap(scheduceLesson({ ...planToSave(plan), user_id: getUser()?.id })),
         () => findPlanned(plan),
       )
       unanswered = undefined
@@ -28,7 +28,7 @@ export function usePlanning() {
 
   return async (plan: LessonPlan) => {
     const before = unanswered
-    if (!before || !(await forPage(() => findPlanned(before)))) return send(plan)
+    if (!before || !(await asPageLoad(() => findPlanned(before)))) return send(plan)
     unanswered = undefined
     if (!isSame(before, plan)) throw new Refused('修改前的课程已排好，请返回查看')
   }

@@ -1,7 +1,7 @@
-import { taken } from '@/api/reply'
+import { unwrap } from '@/api/reply'
 import { is, isEmpty } from '@/common/codes'
-import { arrives } from '@/components/asking/lostAnswers'
-import { useAction } from '@/components/asking/useAction'
+import { sendAndVerify } from '@/components/requests/lostAnswers'
+import { useAction } from '@/components/requests/useAction'
 import { confirm, toast } from '@/platform/dialogs'
 import { open } from '@/platform/router'
 import { getUser } from '@/store/service'
@@ -16,11 +16,11 @@ const question =
 async function begin(exam: Exam): Promise<StartedExam | null | undefined> {
   const { id: user_id, username, phone } = getUser() ?? {}
   const hasBegun = async () => {
-    const found = await taken(getApiExamListType10({ user_id, subject_id: '', is_full: 0 }))
+    const found = await unwrap(getApiExamListType10({ user_id, subject_id: '', is_full: 0 }))
     return (found?.list ?? []).some((one) => is(one.id, exam.id) && isUnderWay(one))
   }
   const fields = { user_id, exam_id: exam.id, user_name: username, user_phone: phone }
-  return arrives(() => taken(joinExam(fields)), hasBegun, '考题加载中')
+  return sendAndVerify(() => unwrap(joinExam(fields)), hasBegun, '考题加载中')
 }
 
 /** Leads into an examination: to a new attempt, or on with the one under way. */

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { taken } from '@/api/reply'
+import { unwrap } from '@/api/reply'
 import type { ReplyEnvelope } from '@/api/reply'
 import type { CustomerCategory } from './records/customer'
 
@@ -9,7 +9,7 @@ export function useCategories(ask: () => Promise<ReplyEnvelope<CustomerCategory[
 
   /** The category behind a tab, if there is any. */
   async function categoryAt(place: number) {
-    if (!categories.value.length) categories.value = (await taken(ask())) ?? []
+    if (!categories.value.length) categories.value = (await unwrap(ask())) ?? []
     return categories.value[place]
   }
 

@@ -1,6 +1,6 @@
 import { picturesOf } from '@/areas/community/records/post'
-import { useAction } from '@/components/asking/useAction'
 import { notYet } from '@/components/controls/notYet'
+import { useAction } from '@/components/requests/useAction'
 import { wordsIn } from '@/components/richText/richText'
 import { copyText } from '@/platform/clipboard'
 import { toast } from '@/platform/dialogs'

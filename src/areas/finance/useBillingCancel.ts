@@ -1,9 +1,9 @@
-import { quietly } from '@/api/ask'
-import { taken } from '@/api/reply'
+import { unwrap } from '@/api/reply'
+import { quietly } from '@/api/requestContext'
 import { getObj } from '@/areas/orders/api/orders'
 import { isCancelled } from '@/areas/orders/records/orderInfo'
-import { answerTo, createOnce } from '@/components/asking/lostAnswers'
-import { useAction } from '@/components/asking/useAction'
+import { tryQuietly, createOnce } from '@/components/requests/lostAnswers'
+import { useAction } from '@/components/requests/useAction'
 import { confirm, toast } from '@/platform/dialogs'
 import { recordCancel } from './api/orderRecords'
 import { askedBilling, cancellationOf } from './records/billing'
@@ -17,11 +17,11 @@ const once = createOnce()
  */
 function cancelBilling(record: BillingRecord) {
   const isDone = async () => {
-    const order = await taken(getObj(record.orderId))
+    const order = await unwrap(getObj(record.orderId))
     return Boolean(order && isCancelled(order))
   }
   const send = async () =>
-    (await answerTo(isDone)) || taken(quietly(() => recordCancel(cancellationOf(record))))
+    (await tryQuietly(isDone)) || unwrap(quietly(() => recordCancel(cancellationOf(record))))
   return once(record.orderId, send, isDone)
 }
 

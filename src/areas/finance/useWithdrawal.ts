@@ -1,7 +1,7 @@
-import { quietly } from '@/api/ask'
 import { Refused } from '@/api/reply'
+import { quietly } from '@/api/requestContext'
 import { accSub } from '@/common/amounts'
-import { answerTo, createOnce } from '@/components/asking/lostAnswers'
+import { tryQuietly, createOnce } from '@/components/requests/lostAnswers'
 import { channel } from '@/platform/events'
 import { userInfo } from '@/store/records'
 import { areWithdrawable, getEveryRequestOf, requestWithdrawal } from './api/withdrawals'
@@ -14,7 +14,7 @@ type Withdrawal = Parameters<typeof requestWithdrawal>[0]
 /** Asks for a payment of this sum, once. Where the answer gets lost, the user's requests tell whether a new one is there. */
 export function useWithdrawal(sum: string) {
   const read = () => getEveryRequestOf(userInfo().id ?? '')
-  const known = answerTo(read)
+  const known = tryQuietly(read)
   const once = createOnce()
 
   async function hasArrived({ detail }: Withdrawal) {
@@ -28,7 +28,7 @@ export function useWithdrawal(sum: string) {
 
   /** After a reload, or on the way from an old list, nobody here knows of an earlier request for the same incomes. */
   async function send(withdrawal: Withdrawal) {
-    if ((await answerTo(() => areWithdrawable(withdrawal.ids))) === false)
+    if ((await tryQuietly(() => areWithdrawable(withdrawal.ids))) === false)
       throw new Refused('所选收益已不能提现，请返回重新选择')
     await quietly(() => requestWithdrawal(withdrawal))
   }

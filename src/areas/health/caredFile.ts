@@ -1,4 +1,4 @@
-import { taken } from '@/api/reply'
+import { unwrap } from '@/api/reply'
 import { getCustomerDetail, getCustomerFileDetail } from './api/healthServiceApi'
 import type { CaredCustomer } from './records/customerFile'
 
@@ -7,8 +7,8 @@ import type { CaredCustomer } from './records/customerFile'
  * for it, which need not be the one that is cared for. Others have no account, or none that a file is named for.
  */
 export async function caredFile(userId?: string, fileId?: string): Promise<CaredCustomer | null> {
-  const ofAccount = async () => (userId ? taken(getCustomerFileDetail(userId)) : null)
+  const ofAccount = async () => (userId ? unwrap(getCustomerFileDetail(userId)) : null)
   if (!fileId) return ofAccount()
   const file = await ofAccount().catch(() => null)
-  return file?.id === fileId ? file : taken(getCustomerDetail(fileId))
+  return file?.id === fileId ? file : unwrap(getCustomerDetail(fileId))
 }

@@ -1,12 +1,12 @@
 import type { Component } from 'vue'
 import { shownShopId } from '@/api/chosenShop'
-import { taken } from '@/api/reply'
+import { unwrap } from '@/api/reply'
 import type { Page } from '@/api/reply'
 import { is, wordFor } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { dayOf } from '@/common/dates'
-import { lookFirst } from '@/components/asking/asItStands'
-import type { PageReply } from '@/components/asking/usePagedList'
+import { tryReadLatest } from '@/components/requests/readLatest'
+import type { PageReply } from '@/components/requests/usePagedList'
 import { confirm, toast } from '@/platform/dialogs'
 import { open } from '@/platform/router'
 import * as api from './api/healthServiceApi'
@@ -125,8 +125,8 @@ const demands = (byState: boolean) =>
 async function conclude(plan: ServicePlan, drop: () => void) {
   if (!(await confirm(`${askedPlan(plan)}\n确定将该规划设为已成交吗?`, '设为已成交'))) return
   // What the list shows can be older than a colleague's changes.
-  const now = await lookFirst(() => taken(api.postServicePlanDetail(plan.id)))
-  await taken(api.postServicePlanCreate({ ...plan, ...now, id: plan.id, state: 3 }))
+  const now = await tryReadLatest(() => unwrap(api.postServicePlanDetail(plan.id)))
+  await unwrap(api.postServicePlanCreate({ ...plan, ...now, id: plan.id, state: 3 }))
   toast('设置成功')
   drop()
 }

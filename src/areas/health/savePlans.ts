@@ -1,6 +1,6 @@
-import { quietly } from '@/api/ask'
-import { taken } from '@/api/reply'
-import { answerTo, wasTaken } from '@/components/asking/lostAnswers'
+import { unwrap } from '@/api/reply'
+import { quietly } from '@/api/requestContext'
+import { tryQuietly, wasDone } from '@/components/requests/lostAnswers'
 import type { Failure } from '@/platform/failure'
 import { postServicePlanCreate } from './api/healthServiceApi'
 import { markOf, planToSave } from './records/planDraft'
@@ -35,7 +35,7 @@ export async function savePlans(
     // A stored plan can be saved over itself once more.
     const sent = row.id ? undefined : markOf(body)
     try {
-      await taken(postServicePlanCreate(body))
+      await unwrap(postServicePlanCreate(body))
       Object.assign(row, { sent, isStored: true })
     } catch (failure) {
       if ((failure as Failure).isLost) row.sent = sent
@@ -46,12 +46,12 @@ export async function savePlans(
   if (rows.some(isUnsure)) {
     const newPlans = await quietly(findNewPlans)
     // Without the list as it was only the user can tell.
-    if (!newPlans) await wasTaken(async () => undefined)
+    if (!newPlans) await wasDone(async () => undefined)
     settle(rows, newPlans ?? [])
   }
   const open = rows.filter(({ isStored }) => !isStored)
   const failures = await Promise.all(open.map((row) => quietly(() => send(row))))
-  const newPlans = rows.some(isUnsure) && (await answerTo(findNewPlans))
+  const newPlans = rows.some(isUnsure) && (await tryQuietly(findNewPlans))
   if (newPlans) settle(rows, newPlans)
   const failed = open.findIndex(({ isStored }) => !isStored)
   if (failed >= 0) throw failures[failed]

@@ -1,4 +1,4 @@
-import { taken } from '@/api/reply'
+import { unwrap } from '@/api/reply'
 import { useHanded, usePage } from '@/platform/router'
 import { getCustomerDetail } from './api/healthServiceApi'
 
@@ -6,5 +6,5 @@ import { getCustomerDetail } from './api/healthServiceApi'
 export function useCaredName() {
   const { id, realName } = usePage().query
   const name = useHanded<string>() ?? realName
-  return async () => name ?? (id ? (await taken(getCustomerDetail(id)))?.realName : undefined)
+  return async () => name ?? (id ? (await unwrap(getCustomerDetail(id)))?.realName : undefined)
 }

@@ -1,7 +1,7 @@
-import { forPage } from '@/api/ask'
-import { Refused, taken } from '@/api/reply'
-import { createAdding } from '@/components/asking/createAdding'
-import { answerTo } from '@/components/asking/lostAnswers'
+import { Refused, unwrap } from '@/api/reply'
+import { asPageLoad } from '@/api/requestContext'
+import { createAddOnce } from '@/components/requests/createAddOnce'
+import { tryQuietly } from '@/components/requests/lostAnswers'
 import { config } from '@/config'
 import { addNewUser, createFile, getFilesList, userSearch } from './api/files'
 import type { CustomerFile } from './records/customerFile'
@@ -13,14 +13,14 @@ async function accountOf(phone: string): Promise<string | undefined> {
   // A search for nothing finds anybody.
   if (!phone) return
   const asked = { current: 1, size: 20, descs: 'create_time', phone } as const
-  const found = await answerTo(async () => (await taken(userSearch(asked)))?.records ?? [])
+  const found = await tryQuietly(async () => (await unwrap(userSearch(asked)))?.records ?? [])
   // Whoever could not be looked for may have one.
   if (!found) return
   // It finds parts of numbers, too. Where a digit is missing that would be a stranger.
   const isOther = (one: { phone?: string | null }) => /^\d+$/.test(one.phone ?? '') && one.phone !== phone
   const account = found.find((one) => !isOther(one))
   if (account || !config.initialPassword) return account?.id
-  return (await answerTo(() => taken(addNewUser({ phone, password: config.initialPassword }))))?.id
+  return (await tryQuietly(() => unwrap(addNewUser({ phone, password: config.initialPassword }))))?.id
 }
 
 /** A colleague with the same login may have made one, too. */
@@ -28,20 +28,20 @@ const isAbout = (file: CustomerFile, { realName }: FileDraft) => (file.realName 
 
 /** Makes a health file once, and hands over its id. Where the answer is lost, or lacks it, the list tells. */
 export function useNewFile() {
-  const list = async () => (await taken(getFilesList())) ?? []
+  const list = async () => (await unwrap(getFilesList())) ?? []
   /** Those that stood there before the first try. */
   let before: readonly CustomerFile[] | undefined
-  const add = createAdding(getFilesList, isAbout, 'id', () => before)
+  const add = createAddOnce(getFilesList, isAbout, 'id', () => before)
 
   return async (draft: FileDraft): Promise<string> => {
-    before ??= await answerTo(list)
+    before ??= await tryQuietly(list)
     const phone = draft.phone?.trim() ?? ''
     const stored = await add(draft, async () =>
-      taken(createFile({ ...fileToSend(draft), phone, user_id: await accountOf(phone) })),
+      unwrap(createFile({ ...fileToSend(draft), phone, user_id: await accountOf(phone) })),
     )
     if (stored?.id) return stored.id
     const isNew = ({ id }: CustomerFile) => !before?.some((one) => one.id === id)
-    const made = (await forPage(list)).find((file) => isNew(file) && isAbout(file, draft))
+    const made = (await asPageLoad(list)).find((file) => isNew(file) && isAbout(file, draft))
     if (!made) throw new Refused('')
     return made.id
   }

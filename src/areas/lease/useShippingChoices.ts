@@ -1,7 +1,7 @@
-import { taken } from '@/api/reply'
+import { unwrap } from '@/api/reply'
 import { getDevicesList, getIotProductList } from '@/areas/charging/api/iotDevices'
 import { orderlogistics } from '@/areas/orders/api/delivery'
-import { useChoices } from '@/components/asking/useChoices'
+import { useChoices } from '@/components/requests/useChoices'
 import { getInstallers } from './api/rent'
 
 const all = { current: 1, size: 1000 }
@@ -12,7 +12,7 @@ export const useShippingChoices = () => ({
   workers: useChoices(getInstallers),
   products: useChoices(() => getIotProductList(all)),
   devices: useChoices(async () => {
-    const { records } = (await taken(getDevicesList(all))) ?? {}
+    const { records } = (await unwrap(getDevicesList(all))) ?? {}
     return records?.map(({ deviceId: id, deviceName }) => ({ id, name: deviceName || id }))
   }),
 })

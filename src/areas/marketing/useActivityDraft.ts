@@ -1,15 +1,15 @@
 import { computed, reactive, shallowRef } from 'vue'
 import { currentShopId } from '@/api/chosenShop'
 import { findListed } from '@/api/findListed'
-import { taken } from '@/api/reply'
+import { unwrap } from '@/api/reply'
 import { getGoods, getGoodsspu } from '@/areas/goods/api/goods'
 import { is } from '@/common/codes'
 import type { MergeRules } from '@/common/merge'
-import { createAdding } from '@/components/asking/createAdding'
-import { useAction } from '@/components/asking/useAction'
-import { useRecord } from '@/components/asking/useRecord'
 import { useDraft } from '@/components/forms/useDraft'
-import { useMissing } from '@/components/forms/useMissing'
+import { useValidation } from '@/components/forms/useValidation'
+import { createAddOnce } from '@/components/requests/createAddOnce'
+import { useAction } from '@/components/requests/useAction'
+import { useRecord } from '@/components/requests/useRecord'
 import { toast } from '@/platform/dialogs'
 import { backSoon, usePage } from '@/platform/router'
 import type { Activity } from './api/activities'
@@ -23,7 +23,7 @@ export interface GoodsNames {
 
 /** An activity knows the ids of its goods and sku, and what the goods were called when it was saved. */
 async function findNames({ spuId, spuName, skuId, shopId }: Activity): Promise<GoodsNames | undefined> {
-  const goods = (await taken(getGoods({ name: spuName ?? '', shopId })))?.find(({ id }) => is(id, spuId))
+  const goods = (await unwrap(getGoods({ name: spuName ?? '', shopId })))?.find(({ id }) => is(id, spuId))
   if (!goods) return
   const { statusCode, data } = await getGoodsspu(goods.id)
   const skus = statusCode === 200 && Array.isArray(data) ? data : []
@@ -63,16 +63,16 @@ export function useActivityDraft<Kind extends Activity>({
   const picked = shallowRef<GoodsNames>()
   const names = computed(() => picked.value ?? found.data ?? { goodsName: activity.value.spuName })
 
-  const { isComplete } = useMissing(() => missing(activity.value))
-  const add = createAdding((page, { shopId }: Kind) => getPage({ ...page, shopId }))
+  const { isComplete } = useValidation(() => missing(activity.value))
+  const add = createAddOnce((page, { shopId }: Kind) => getPage({ ...page, shopId }))
   const { act: save, busy } = useAction(async () => {
     if (!isComplete()) return
     const latest = await record.latest()
     // A colleague may have chosen other goods meanwhile.
     const isShown = is(latest.spuId, activity.value.spuId)
     const edited = { ...latest, spuName: isShown ? names.value.goodsName : latest.spuName }
-    if (isStored) await taken(send(edited, 'put'))
-    else await add(edited, () => taken(send(edited, 'post')))
+    if (isStored) await unwrap(send(edited, 'put'))
+    else await add(edited, () => unwrap(send(edited, 'post')))
     toast(isStored ? '修改成功' : '添加成功')
     await backSoon()
   })

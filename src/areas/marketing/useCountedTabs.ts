@@ -2,7 +2,7 @@ import { computed, shallowRef } from 'vue'
 import type { ReplyEnvelope } from '@/api/reply'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { useRecord } from '@/components/asking/useRecord'
+import { useRecord } from '@/components/requests/useRecord'
 
 type Counts = readonly { status: Code; count: Code }[]
 

@@ -1,4 +1,4 @@
-import { useRegions } from '@/components/choosing/useRegions'
+import { useRegions } from '@/components/pickers/useRegions'
 import type { MarketActivity } from './records/marketActivity'
 
 /** Where a promotion applies, as soon as the regions have loaded. */

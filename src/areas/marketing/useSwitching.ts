@@ -1,10 +1,10 @@
 import { findListed } from '@/api/findListed'
-import { taken } from '@/api/reply'
+import { unwrap } from '@/api/reply'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
-import { lookFirst } from '@/components/asking/asItStands'
-import { useAction } from '@/components/asking/useAction'
+import { tryReadLatest } from '@/components/requests/readLatest'
+import { useAction } from '@/components/requests/useAction'
 import { confirm, toast } from '@/platform/dialogs'
 
 /** Starts or closes an activity of a list, whichever it isn't. Back ends store the whole record. */
@@ -17,8 +17,8 @@ export function useSwitching<Row extends { id: string; enable?: Switch }>(
     const isRunning = isOn(row.enable)
     const deed = isRunning ? '关闭' : '启用'
     if (!(await confirm(`“${name}”\n确定要${deed}吗?`, deed))) return
-    const now = await lookFirst(() => findListed(row.id, (page) => load(page, row)))
-    await taken(save({ ...(now ?? row), enable: isRunning ? 0 : 1 }))
+    const now = await tryReadLatest(() => findListed(row.id, (page) => load(page, row)))
+    await unwrap(save({ ...(now ?? row), enable: isRunning ? 0 : 1 }))
     done()
     toast('操作成功', { icon: 'success' })
   }).act

@@ -1,5 +1,5 @@
-import { noteKeeper } from '@/components/forms/useLossAlarm'
 import { useUnsaved } from '@/components/forms/useUnsaved'
+import { noteKeeper } from '@/components/forms/useUnsavedCheck'
 import { useHanded } from '@/platform/router'
 import { newCompany } from './records/company'
 import { newCompanyShop } from './records/companyShop'

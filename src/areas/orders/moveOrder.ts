@@ -1,8 +1,8 @@
-import { Refused, taken } from '@/api/reply'
+import { Refused, unwrap } from '@/api/reply'
 import type { ReplyEnvelope } from '@/api/reply'
 import { is } from '@/common/codes'
-import { lookFirst } from '@/components/asking/asItStands'
-import { createOnce } from '@/components/asking/lostAnswers'
+import { createOnce } from '@/components/requests/lostAnswers'
+import { tryReadLatest } from '@/components/requests/readLatest'
 import { getObj } from './api/orders'
 import { isCancelled, isHandedOver } from './records/orderInfo'
 import type { OrderInfo } from './records/orderInfo'
@@ -30,13 +30,13 @@ export async function moveOrder(
   outcome: keyof typeof outcomes,
 ) {
   const isUnpaid = outcome === 'cancelled' && is(isPay, 0)
-  if (isUnpaid && is((await lookFirst(() => taken(getObj(id))))?.isPay, 1))
+  if (isUnpaid && is((await tryReadLatest(() => unwrap(getObj(id))))?.isPay, 1))
     throw new Refused('该订单已支付，请核对后再操作')
   return once(
     `${id} ${outcome}`,
-    () => taken(step(id)),
+    () => unwrap(step(id)),
     async () => {
-      const order = await taken(getObj(id))
+      const order = await unwrap(getObj(id))
       return Boolean(order && outcomes[outcome](order))
     },
   )

@@ -1,14 +1,14 @@
-import { taken, takenUnlessRefused } from '@/api/reply'
+import { unwrap, unwrapLoose } from '@/api/reply'
 import type { ScriptReply } from '@/api/reply'
-import { arrives } from '@/components/asking/lostAnswers'
+import { sendAndVerify } from '@/components/requests/lostAnswers'
 import { editPlan, getPlanInfo } from './api/loadingPlans'
 
 /** Hands a draft to its driver, or lets him set off. Where the answer is lost, the plan tells how it stands. */
 export const movePlan = (planId: string, status: '2' | '3') =>
-  arrives(
-    () => takenUnlessRefused(editPlan(planId, status)),
+  sendAndVerify(
+    () => unwrapLoose(editPlan(planId, status)),
     async () => {
-      const { plan_info: plan } = (await taken(getPlanInfo(planId, 3))) ?? {}
+      const { plan_info: plan } = (await unwrap(getPlanInfo(planId, 3))) ?? {}
       return Number(plan?.status) >= Number(status)
     },
   )
@@ -20,10 +20,10 @@ export const moveNotes = (
   status: 3 | 5 | 6,
   step: () => Promise<ScriptReply>,
 ) =>
-  arrives(
-    () => takenUnlessRefused(step()),
+  sendAndVerify(
+    () => unwrapLoose(step()),
     async () => {
-      const moved = (await taken(getPlanInfo(planId, status)))?.invoice_list?.map(({ id }) => id)
+      const moved = (await unwrap(getPlanInfo(planId, status)))?.invoice_list?.map(({ id }) => id)
       return ids.every((id) => moved?.includes(id))
     },
   )

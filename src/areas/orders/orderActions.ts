@@ -4,8 +4,8 @@ import * as api from './api/orders'
 import { callCustomer, callRider } from './calls'
 import { moveOrder } from './moveOrder'
 import { sendPickUpNotice } from './pickUpNotice'
-import type { OrderInfo } from './records/orderInfo'
 import type { Button } from './records/orderButtons'
+import type { OrderInfo } from './records/orderInfo'
 import { openPlatformOrders, orderFromPlatform } from './wholesale'
 
 /** Something that is done with an order. Its texts are catalogue keys, or stand there as they are. */

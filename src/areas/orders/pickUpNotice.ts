@@ -1,5 +1,5 @@
-import { taken } from '@/api/reply'
-import { createOnce } from '@/components/asking/lostAnswers'
+import { unwrap } from '@/api/reply'
+import { createOnce } from '@/components/requests/lostAnswers'
 import { config } from '@/config'
 import { prepareGoodsSpu } from './api/orders'
 
@@ -11,7 +11,7 @@ const once = createOnce()
 /** Tells by SMS that goods are ready, with the code that fetches them. */
 export const sendPickUpNotice = (orderId: string, phone?: string | null) =>
   once(orderId, () =>
-    taken(
+    unwrap(
       prepareGoodsSpu({ phone: phone ?? '', paramsMap: { code: newCode() }, ...config.pickUpNotice }),
       '取货短信未发送',
     ),

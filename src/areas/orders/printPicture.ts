@@ -1,8 +1,8 @@
-import { Refused, taken } from '@/api/reply'
 import { cancelPrintTime, getPrintInfo } from '@/api/prints'
+import { Refused, unwrap } from '@/api/reply'
 import { getPrintingInfo, printImage } from '@/areas/charging/api/printers'
 import { is } from '@/common/codes'
-import { createOnce } from '@/components/asking/lostAnswers'
+import { createOnce } from '@/components/requests/lostAnswers'
 import { toast } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
 import { currentLogin } from '@/store/service'
@@ -53,7 +53,7 @@ export async function printPicture(imgUrl: string, shopId: string): Promise<void
   if (is(times, 0)) return toast('您的打印次数已用完，请充值')
   // Nobody knows whether the shop may print.
   if (!times) throw new Refused('')
-  const task = await once(imgUrl, () => taken(printImage({ shopId, imgUrl })))
+  const task = await once(imgUrl, () => unwrap(printImage({ shopId, imgUrl })))
   toast('开始打印')
   void follow(task?.data?.task_id ?? '', shopId)
 }

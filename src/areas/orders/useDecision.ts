@@ -1,8 +1,8 @@
 import { watch } from 'vue'
-import { taken } from '@/api/reply'
+import { unwrap } from '@/api/reply'
 import type { ReplyEnvelope } from '@/api/reply'
 import type { Code } from '@/common/codes'
-import { arrives } from '@/components/asking/lostAnswers'
+import { sendAndVerify } from '@/components/requests/lostAnswers'
 import { afterSalesDetail } from './api/afterSales'
 import { isDecided } from './records/afterSales'
 
@@ -15,7 +15,7 @@ export type Decide = (agree: boolean, send: (token: string) => Promise<ReplyEnve
  * brought to another status takes another one.
  */
 export function useDecision(id: string, status: () => Code | undefined): Decide {
-  const readToken = async () => (id && (await taken(afterSalesDetail(id)))?.requestToken) || ''
+  const readToken = async () => (id && (await unwrap(afterSalesDetail(id)))?.requestToken) || ''
   let token: Promise<string>
   function prepare() {
     token = readToken()
@@ -27,9 +27,9 @@ export function useDecision(id: string, status: () => Code | undefined): Decide 
   return async (agree, send) => {
     const before = status()
     const requestToken = await (token = token.catch(readToken)).catch(() => '')
-    return arrives(
-      () => taken(send(requestToken)),
-      async () => isDecided(before, (await taken(afterSalesDetail(id)))?.details?.afterSalesStatus, agree),
+    return sendAndVerify(
+      () => unwrap(send(requestToken)),
+      async () => isDecided(before, (await unwrap(afterSalesDetail(id)))?.details?.afterSalesStatus, agree),
     )
   }
 }

@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import type { WatchSource } from 'vue'
 import type { ScriptReply } from '@/api/reply'
-import { usePagedList } from '@/components/asking/usePagedList'
+import { usePagedList } from '@/components/requests/usePagedList'
 import { notesIn } from './api/loadingPlans'
 import type { LoadedPlan } from './api/loadingPlans'
 import { loadedStates } from './records/delivery'

@@ -1,14 +1,14 @@
-import { quietly } from '@/api/ask'
 import { findListed } from '@/api/findListed'
-import { unreadFor } from '@/api/reply'
-import type { ReplyEnvelope, Unread } from '@/api/reply'
+import { loadErrorOf } from '@/api/reply'
+import type { ReplyEnvelope, LoadError } from '@/api/reply'
+import { quietly } from '@/api/requestContext'
 import { Failure } from '@/platform/failure'
 import { getObj, getPage } from './api/orders'
 import type { OrderInfo } from './records/orderInfo'
 
 interface WholeOrder extends OrderInfo {
   /** Why some of it is missing. */
-  unread?: Unread
+  unread?: LoadError
 }
 
 /** An order with what only the lists know of it: what the customer has handed in, and the proof of a bank transfer. */
@@ -24,6 +24,6 @@ export async function getWholeOrder(id: string): Promise<ReplyEnvelope<WholeOrde
     return { ...reply, data: { ...order, listOrderItem, paymentVoucher } }
   } catch (failure) {
     if (!(failure instanceof Failure)) throw failure
-    return { ...reply, data: { ...order, unread: unreadFor(failure) } }
+    return { ...reply, data: { ...order, unread: loadErrorOf(failure) } }
   }
 }

@@ -1,5 +1,5 @@
-import { config } from '@/config'
 import type { PageQuery } from '@/common/query'
+import { config } from '@/config'
 
 /** How the web page host is asked for an agreement: by the address that the settings hold, else by the tenant's article. */
 const agreement = (

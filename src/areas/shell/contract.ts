@@ -1,4 +1,4 @@
-import { Refused, taken } from '@/api/reply'
+import { Refused, unwrap } from '@/api/reply'
 import { webAddress } from '@/platform/addresses'
 import { toast } from '@/platform/dialogs'
 import { openFile } from '@/platform/documents'
@@ -6,7 +6,7 @@ import { getSignList } from './api/contracts'
 
 /** Shows the contract that the user has signed. */
 export async function getMyContract(userId: string): Promise<void> {
-  const signed = await taken(getSignList(userId)).catch((failure: Error) => {
+  const signed = await unwrap(getSignList(userId)).catch((failure: Error) => {
     throw new Refused((failure instanceof Refused && failure.message) || '未获取合同')
   })
   const address = webAddress(signed?.list?.[0]?.singning_result_url ?? '')

@@ -1,7 +1,7 @@
-import { isKind } from '@/store/service'
 import { config, isAppOf, isUserOf } from '@/config'
 import { t } from '@/locales'
 import { open } from '@/platform/router'
+import { isKind } from '@/store/service'
 import type { SysUser } from '@/store/service'
 
 export interface MenuEntry {

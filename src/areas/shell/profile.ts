@@ -1,9 +1,9 @@
 import { getUserInfo } from '@/api/account'
-import { quietly } from '@/api/ask'
-import { Refused, taken } from '@/api/reply'
+import { Refused, unwrap } from '@/api/reply'
+import { quietly } from '@/api/requestContext'
 import { editObj } from '@/areas/customers/api/staff'
 import { isSame } from '@/common/json'
-import { asItStands } from '@/components/asking/asItStands'
+import { readLatest } from '@/components/requests/readLatest'
 import { getUser, saveUserInfo } from '@/store/service'
 import type { SysUser } from '@/store/service'
 
@@ -17,8 +17,8 @@ export async function saveProfile(
 ): Promise<void> {
   const known = getUser()
   if (!known || isSame({ ...known, ...changes }, known)) return
-  const read = () => taken(getUserInfo())
-  const now = (await (quiet ? quietly(read) : asItStands(read)))?.sysUser
+  const read = () => unwrap(getUserInfo())
+  const now = (await (quiet ? quietly(read) : readLatest(read)))?.sysUser
   if (!now) throw new Refused('')
   const user = { ...now, ...changes }
   await editObj(user, { quiet })

@@ -1,11 +1,11 @@
-import { currentShopId, shopWorkedIn } from '@/api/chosenShop'
-import { isTaken, Refused, taken } from '@/api/reply'
+import { currentShopId, singleShopId } from '@/api/chosenShop'
+import { deliveryRequest } from '@/api/clients/delivery'
+import { scriptRequest } from '@/api/clients/signed'
 import { verificationCode } from '@/api/prints'
-import { scriptRequest } from '@/api/roads/signed'
-import { deliveryRequest } from '@/api/roads/delivery'
+import { isSuccess, Refused, unwrap } from '@/api/reply'
 import { bindPrintDevice } from '@/areas/charging/api/printers'
 import { getInventoryInfo } from '@/areas/orders/api/deliveryNotes'
-import { answerTo } from '@/components/asking/lostAnswers'
+import { tryQuietly } from '@/components/requests/lostAnswers'
 import { config } from '@/config'
 import { t } from '@/locales'
 import { confirm, inform, toast } from '@/platform/dialogs'
@@ -26,7 +26,7 @@ export async function sendCode(rules: ScanRules): Promise<void> {
     )
   const text = await scan()
   if (!text) return
-  const wish = readScan(text, shopWorkedIn(), rules)
+  const wish = readScan(text, singleShopId(), rules)
   if (wish) return fulfil(wish)
   const word = '这个码不能在这里使用，请核对后重新扫描'
   if (rules.away) toast(word)
@@ -35,7 +35,7 @@ export async function sendCode(rules: ScanRules): Promise<void> {
 
 /** What has come with a note: of what is booked at once nobody has seen more than a code. */
 async function parcelText(id: string): Promise<string> {
-  const note = await answerTo(() => getInventoryInfo(id))
+  const note = await tryQuietly(() => getInventoryInfo(id))
   const goods = note?.data?.goods_list?.map((one) => `${one.spu_name}×${one.now_quantity}`) ?? []
   const more = goods.length > 3 ? `等${goods.length}种` : ''
   return goods.length ? goods.slice(0, 3).join('、') + more : `发货单${id}`
@@ -56,7 +56,7 @@ async function fulfil(wish: NonNullable<Wish>): Promise<void> {
       const question = `确定将打印机 ${terminalNum} 绑定到${currentShop().name || '当前门店'}吗？绑定后它会打印门店的小票。`
       if (!(await confirm(question, '绑定'))) return
       const machineType = config.printerMachineType
-      await taken(bindPrintDevice({ shopId, terminalNum, terminalKey, type: 3, machineType }))
+      await unwrap(bindPrintDevice({ shopId, terminalNum, terminalKey, type: 3, machineType }))
       return toast('绑定成功')
     }
     case 'stock in': {
@@ -64,7 +64,7 @@ async function fulfil(wish: NonNullable<Wish>): Promise<void> {
         shop_id: currentShopId(),
         id: wish.id,
       })
-      if (!isTaken({ code })) throw new Refused(msg)
+      if (!isSuccess({ code })) throw new Refused(msg)
       return toast(`${msg || '入库成功'}：${await parcelText(wish.id)}`)
     }
     case 'write off a print': {
@@ -74,7 +74,7 @@ async function fulfil(wish: NonNullable<Wish>): Promise<void> {
     }
     case 'hand over a delivery': {
       const options = { httpMethod: 'POST', route: '/trade/router/rest' } as const
-      await taken(scriptRequest('Trade.order_cancelSelfPickup', { id: wish.id }, options))
+      await unwrap(scriptRequest('Trade.order_cancelSelfPickup', { id: wish.id }, options))
       return toast(`提货成功：提货单${wish.id}`)
     }
   }

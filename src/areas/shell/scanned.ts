@@ -1,6 +1,6 @@
 import { readJson } from '@/common/json'
-import { base64decode } from '@/common/texts'
 import type { PageQuery } from '@/common/query'
+import { base64decode } from '@/common/texts'
 import type { Route } from '@/pages'
 
 /** What the scan button of a workbench understands. */

@@ -1,5 +1,5 @@
 import { getUserInfo, logout, userInfoClose } from '@/api/account'
-import { taken } from '@/api/reply'
+import { unwrap } from '@/api/reply'
 import { logout as leaveMessages } from '@/areas/messaging/api/session'
 import { config } from '@/config'
 import { confirm, toast } from '@/platform/dialogs'
@@ -21,7 +21,7 @@ export function keepUser({ sysUser, permissions }: { sysUser: SysUser; permissio
 
 /** Brings up to date what the phone knows of the user, and what he may do. */
 export async function refreshUser(): Promise<void> {
-  const data = await taken(getUserInfo())
+  const data = await unwrap(getUserInfo())
   if (!data?.sysUser) return
   saveUserInfo(data.sysUser)
   saveUserPermissions(data.permissions)
@@ -43,7 +43,7 @@ export async function signOut(): Promise<void> {
 /** Gives up the user's account, once he has confirmed it. */
 export async function closeAccount(): Promise<void> {
   if (!(await confirm('是否确定要注销账号', '注销', { title: '提示' }))) return
-  await taken(userInfoClose(), '注销失败')
+  await unwrap(userInfoClose(), '注销失败')
   toast('注销成功')
   await new Promise((resolve) => setTimeout(resolve, 1500))
   await signOut()

@@ -1,5 +1,5 @@
 import { getUserInfo as askUserInfo } from '@/api/account'
-import { renewToken } from '@/api/roads/renewal'
+import { renewToken } from '@/api/clients/renewal'
 import { endsLogin, Refused } from '@/api/reply'
 import { t } from '@/locales'
 import { toast } from '@/platform/dialogs'

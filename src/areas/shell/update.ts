@@ -1,10 +1,10 @@
-import { is } from '@/common/codes'
 import { createApp } from 'vue'
+import { is } from '@/common/codes'
 import { config } from '@/config'
 import { leaveTo } from '@/platform/addresses'
 import { log } from '@/platform/log'
 import { hasFailed, runningVersion } from '@/platform/packages'
-import { onPhone, platform } from '@/platform/system'
+import { isNativeApp, platform } from '@/platform/system'
 import { getUpdateApp } from './api/app'
 import { installWay, isFrom, isNewer } from './records/release'
 
@@ -20,7 +20,7 @@ export async function checkForUpdate(): Promise<void> {
     return log('update', 'not offered: the installer is at a host that the settings do not name')
 
   // A browser opens no window by itself, and a package that did not start is not tried again without the user.
-  const isForced = onPhone && is(release.forceUpdate, 1) && !hasFailed(Number(release.version))
+  const isForced = isNativeApp && is(release.forceUpdate, 1) && !hasFailed(Number(release.version))
   if (isForced && way === 'browser') return leaveTo(link)
 
   const { default: UpdateWindow } = await import('./components/UpdateWindow.vue')

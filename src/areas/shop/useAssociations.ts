@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { currentShopId } from '@/api/chosenShop'
-import { usePagedList } from '@/components/asking/usePagedList'
+import { usePagedList } from '@/components/requests/usePagedList'
 import { associcationList } from './api/associations'
 import type { AssociationStatus } from './records/association'
 

@@ -1,9 +1,9 @@
 import { computed, shallowRef } from 'vue'
-import { isRefusal, taken } from '@/api/reply'
+import { isRefusal, unwrap } from '@/api/reply'
 import { commonToolsChanged, getShopCommon, setShopCommon } from '@/areas/shell/api/upms'
 import type { CommonTool, ToolMenuGroup } from '@/areas/shell/api/upms'
-import { tell } from '@/components/asking/useAction'
-import { useRecord } from '@/components/asking/useRecord'
+import { tell } from '@/components/requests/useAction'
+import { useRecord } from '@/components/requests/useRecord'
 import { t } from '@/locales'
 import { toast } from '@/platform/dialogs'
 
@@ -26,7 +26,7 @@ export function useCommonTools() {
   const chosen = computed(() => after(changes.value))
 
   const read = async (): Promise<Tools> =>
-    (await taken(getShopCommon({ current: 1, size: 20 })))?.records ?? []
+    (await unwrap(getShopCommon({ current: 1, size: 20 })))?.records ?? []
   const answer = useRecord<Tools>(async () => ({ data: await read() }), {
     keep(tools = []) {
       if (!changes.value.length) stored.value = tools
@@ -44,7 +44,7 @@ export function useCommonTools() {
         // They are saved as a whole, with what the user has changed on another phone.
         stored.value = await read()
         const tools = after(sent)
-        await taken(setShopCommon(tools.map(({ id, sort }, at) => ({ menuId: id, stor: sort ?? at + 1 }))))
+        await unwrap(setShopCommon(tools.map(({ id, sort }, at) => ({ menuId: id, stor: sort ?? at + 1 }))))
         stored.value = tools
       } catch (error) {
         // Which of them is refused shows when they go one by one.

@@ -1,9 +1,9 @@
-import { chosenShop } from '@/api/chosenShop'
-import { taken } from '@/api/reply'
+import { requireShopId } from '@/api/chosenShop'
+import { unwrap } from '@/api/reply'
 import type { MergeRules } from '@/common/merge'
-import { useAction } from '@/components/asking/useAction'
-import { createReading } from '@/components/forms/createReading'
+import { createGuardedRead } from '@/components/forms/createGuardedRead'
 import { useDraft } from '@/components/forms/useDraft'
+import { useAction } from '@/components/requests/useAction'
 import { toast } from '@/platform/dialogs'
 import { backSoon } from '@/platform/router'
 import { getShopSetting, saveOrUpdate } from './api/settings'
@@ -21,16 +21,16 @@ export function useSettingBlock<Block extends object>(
 ) {
   /** The shop whose block has been read: there it is saved, too. */
   let shopId = ''
-  const readBlock = createReading(() => taken(getShopSetting<Block>({ shopId, ident })))
+  const readBlock = createGuardedRead(() => unwrap(getShopSetting<Block>({ shopId, ident })))
   const block = useDraft<Block>(async () => {
-    shopId ||= chosenShop(chosen())
+    shopId ||= requireShopId(chosen())
     return (await readBlock()) ?? structuredClone(fresh)
   }, rules)
 
   /** `read` makes what is stored of what the form has. A shop may have been opened or closed while it was filled in. */
   const { act: save, busy } = useAction(async (read: (edited: Block) => Block = (edited) => edited) => {
     const data = JSON.stringify(read(await block.latest()))
-    await taken(saveOrUpdate({ shopId, ident, data }))
+    await unwrap(saveOrUpdate({ shopId, ident, data }))
     toast('操作成功')
     await backSoon(1000)
   })

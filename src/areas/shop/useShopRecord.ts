@@ -1,10 +1,10 @@
-import { chosenShop } from '@/api/chosenShop'
-import { taken } from '@/api/reply'
+import { requireShopId } from '@/api/chosenShop'
+import { unwrap } from '@/api/reply'
 import { editShop, getShopInfo } from '@/api/shopInfo'
 import type { ShopInfo } from '@/api/shopInfo'
-import { useAction } from '@/components/asking/useAction'
-import { createReading } from '@/components/forms/createReading'
+import { createGuardedRead } from '@/components/forms/createGuardedRead'
 import { useDraft } from '@/components/forms/useDraft'
+import { useAction } from '@/components/requests/useAction'
 import { toast } from '@/platform/dialogs'
 import { backSoon } from '@/platform/router'
 import { currentShop, saveCurrentShop } from '@/store/records'
@@ -15,9 +15,9 @@ import { currentShop, saveCurrentShop } from '@/store/records'
  */
 export function useShopRecord(shopId: () => string | undefined) {
   let id = ''
-  const readShop = createReading(() => taken(getShopInfo(id)))
+  const readShop = createGuardedRead(() => unwrap(getShopInfo(id)))
   const shop = useDraft<ShopInfo>(async () => {
-    id ||= chosenShop(shopId())
+    id ||= requireShopId(shopId())
     const stored = (await readShop()) ?? ({} as ShopInfo)
     return { ...stored, id: stored.id || id }
   })
@@ -25,7 +25,7 @@ export function useShopRecord(shopId: () => string | undefined) {
   /** `more` is what the form has beside the record. A colleague may have changed other things of it meanwhile. */
   const { act: save, busy } = useAction(async (more?: Partial<ShopInfo>) => {
     const edited = { ...(await shop.latest()), ...more }
-    await taken(editShop(edited), '修改失败')
+    await unwrap(editShop(edited), '修改失败')
     showChange(edited)
     toast('修改成功')
     await backSoon(1000)

@@ -1,5 +1,5 @@
-import { isRefusal, taken } from '@/api/reply'
-import { answerTo, createOnce } from '@/components/asking/lostAnswers'
+import { isRefusal, unwrap } from '@/api/reply'
+import { tryQuietly, createOnce } from '@/components/requests/lostAnswers'
 import { getWorkOrder, workOrderCmd } from './api/workOrders'
 import type { Command } from './api/workOrders'
 import { hasReached } from './records/workOrderDetail'
@@ -20,11 +20,11 @@ export async function moveOn(
 ): Promise<void> {
   async function isDone() {
     if (!order_no) return false
-    return hasReached((await taken(getWorkOrder(order_no))) ?? {}, reached)
+    return hasReached((await unwrap(getWorkOrder(order_no))) ?? {}, reached)
   }
   try {
-    await once(`${cmd} ${fields.id}`, () => taken(workOrderCmd(cmd, fields)), isDone)
+    await once(`${cmd} ${fields.id}`, () => unwrap(workOrderCmd(cmd, fields)), isDone)
   } catch (failure) {
-    if (!isRefusal(failure) || reached.stage === 'accepted' || !(await answerTo(isDone))) throw failure
+    if (!isRefusal(failure) || reached.stage === 'accepted' || !(await tryQuietly(isDone))) throw failure
   }
 }

@@ -1,5 +1,5 @@
-import { forPage } from '@/api/ask'
-import { Refused, taken } from '@/api/reply'
+import { Refused, unwrap } from '@/api/reply'
+import { asPageLoad } from '@/api/requestContext'
 import { saveWorkerRecord, workerRecord } from '@/store/records'
 import type { WorkerRecord } from '@/store/records'
 import { getWorker } from './api/workers'
@@ -9,7 +9,7 @@ import { noWorker } from './records/edition'
 export async function ownWorker(): Promise<WorkerRecord> {
   const known = workerRecord()
   if (known.id) return known
-  const worker = (await taken(forPage(getWorker))) ?? {}
+  const worker = (await unwrap(asPageLoad(getWorker))) ?? {}
   if (worker.id) saveWorkerRecord(worker)
   return worker
 }

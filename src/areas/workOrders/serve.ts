@@ -1,7 +1,7 @@
-import { Refused, taken } from '@/api/reply'
+import { Refused, unwrap } from '@/api/reply'
 import { is } from '@/common/codes'
-import { asItStands, lookFirst } from '@/components/asking/asItStands'
-import { takenAloud } from '@/components/asking/useAction'
+import { readLatest, tryReadLatest } from '@/components/requests/readLatest'
+import { unwrapWithToast } from '@/components/requests/useAction'
 import { confirm, inform, toast } from '@/platform/dialogs'
 import { open } from '@/platform/router'
 import { getTopUps, getWorkOrder, workOrderCmd } from './api/workOrders'
@@ -24,7 +24,7 @@ const isSure = (order: WorkOrder) => confirm(`${askedWork(order)}\n是否确认�
 
 /** Whoever answers for a worker means the one in his list. By now the order may be somebody else's. */
 export async function needSameWorker({ order_no, worker_id }: Pick<WorkOrder, 'order_no' | 'worker_id'>) {
-  const { worker } = (await lookFirst(() => taken(getWorkOrder(order_no)))) ?? {}
+  const { worker } = (await tryReadLatest(() => unwrap(getWorkOrder(order_no)))) ?? {}
   if (worker_id && worker?.id && !is(worker_id, worker.id)) throw new Refused(`工单已派给其他${workerWord}`)
 }
 
@@ -33,13 +33,13 @@ export async function refuseOrder(order: WorkOrder) {
   await needSameWorker(order)
   if (!(await isSure(order))) return
   const reply = await workOrderCmd('WorkerConfirm', { id: order.id, status: '-1' })
-  await takenAloud(Promise.resolve(reply && { ...reply, msg: reply.data?.msg ?? reply.msg }))
+  await unwrapWithToast(Promise.resolve(reply && { ...reply, msg: reply.data?.msg ?? reply.msg }))
 }
 
 /** Says that the shop doesn't want an order that nobody has taken yet. */
 export async function cancelWork(id: string, departure: Departure = { address: '' }) {
   const { id: worker_id } = await ownWorker()
-  await taken(workOrderCmd('CancelWork', departureFor(id, departure, { worker_id })))
+  await unwrap(workOrderCmd('CancelWork', departureFor(id, departure, { worker_id })))
 }
 
 export async function turnDown(order: WorkOrder) {
@@ -59,7 +59,7 @@ export const openOffer = (order: WorkOrder, mode?: { isOfferMode: 1 }) =>
 /** The form, or what has become of those that were sent before: as long as nobody knows which, neither. */
 async function askForTopUp(order: WorkOrder) {
   const { id } = order
-  const asked = await asItStands(() => taken(getTopUps(id)))
+  const asked = await readLatest(() => unwrap(getTopUps(id)))
   if (!Array.isArray(asked)) throw new Refused('')
   if (asked.length) open('workOrderPackage/pages/applicationResult/applicationResult', { id }, order)
   else open('workOrderPackage/pages/applyReplenishment/applyReplenishment', { id }, { order })

@@ -1,9 +1,10 @@
 import { reactive } from 'vue'
-import { checkReply, taken } from '@/api/reply'
-import { answerTo } from '@/components/asking/lostAnswers'
-import { useAction } from '@/components/asking/useAction'
-import { useRecord } from '@/components/asking/useRecord'
-import { useMissing } from '@/components/forms/useMissing'
+import { checkReply, unwrap } from '@/api/reply'
+import { useStepDraft } from '@/components/forms/useStepDraft'
+import { useValidation } from '@/components/forms/useValidation'
+import { tryQuietly } from '@/components/requests/lostAnswers'
+import { useAction } from '@/components/requests/useAction'
+import { useRecord } from '@/components/requests/useRecord'
 import { onShow, open, useHanded, usePage } from '@/platform/router'
 import { getWorkOrder, workOrderCmd } from './api/workOrders'
 import { finishStep } from './finishStep'
@@ -14,7 +15,6 @@ import type { Opinion } from './records/opinion'
 import type { ServiceSummary } from './records/workCheck'
 import type { WorkOrder } from './records/workOrder'
 import { updateData } from './signature'
-import { useStepDraft } from '@/components/forms/useStepDraft'
 
 /** There may be nothing to tell; the customer signs all the same. */
 async function getSummary(id: string) {
@@ -24,7 +24,7 @@ async function getSummary(id: string) {
 
 /** What the page shows of the order itself. */
 async function readOrder(order_no: string): Promise<Partial<WorkOrder>> {
-  const { info, goods, worker } = (await taken(getWorkOrder(order_no))) ?? {}
+  const { info, goods, worker } = (await unwrap(getWorkOrder(order_no))) ?? {}
   return {
     order_goods: goods ? [{ ...goods, payment_price: goods.sales_price }] : [],
     worker_id: worker?.id,
@@ -40,7 +40,7 @@ export function useAcceptance() {
   const { id, order_no } = order
 
   /** What the list has handed over is enough to sign for: only the sum is left out where the order can't be read again. */
-  const look = (order_no: string) => (handed ? answerTo(() => readOrder(order_no)) : readOrder(order_no))
+  const look = (order_no: string) => (handed ? tryQuietly(() => readOrder(order_no)) : readOrder(order_no))
 
   async function read(id: string) {
     const [found, summary] = await Promise.all([order_no ? look(order_no) : handed, getSummary(id)])
@@ -68,7 +68,7 @@ export function useAcceptance() {
     open('workOrderPackage/pages/canvas/canvas', { id, order_no })
   }
 
-  const { isComplete } = useMissing(() => ({
+  const { isComplete } = useValidation(() => ({
     signature: !given.signature && '请进行签名',
     sheets: edition.isRepair && !given.sheets.length && '验收单扫描上传',
   }))

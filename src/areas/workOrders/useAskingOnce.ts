@@ -1,7 +1,7 @@
 import { Refused } from '@/api/reply'
 import { copyOf } from '@/common/json'
-import { answerTo } from '@/components/asking/lostAnswers'
 import { useStepDraft } from '@/components/forms/useStepDraft'
+import { tryQuietly } from '@/components/requests/lostAnswers'
 
 /**
  * Keeps the draft of what a customer is asked money for, and asks him once. A new request has no state that could tell
@@ -15,7 +15,7 @@ export function useAskingOnce(
   read: () => Promise<readonly unknown[] | null | undefined>,
 ) {
   /** Nothing where the service doesn't say. */
-  const count = async () => (await answerTo(read))?.length
+  const count = async () => (await tryQuietly(read))?.length
   async function hasArrived(before: number | undefined) {
     const now = await count()
     return before === undefined || now === undefined ? undefined : now > before

@@ -1,7 +1,7 @@
-import { taken } from '@/api/reply'
+import { unwrap } from '@/api/reply'
+import { useStepDraft } from '@/components/forms/useStepDraft'
 import { getProgress } from './api/progress'
 import { workOrderCmd } from './api/workOrders'
-import { useStepDraft } from '@/components/forms/useStepDraft'
 
 interface SentReport {
   /** Either is there, and bears addresses that no other report has. */
@@ -18,7 +18,7 @@ export function useReport(cmd: 'StartService' | 'WorkDynamic' | 'CompleteService
   })
   return (report: SentReport) =>
     draft.once(
-      () => taken(workOrderCmd(cmd, { id, ...report })),
+      () => unwrap(workOrderCmd(cmd, { id, ...report })),
       () => report.img_url || report.video_url || '',
     )
 }

@@ -1,4 +1,4 @@
-import { taken } from '@/api/reply'
+import { unwrap } from '@/api/reply'
 import { useAbout } from '@/components/forms/useAbout'
 import { useHanded } from '@/platform/router'
 import { workOrderCmd } from './api/workOrders'
@@ -10,6 +10,6 @@ import type { WorkOrder } from './records/workOrder'
 /** Which order a step's page is about, in a line. The list hands the order over. */
 export const useServed = (id: string, order = useHanded<WorkOrder>()) =>
   useAbout(order && askedWork(order), async () => {
-    const summary = await taken(workOrderCmd<ServiceSummary | null>('GetServiceData', { id }))
+    const summary = await unwrap(workOrderCmd<ServiceSummary | null>('GetServiceData', { id }))
     return summary && askedWork(orderIn(summary))
   })

@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { useAction } from '@/components/asking/useAction'
+import { useAction } from '@/components/requests/useAction'
 import { loading } from '@/platform/dialogs'
 import { onForeground } from '@/platform/foreground'
 import { GetWorkLocation, getUserLocationInterval, placeName } from '@/platform/position'

@@ -1,5 +1,5 @@
-import { createAdding } from '@/components/asking/createAdding'
-import { readPage, usePagedList } from '@/components/asking/usePagedList'
+import { createAddOnce } from '@/components/requests/createAddOnce'
+import { readPage, usePagedList } from '@/components/requests/usePagedList'
 import type { Comment } from './comment'
 
 interface Written {
@@ -19,7 +19,7 @@ export function useComments<One extends Comment>(
   const beside = ({ to }: Written, rows: readonly Comment[]): readonly { id: string; text: string }[] =>
     to ? (rows.find(({ id }) => id === to)?.replies ?? []) : rows
 
-  const add = createAdding(
+  const add = createAddOnce(
     async (page, written: Written) => ({
       data: [...beside(written, readPage(await options.load(page)).rows)],
     }),

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { useRecord } from '@/components/asking/useRecord'
+import { useRecord } from '@/components/requests/useRecord'
 
 /**
  * Whom or what a form is about, for the line below its title: the page below hands over who it is, and after a reload the back

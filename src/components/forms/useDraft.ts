@@ -1,14 +1,14 @@
 import { reactive } from 'vue'
 import { copyOf } from '@/common/json'
 import type { MergeRules } from '@/common/merge'
-import { useRecord } from '@/components/asking/useRecord'
-import type { Loaded } from '@/components/asking/useRecord'
-import { latestOf } from './latestOf'
+import { useRecord } from '@/components/requests/useRecord'
+import type { Loaded } from '@/components/requests/useRecord'
+import { mergeLatest } from './mergeLatest'
 
 interface Draft<Data> extends Loaded<Data> {
   /** The record as the form began with it. */
   before?: Data
-  /** The record as it stands by now, with what the user has changed: see `latestOf`. */
+  /** The record as it stands by now, with what the user has changed: see `mergeLatest`. */
   latest(): Promise<Data>
   /** The record is stored as it stands, and its form stays open. */
   settle(): void
@@ -27,7 +27,7 @@ export function useDraft<Data extends object>(
     { isDraft: true, keep: (data) => (draft.before = data && copyOf(data)) },
   )
 
-  const latest = () => latestOf(ask, draft.before!, record.data!, rules)
+  const latest = () => mergeLatest(ask, draft.before!, record.data!, rules)
   const settle = () => void (draft.before = copyOf(record.data))
 
   const draft: Draft<Data> = Object.assign(record, { latest, settle })

@@ -1,11 +1,11 @@
-import { quietly } from '@/api/ask'
-import { isTaken, wordIn } from '@/api/reply'
+import { isSuccess, messageIn } from '@/api/reply'
+import { quietly } from '@/api/requestContext'
 import { getequityList } from '@/areas/counter/api/cardOptions'
 import type { RightsDefinition } from '@/areas/counter/api/cardOptions'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { useAction } from '@/components/asking/useAction'
-import { useChoices } from '@/components/asking/useChoices'
+import { useAction } from '@/components/requests/useAction'
+import { useChoices } from '@/components/requests/useChoices'
 import { inform, toast } from '@/platform/dialogs'
 import { backSoon } from '@/platform/router'
 
@@ -27,8 +27,8 @@ export function useRightsSave(
     const known = complete()
     if (!known) return toast(definitions.failure || '会员权益暂不可用，请稍后再试')
     const reply = await send(known)
-    if (reply !== undefined && !isTaken(Object(reply)))
-      return void inform(wordIn(reply), { title: '操作失败！' })
+    if (reply !== undefined && !isSuccess(Object(reply)))
+      return void inform(messageIn(reply), { title: '操作失败！' })
     toast('操作成功')
     await backSoon(1000)
   })

@@ -1,14 +1,14 @@
 import { watch } from 'vue'
 import { isRefusal, Refused } from '@/api/reply'
 import { copyOf, isSame } from '@/common/json'
-import { answerTo, arrives, wasTaken } from '@/components/asking/lostAnswers'
-import type { IsDone } from '@/components/asking/lostAnswers'
+import { tryQuietly, sendAndVerify, wasDone } from '@/components/requests/lostAnswers'
+import type { IsDone } from '@/components/requests/lostAnswers'
 import { keepUnsentFiles } from '@/components/uploads/unsentFiles'
 import { toast } from '@/platform/dialogs'
 import { isOffline } from '@/platform/network'
 import { draftOf, folderOf, keepDraft } from '@/store/drafts'
 import { getLoginAccessToken } from '@/store/service'
-import { noteKeeper } from './useLossAlarm'
+import { noteKeeper } from './useUnsavedCheck'
 
 interface Draft<Mark> {
   from?: object
@@ -31,7 +31,7 @@ export const endStepDraft = (step: string, orderId: string) =>
  *     const form = reactive({ remark: '', pictures: [] as string[] })
  *     const draft = useStepDraft('startService', id, form)
  *     …
- *     await taken(workOrderCmd('StartService', { id, … }))
+ *     await unwrap(workOrderCmd('StartService', { id, … }))
  *     draft.end()
  *
  * What must not be done twice is sent by `once` instead. Where the back end can tell by some mark whether a step `hasArrived`,
@@ -70,7 +70,7 @@ export function useStepDraft<Mark>(
 
   /** The form is for the next one now. What was changed since is still a draft. */
   async function settle({ entered, mark }: NonNullable<typeof sent>) {
-    if (!(await answerTo(() => hasArrived(mark)))) return
+    if (!(await tryQuietly(() => hasArrived(mark)))) return
     const isChanged = !isSame(entered, copyOf(state))
     if (!isChanged) Object.assign(state, blank)
     note(undefined)
@@ -90,13 +90,13 @@ export function useStepDraft<Mark>(
     /** Sends what is entered, and ends the draft. As long as nobody knows whether it has arrived, it is not sent again. */
     async once(send: () => Promise<unknown>, markOf: () => Mark | Promise<Mark>) {
       const before = sent
-      if (before && (await wasTaken(() => hasArrived(before.mark)))) {
+      if (before && (await wasDone(() => hasArrived(before.mark)))) {
         if (!isSame(before.entered, copyOf(state))) throw new Refused('修改前的内容已提交成功，请返回查看')
         return end()
       }
       const mark = await markOf()
       if (!isOffline()) note({ entered: copyOf(state), mark })
-      await arrives(send, () => hasArrived(mark)).catch((failure) => {
+      await sendAndVerify(send, () => hasArrived(mark)).catch((failure) => {
         if (isRefusal(failure)) note(undefined)
         throw failure
       })

@@ -1,5 +1,5 @@
 import { copyOf, isSame } from '@/common/json'
-import { useLeaving } from '@/components/page/useLeaving'
+import { useLeaveGuard } from '@/components/page/useLeaveGuard'
 import { isActing } from '@/platform/dialogs'
 
 export const unsavedQuestion = '填写的内容还没有保存，确定离开吗？'
@@ -10,11 +10,11 @@ type Draft = { readonly data?: unknown; readonly before?: unknown }
 /**
  * A slip costs nobody what he has typed: whoever leaves the page is asked first. `<RecordForm>` sees to that for its record. Other
  * forms call this, with their `useDraft` or with what they begin with by themselves: `useUnsaved(() => form)`. What is being saved
- * leaves by itself. With the `isWaiting` of its `useMissing` nobody loses a video either that has been uploading for minutes.
+ * leaves by itself. With the `isWaiting` of its `useValidation` nobody loses a video either that has been uploading for minutes.
  */
 export function useUnsaved(form: Draft | (() => unknown), isWaiting = () => false): void {
   const start = typeof form === 'function' ? copyOf(form()) : undefined
   const isKept = () =>
     typeof form === 'function' ? isSame(form(), start) : isSame(form.data, form.before ?? form.data)
-  useLeaving(() => !isActing() && (!isKept() || isWaiting()) && unsavedQuestion)
+  useLeaveGuard(() => !isActing() && (!isKept() || isWaiting()) && unsavedQuestion)
 }

@@ -1,7 +1,7 @@
 import { onUnmounted } from 'vue'
 import { getMessage, noticeAudience } from '@/areas/messaging/api/messages'
 import type { NoticeCategory } from '@/areas/messaging/api/messages'
-import { momentOf } from '@/common/dates'
+import { timestampOf } from '@/common/dates'
 import { playSound } from '@/platform/audio'
 import { onReturn } from '@/platform/router'
 import { readText, write } from '@/platform/storage'
@@ -51,9 +51,9 @@ async function poll(): Promise<void> {
 /** Lets the first category be heard that has something new since the last time. */
 function hear(categories: readonly NoticeCategory[]): void {
   const last = Number(readText('lastMessageTime') ?? 0)
-  const news = categories.find(({ firstMessage }) => momentOf(firstMessage?.createdTime ?? '') > last)
+  const news = categories.find(({ firstMessage }) => timestampOf(firstMessage?.createdTime ?? '') > last)
   if (!news) return
-  write('lastMessageTime', String(momentOf(news.firstMessage!.createdTime!)))
+  write('lastMessageTime', String(timestampOf(news.firstMessage!.createdTime!)))
   const sound = news.firstMessage!.extras?.mp3_url
   if (sound && getUserSetting().noticeSound) playSound(sound)
 }

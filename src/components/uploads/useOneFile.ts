@@ -1,6 +1,6 @@
 import { computed, reactive } from 'vue'
 import type { Ref } from 'vue'
-import { useWaiting } from '@/components/forms/useMissing'
+import { useSubmitBlock } from '@/components/forms/useValidation'
 import type { LocalFile } from '@/platform/http'
 import { useUploads } from './useUploads'
 import type { Send } from './useUploads'
@@ -32,7 +32,7 @@ export function useOneFile(
   const percent = computed(() => upload.value?.percent)
   const hasFailed = computed(() => Boolean(upload.value && percent.value === undefined && !upload.value.link))
 
-  useWaiting(() => {
+  useSubmitBlock(() => {
     if (!isWanted()) return false
     if (percent.value !== undefined) return `${what}正在上传，请稍候`
     return hasFailed.value && `${what}没有上传成功，请重试`

@@ -1,5 +1,5 @@
-import { effectScope, nextTick, ref } from 'vue'
 import { expect, test } from 'vitest'
+import { effectScope, nextTick, ref } from 'vue'
 import { localFile } from '@/platform/http'
 import { useUploads } from './useUploads'
 

@@ -1,9 +1,9 @@
 import { computed, shallowRef } from 'vue'
-import type { PageQuery } from '@/common/query'
 import { pageQueryText, parseQuery } from '@/common/query'
+import type { PageQuery } from '@/common/query'
 import { appSettings, isForGuests, routeEntry } from '@/pages'
 import type { Route } from '@/pages'
-import { answerAbove, answerToBack, guardedWay, leaveChoices, stopWaiting } from '../dialogs'
+import { dialogBackHandler, backHandler, pageBackHandler, leaveChoices, stopWaiting } from '../dialogs'
 import { log } from '../log'
 import { addressOf, resolve } from './address'
 import type { Place } from './address'
@@ -132,7 +132,7 @@ export function back(count = 1): void {
  * The way out that a user takes, by the bar or a button: like the phone's own it asks before anything typed is lost. `back` just
  * leaves, as after a save.
  */
-export const leave = () => (guardedWay() ?? back)()
+export const leave = () => (pageBackHandler() ?? back)()
 
 /** Leaves all pages above the last one of this route. Where there is none, it takes the place of the top page. */
 export function backTo(route: Route): void {
@@ -173,7 +173,7 @@ function placeInAddress(): Place | undefined {
 function travel(mark: Mark | null, before: number): void {
   const isNext = mark?.at === before + 1
   // An open question is answered first, as on the phone: it must not outlive the page that asks it. A step forward leaves no page.
-  const answer = mark && (isNext ? answerAbove() : answerToBack())
+  const answer = mark && (isNext ? dialogBackHandler() : backHandler())
   if (answer) {
     // The page is still there; the answer may leave it.
     mirror.back(mark.at - before)

@@ -3,7 +3,7 @@ import { createApp } from 'vue'
 import { choose, toast } from '../dialogs'
 import { log } from '../log'
 import { choosePictures } from '../pictures'
-import { onPhone } from '../system'
+import { isNativeApp } from '../system'
 
 interface ScannerPlugin {
   /** An iPhone refuses it without all of these. */
@@ -16,7 +16,7 @@ interface ScannerPlugin {
 let plugin: ScannerPlugin | undefined
 
 /** The text of a bar or QR code, from the camera or a picture; nothing when the user leaves it. */
-export const scan = (): Promise<string | undefined> => (onPhone ? scanOnPhone() : scanInBrowser())
+export const scan = (): Promise<string | undefined> => (isNativeApp ? scanOnPhone() : scanInBrowser())
 
 async function scanOnPhone(): Promise<string | undefined> {
   // The plug-in's own module would bring a second reader for browsers.

@@ -1,6 +1,6 @@
 import { currentShopId } from '@/api/chosenShop'
+import { scriptRequest } from '@/api/clients/signed'
 import { getAppointmentList } from '@/api/shopInfo'
-import { scriptRequest } from '@/api/roads/signed'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { appointInfo } from '@/store/records'

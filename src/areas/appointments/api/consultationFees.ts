@@ -1,4 +1,4 @@
-import { scriptRequest } from '@/api/roads/signed'
+import { scriptRequest } from '@/api/clients/signed'
 import type { Code, Switch } from '@/common/codes'
 
 const admin = { httpMethod: 'POST', route: '/php/router/admin' } as const

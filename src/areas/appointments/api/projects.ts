@@ -1,4 +1,4 @@
-import { bookingRequest } from '@/api/roads/signed'
+import { bookingRequest } from '@/api/clients/signed'
 
 /** By whom customers book a service, such as a member of the staff. */
 export interface Subject {

@@ -1,6 +1,6 @@
+import { scriptRequest } from '@/api/clients/signed'
 import { allListed } from '@/api/findListed'
 import { getAppointmentList } from '@/api/shopInfo'
-import { scriptRequest } from '@/api/roads/signed'
 import { getUser } from '@/store/service'
 import type { Batch, ScheduledPerson } from '../records/schedule'
 import { isActive } from '../records/shiftPlan'

@@ -1,4 +1,4 @@
-import { scriptRequest } from '@/api/roads/signed'
+import { scriptRequest } from '@/api/clients/signed'
 import type { Code } from '@/common/codes'
 import { appointMethodNames } from './methods'
 

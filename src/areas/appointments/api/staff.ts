@@ -1,7 +1,7 @@
-import { restRequest } from '@/api/roads/rest'
+import { restRequest } from '@/api/clients/rest'
 import type { Page } from '@/api/reply'
-import type { Code } from '@/common/codes'
 import type { ShopUser } from '@/areas/customers/records/shopuser'
+import type { Code } from '@/common/codes'
 
 export { getServiceListList as getServiceList } from '@/areas/goods/api/goods'
 

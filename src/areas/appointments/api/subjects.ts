@@ -1,4 +1,4 @@
-import { scriptRequest } from '@/api/roads/signed'
+import { scriptRequest } from '@/api/clients/signed'
 import type { NewSubject, ShopSubject } from '../records/subject'
 
 const route = '/php/router/admin'

@@ -1,4 +1,4 @@
-import { scriptRequest } from '@/api/roads/signed'
+import { scriptRequest } from '@/api/clients/signed'
 import type { TechnicianRecord } from '../records/technicianProfile'
 
 export const getAppointTechnician = (fields: { bind_user_id?: string }) =>

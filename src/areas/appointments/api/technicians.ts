@@ -1,6 +1,6 @@
-import { taken } from '@/api/reply'
+import { scriptRequest } from '@/api/clients/signed'
+import { unwrap } from '@/api/reply'
 import type { Page } from '@/api/reply'
-import { scriptRequest } from '@/api/roads/signed'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import type { AppointOrder, AppointmentStatus } from '../records/appointment'
@@ -42,7 +42,7 @@ export const findTechnicians = ({
 
 /** One of them; nothing when there is none. */
 export async function getTechnician(appoint_id: string) {
-  const found = await taken(
+  const found = await unwrap(
     scriptRequest<Rows<Technician> | null>(names.phpGetShopByLongitude, { appoint_id }),
   )
   return { data: found?.list?.find((one) => is(one.appoint_id, appoint_id)) }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { idsOf } from '../../../../sandbox/frame/values.ts'
+import { idGenerator } from '../../../../sandbox/frame/values.ts'
 import { backEnd } from '../../../../tests/backend'
 
 const back = backEnd()
@@ -7,7 +7,7 @@ const back = backEnd()
 test('an appointment is written off once, by its shop', async () => {
   const { adminGetShopStaff, appointOrderList, phpAppQrDetail, writeoffOrder } = await import('./writeOff')
   await back.signIn('salon')
-  const orderId = idsOf('appointorder')()
+  const orderId = idGenerator('appointorder')()
   const { data: appointment } = await appointOrderList({ orderId })
   expect(appointment).toMatchObject({ orderId, status: 2 })
   const { data: code } = await phpAppQrDetail({ orderId })

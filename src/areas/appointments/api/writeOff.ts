@@ -1,4 +1,4 @@
-import { restRequest } from '@/api/roads/rest'
+import { restRequest } from '@/api/clients/rest'
 
 /** Some appointments come with the script service's names of the fields, some with this service's own. */
 export interface ScannedAppointment {

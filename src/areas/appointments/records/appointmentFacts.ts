@@ -1,6 +1,6 @@
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { minuteOf } from '@/common/dates'
+import { withoutSeconds } from '@/common/dates'
 import type { AppointOrder } from './appointment'
 
 const person = (name: string | undefined, id: Code | undefined) =>
@@ -9,7 +9,7 @@ const person = (name: string | undefined, id: Code | undefined) =>
 /** All that is known of an appointment, by headings: what one comes to see is first. */
 export const factsOf = (order: AppointOrder) => ({
   服务时间: {
-    '开始时间:': minuteOf(order.start_time),
+    '开始时间:': withoutSeconds(order.start_time),
     '结束时间:': order.write_off_time,
     '服务人员:': person(order.write_off_user_name, order.write_off_user_id),
   },

@@ -1,4 +1,4 @@
-import { isPayable } from '@/common/amounts'
+import { isMoneyOrEmpty } from '@/common/amounts'
 import { is, isEmpty } from '@/common/codes'
 import type { Fee, FeeToSave } from '../api/consultationFees'
 
@@ -10,7 +10,9 @@ export const feeOf = ({ price }: Fee) => (price && Number(price) ? price : '')
 
 /** What is typed and is no amount, by technician. */
 export const wrongFees = (typed: Readonly<Record<string, string>>) =>
-  Object.fromEntries(Object.entries(typed).map(([id, fee]) => [id, !isPayable(fee) && '请输入正确的咨询费']))
+  Object.fromEntries(
+    Object.entries(typed).map(([id, fee]) => [id, !isMoneyOrEmpty(fee) && '请输入正确的咨询费']),
+  )
 
 /** What each technician takes, as far as `typed` doesn't say otherwise. The same amount in other words is no change. */
 export const feesBy = (rows: readonly Fee[], typed: Readonly<Record<string, string>> = {}) =>

@@ -1,6 +1,6 @@
-import { isTaken, Refused, wordIn } from '@/api/reply'
+import { serviceRequest } from '@/api/clients/service'
+import { isSuccess, Refused, messageIn } from '@/api/reply'
 import type { Page, ScriptReply } from '@/api/reply'
-import { serviceRequest } from '@/api/roads/service'
 import type { FaultApply, ListedFaultApply } from '../records/faultApply'
 
 /** With a `field_name` it finds the reports that have the `field_value` there. */
@@ -27,8 +27,8 @@ export const operaFaultReport = (
 
 /** The service's word about what it has done. An answer that doesn't say so brings no work order. */
 export function wordOfDone(reply: ScriptReply): string {
-  if (!isTaken(Object(reply))) throw new Refused(wordIn(reply), reply)
-  return wordIn(reply) || '操作成功'
+  if (!isSuccess(Object(reply))) throw new Refused(messageIn(reply), reply)
+  return messageIn(reply) || '操作成功'
 }
 
 /** Makes a work order of an approved report. */

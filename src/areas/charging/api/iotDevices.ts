@@ -1,4 +1,4 @@
-import { restRequest } from '@/api/roads/rest'
+import { restRequest } from '@/api/clients/rest'
 import type { Page } from '@/api/reply'
 
 /** A device of the IoT service; lists call it by its `deviceName`. */

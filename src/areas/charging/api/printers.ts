@@ -1,4 +1,4 @@
-import { restRequest } from '@/api/roads/rest'
+import { restRequest } from '@/api/clients/rest'
 
 /** Binds a cloud printer to a shop. */
 export const bindPrintDevice = (data: {

@@ -1,5 +1,5 @@
-import type { PickedPlace } from '@/components/choosing/PlaceSheet.vue'
-import type { PickedRegion } from '@/components/choosing/RegionSheet.vue'
+import type { PickedPlace } from '@/components/pickers/PlaceSheet.vue'
+import type { PickedRegion } from '@/components/pickers/RegionSheet.vue'
 
 /** Pictures are addresses. */
 export const newEnterprise = () => ({

@@ -1,9 +1,9 @@
-import { scriptRequest } from '@/api/roads/signed'
-import { isTaken } from '@/api/reply'
+import { scriptRequest } from '@/api/clients/signed'
+import { isSuccess } from '@/api/reply'
 import type { ScriptReply } from '@/api/reply'
+import { appointMethodNames as names } from '@/areas/appointments/api/methods'
 import { isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { appointMethodNames as names } from '@/areas/appointments/api/methods'
 import type { BusinessCard, CardGoods, ShownCard } from '../records/card'
 
 const asking =
@@ -29,7 +29,7 @@ export const showCardDetail = (fields: { shop_id: string; id?: string; user_id?:
   read<(Omit<ShownCard, 'info'> & { info?: BusinessCard | null }) | null>(names.showCardDetail, fields)
 
 /** Whoever has made no card is refused one. What is no reply says nothing. */
-export const isNoCard = ({ code }: ScriptReply) => !isEmpty(code) && !isTaken({ code })
+export const isNoCard = ({ code }: ScriptReply) => !isEmpty(code) && !isSuccess({ code })
 
 export interface OfCard {
   shop_id: string

@@ -1,4 +1,4 @@
-import { communityRequest } from '@/api/roads/packages'
+import { communityRequest } from '@/api/clients/packages'
 import type { ScriptReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { getUser } from '@/store/service'

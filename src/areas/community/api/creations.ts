@@ -1,4 +1,4 @@
-import { serviceRequest } from '@/api/roads/service'
+import { serviceRequest } from '@/api/clients/service'
 import type { ScriptReply } from '@/api/reply'
 import { getOwnTeachers } from '@/areas/courses/api/teachers'
 import type { Dynamic, Topic } from '../records/post'

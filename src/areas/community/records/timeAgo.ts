@@ -1,4 +1,4 @@
-import { momentOf } from '@/common/dates'
+import { timestampOf } from '@/common/dates'
 import { platformNow } from '@/platform/clock'
 
 const MINUTE = 60_000
@@ -9,7 +9,7 @@ const YEAR = 365 * DAY
 /** How long ago something was said, the text of whose moment is "2026-03-05 09:29:00". */
 export function timeAgo(time: string | null | undefined, now = platformNow()): string {
   if (!time) return ''
-  const past = now - momentOf(time)
+  const past = now - timestampOf(time)
   if (Number.isNaN(past)) return time
   if (past > YEAR) return `${Math.floor(past / YEAR)}年前`
   if (past > DAY) return time.slice(5, 10)

@@ -1,6 +1,6 @@
-import { distributionRequest } from '@/api/roads/distribution'
 import { shownShopId } from '@/api/chosenShop'
-import { restRequest } from '@/api/roads/rest'
+import { distributionRequest } from '@/api/clients/distribution'
+import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
 import type { CardOption, CardType } from '../records/memberCard'

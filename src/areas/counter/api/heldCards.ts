@@ -1,5 +1,5 @@
-import { restRequest } from '@/api/roads/rest'
-import { taken } from '@/api/reply'
+import { restRequest } from '@/api/clients/rest'
+import { unwrap } from '@/api/reply'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
 import type {
@@ -34,7 +34,7 @@ export const getUserCardUseInfo_java = (id: string) =>
 
 /** What has become of a card of a list: it may have been topped up since, or voided. */
 export const latestCard = async ({ id, nickName }: UserCardRecord): Promise<Partial<UserCardRecord>> => ({
-  ...(await taken(getUserCardUseInfo_java(id))),
+  ...(await unwrap(getUserCardUseInfo_java(id))),
   nickName,
 })
 

@@ -1,4 +1,4 @@
-import { restRequest } from '@/api/roads/rest'
+import { restRequest } from '@/api/clients/rest'
 import type { GoodsSku } from '@/areas/goods/records/goodsSpu'
 import type { OrderInfo } from '@/areas/orders/records/orderInfo'
 

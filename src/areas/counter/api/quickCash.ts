@@ -1,4 +1,4 @@
-import { restRequest } from '@/api/roads/rest'
+import { restRequest } from '@/api/clients/rest'
 import type { OrderInfo } from '@/areas/orders/records/orderInfo'
 
 /** An order of a bare amount, without goods. */

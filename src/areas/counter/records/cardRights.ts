@@ -1,7 +1,7 @@
 import { accAdd, accSub } from '@/common/amounts'
 import { is } from '@/common/codes'
-import { discountTypes } from './rights'
 import type { CouponRight, DiscountRight, ServiceRight, UserCardDetail } from './heldCard'
+import { discountTypes } from './rights'
 
 /** A table of what a card brings. Where it has one head more than cells, the last column is for what can be done. */
 interface RightsPanel {

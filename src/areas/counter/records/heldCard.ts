@@ -1,4 +1,4 @@
-import { shopWorkedIn } from '@/api/chosenShop'
+import { singleShopId } from '@/api/chosenShop'
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { inOneLine } from '@/common/texts'
@@ -48,7 +48,7 @@ export const cardLable = ({ cardName, remainAmount }: UserCardRecord) =>
  * single one has to choose it first.
  */
 export function isOurs({ shopId }: Pick<UserCardRecord, 'shopId'>): boolean {
-  const here = shopWorkedIn()
+  const here = singleShopId()
   return !here || !shopId || is(here, shopId)
 }
 

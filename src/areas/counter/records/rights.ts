@@ -1,4 +1,4 @@
-import { isAmount, isCount } from '@/common/amounts'
+import { isPositiveMoney, isCount } from '@/common/amounts'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
@@ -45,7 +45,7 @@ export const hasNumber = ({ num }: Right) => isUsual(num) || isCount(num)
 
 /** Whether a discount leaves something to pay. In tenths of the price it is no more than all of it. */
 export const isDiscount = ({ discount }: Pick<Right, 'discount'>, most = 10) =>
-  isUsual(discount) || (isAmount(discount) && Number(discount) <= most)
+  isUsual(discount) || (isPositiveMoney(discount) && Number(discount) <= most)
 
 /** Only answers have names. */
 export const nameless = (right: Right): Right => ({ ...right, rightName: undefined })

@@ -1,5 +1,5 @@
-import { restRequest } from '@/api/roads/rest'
-import { taken } from '@/api/reply'
+import { restRequest } from '@/api/clients/rest'
+import { unwrap } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
 import { getUser } from '@/store/service'
@@ -39,7 +39,7 @@ type Rule = { gid?: Code; rid?: Code; name: string }
 
 /** Back ends answer with the list, or with a page of it, and name the rules by `gid` or `rid`. */
 export async function getDisRules() {
-  const data = await taken(ask<Rule[] | { records?: Rule[] | null } | null>('/dis/admin/rule/groups/v2'))
+  const data = await unwrap(ask<Rule[] | { records?: Rule[] | null } | null>('/dis/admin/rule/groups/v2'))
   const rules = Array.isArray(data) ? data : (data?.records ?? [])
   return rules.map(({ gid, rid, name }): DisRule => ({ id: String(gid ?? rid), name }))
 }

@@ -1,4 +1,4 @@
-import { restRequest } from '@/api/roads/rest'
+import { restRequest } from '@/api/clients/rest'
 import type { Code } from '@/common/codes'
 import { getUser } from '@/store/service'
 import type { GoodsOrder } from '../records/goodsOrder'

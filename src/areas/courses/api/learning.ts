@@ -1,7 +1,7 @@
-import { courseRequest } from '@/api/roads/packages'
+import { courseRequest } from '@/api/clients/packages'
 import type { Code } from '@/common/codes'
-import type { Lesson, LessonCategory } from '../records/lesson'
 import type { Discussed } from '../records/discussion'
+import type { Lesson, LessonCategory } from '../records/lesson'
 
 /** For learners: answers are good ones, or -1 with a word about it. */
 export const learn = <Data = unknown>(method: string, fields: object, options: { writes?: boolean } = {}) =>

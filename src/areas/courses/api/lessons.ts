@@ -1,4 +1,4 @@
-import { serviceRequest } from '@/api/roads/service'
+import { serviceRequest } from '@/api/clients/service'
 import type { ScriptReply } from '@/api/reply'
 import type { ChildLesson, Lesson, LessonCategory } from '../records/lesson'
 import type { FeePackage, School } from '../records/offline'

@@ -1,5 +1,5 @@
 import { findListed } from '@/api/findListed'
-import { Refused, wordIn } from '@/api/reply'
+import { Refused, messageIn } from '@/api/reply'
 import { ofUser } from '../records/account'
 import type { DayMark, StudentLesson } from '../records/schedule'
 import type { ClassHours, CourseOrder, Student } from '../records/student'
@@ -28,7 +28,7 @@ export async function findStudent({ id, name }: Student): Promise<Student | null
     findListed<Student>(id, async ({ current: page, size: limit }) => {
       const { data, ...reply } = await getStudents({ ...ofUser(), ...(name && { name }), page, limit })
       // Whoever looks for one has some: no list at all is no answer.
-      if (!data?.list && !name && page === 1) throw new Refused(wordIn(reply))
+      if (!data?.list && !name && page === 1) throw new Refused(messageIn(reply))
       // The service doesn't count them.
       return { ...reply, data: { records: data?.list ?? [], total: Infinity } }
     })

@@ -1,4 +1,4 @@
-import { taken } from '@/api/reply'
+import { unwrap } from '@/api/reply'
 import { ofUser } from '../records/account'
 import type { Teacher, TeacherExtension, TeacherRecord } from '../records/teacher'
 import { readLearning } from './learning'
@@ -12,7 +12,7 @@ export const getTeacher = (
 
 /** All teachers whom the user sees to; of a teacher himself. */
 export const getOwnTeachers = async (): Promise<Teacher[]> =>
-  (await taken(getTeacher({ limit: 10_000, ...ofUser() })))?.list ?? []
+  (await unwrap(getTeacher({ limit: 10_000, ...ofUser() })))?.list ?? []
 
 export const getTeacherInfo = (fields: { id?: string; user_id?: string; b_user_id?: string }) =>
   readSchool<TeacherRecord | null>('teacher_findTeacherInfo', fields)

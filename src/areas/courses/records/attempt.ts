@@ -1,6 +1,6 @@
 import { isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { momentOf, two } from '@/common/dates'
+import { timestampOf, pad2 } from '@/common/dates'
 import { platformNow } from '@/platform/clock'
 import type { Exam } from './exam'
 
@@ -27,14 +27,14 @@ export function afterLeaving(allowance: number, times: number) {
 
 /** Whole seconds until such a time as "2026-12-23 10:30:00"; nothing without one. */
 export function secondsUntil(time: string | null | undefined, now = platformNow()): number | undefined {
-  const seconds = Math.floor((momentOf(time ?? '') - now) / 1000)
+  const seconds = Math.floor((timestampOf(time ?? '') - now) / 1000)
   return Number.isNaN(seconds) ? undefined : Math.max(seconds, 0)
 }
 
 /** As in "04'07''". */
 export function timeUsed(start: string | null | undefined, end: string | null | undefined): string {
-  const seconds = (momentOf(end ?? '') - momentOf(start ?? '')) / 1000
-  return seconds >= 0 ? `${two(Math.floor(seconds / 60))}'${two(Math.floor(seconds % 60))}''` : '--'
+  const seconds = (timestampOf(end ?? '') - timestampOf(start ?? '')) / 1000
+  return seconds >= 0 ? `${pad2(Math.floor(seconds / 60))}'${pad2(Math.floor(seconds % 60))}''` : '--'
 }
 
 export const minutesIn = (seconds: Code | null | undefined) =>

@@ -1,6 +1,6 @@
 import { isEmpty } from '@/common/codes'
-import type { MergeRules } from '@/common/merge'
 import { durationText, secondsOf } from '@/common/durations'
+import type { MergeRules } from '@/common/merge'
 import type { ChildLesson, LessonMedium } from './lesson'
 import { childLessonWords, contentOf, kindOf, missingMedium } from './medium'
 

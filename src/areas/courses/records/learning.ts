@@ -1,8 +1,8 @@
 import { isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { durationText, secondsOf } from '@/common/durations'
-import { contentOf, kindOf } from './medium'
 import type { ChildLesson, Lesson, LessonMedium } from './lesson'
+import { contentOf, kindOf } from './medium'
 
 /** A course as one learner sees it. */
 export interface LearnedCourse extends Lesson {

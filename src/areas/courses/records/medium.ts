@@ -34,7 +34,7 @@ export const childLessonWords: Words = {
   4: '请生成直播流',
 }
 
-/** For `useMissing`: the rows of `<LessonMedia>` bear these names. */
+/** For `useValidation`: the rows of `<LessonMedia>` bear these names. */
 export const missingMedium = (medium: LessonMedium, words: Words) => ({
   [fields[kindOf(medium)]]: !contentOf(medium) && words[kindOf(medium)],
 })

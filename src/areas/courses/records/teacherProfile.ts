@@ -1,4 +1,4 @@
-import type { PickedRegion } from '@/components/choosing/RegionSheet.vue'
+import type { PickedRegion } from '@/components/pickers/RegionSheet.vue'
 import type { Lesson } from './lesson'
 import type { Teacher, TeacherExtension, TeacherRecord } from './teacher'
 

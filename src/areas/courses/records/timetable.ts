@@ -1,6 +1,6 @@
 import { is, isOn, wordFor } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { dayOf, getRealTime, minuteOf, momentOf } from '@/common/dates'
+import { dayOf, getRealTime, withoutSeconds, timestampOf } from '@/common/dates'
 import { inOneLine } from '@/common/texts'
 import { platformNow } from '@/platform/clock'
 import type { DayMark, LessonState, ScheduleEntry, SignRow } from './schedule'
@@ -9,8 +9,8 @@ type Span = Pick<ScheduleEntry, 'start_time' | 'end_time'>
 
 /** As in "2026-12-23 09:00 - 10:30"; a lesson that ends on another day says so. */
 export function lessonTime({ start_time, end_time }: Span): string {
-  const end = minuteOf(end_time)
-  return `${minuteOf(start_time)} - ${dayOf(end_time) === dayOf(start_time) ? end.slice(11) : end}`
+  const end = withoutSeconds(end_time)
+  return `${withoutSeconds(start_time)} - ${dayOf(end_time) === dayOf(start_time) ? end.slice(11) : end}`
 }
 
 /** A lesson above what is filled in about it. */
@@ -46,7 +46,7 @@ const HALF_AN_HOUR = 30 * 60 * 1000
 
 /** Why a teacher can't sign in for a lesson; nothing from half an hour before it until its day ends. */
 export function signInBarrier(lesson: Pick<ScheduleEntry, 'start_time'>, now = platformNow()): string {
-  if (now < momentOf(lesson.start_time) - HALF_AN_HOUR) return '您可提前30分钟做打卡准备，当前未到规定时间'
+  if (now < timestampOf(lesson.start_time) - HALF_AN_HOUR) return '您可提前30分钟做打卡准备，当前未到规定时间'
   return isDayOver(lesson, dayOf(getRealTime(now, false))) ? '当前已过规定时间，无法进入打卡' : ''
 }
 

@@ -1,7 +1,7 @@
-import { distributionRequest } from '@/api/roads/distribution'
-import { restRequest } from '@/api/roads/rest'
-import { config } from '@/config'
+import { distributionRequest } from '@/api/clients/distribution'
+import { restRequest } from '@/api/clients/rest'
 import type { PagedReply } from '@/api/reply'
+import { config } from '@/config'
 import { t } from '@/locales'
 
 /** What somebody hands in who wants to become an agent. */

@@ -1,4 +1,4 @@
-import { distributionRequest } from '@/api/roads/distribution'
+import { distributionRequest } from '@/api/clients/distribution'
 import { path } from '@/common/query'
 import type { CardAssetChange, CardAssetSummary, ValueType } from '../records/cardAsset'
 

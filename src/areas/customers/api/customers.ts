@@ -1,5 +1,5 @@
 import { shownShopId } from '@/api/chosenShop'
-import { restRequest } from '@/api/roads/rest'
+import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import type { Coupon } from '@/areas/marketing/api/coupons'
 import type { Code } from '@/common/codes'

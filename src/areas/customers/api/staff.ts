@@ -1,5 +1,5 @@
-import { restRequest } from '@/api/roads/rest'
-import { taken } from '@/api/reply'
+import { restRequest } from '@/api/clients/rest'
+import { unwrap } from '@/api/reply'
 import type { Page, PagedReply } from '@/api/reply'
 import { config } from '@/config'
 import type { SysUser } from '@/store/service'
@@ -22,4 +22,4 @@ export const bindUser = (data: { phone: string; id: string }) =>
 
 /** Takes the place of the user's own record; fails when the back end refuses it. */
 export const editObj = (user: SysUser, { quiet = false } = {}) =>
-  taken(restRequest({ url: config.endpoints.editUser, method: 'PUT', data: user, quiet }))
+  unwrap(restRequest({ url: config.endpoints.editUser, method: 'PUT', data: user, quiet }))

@@ -8,7 +8,7 @@ import {
 import type { DiscountsDraft } from '@/areas/counter/records/discountsDraft'
 import { hasNumber, nameless, orUsual } from '@/areas/counter/records/rights'
 import type { Right, RightGroup, RisType } from '@/areas/counter/records/rights'
-import { amountProblem, isAmount, isWhole } from '@/common/amounts'
+import { amountProblem, isPositiveMoney, isWhole } from '@/common/amounts'
 import { is } from '@/common/codes'
 import type { MergeRules } from '@/common/merge'
 import { rightsIn } from './memberLevel'
@@ -92,8 +92,8 @@ export function draftOf(level: Partial<MemberLevel> = {}): LevelDraft {
 export const missingIn = (level: LevelDraft) => ({
   name: !level.name?.trim() && '请输入等级名称',
   weights: !isWhole(level.weights) && '请输入等级权重',
-  rechargeAmount: level.byRecharge && amountProblem(level.rechargeAmount, '请输入充值金额', isAmount),
-  consumeAmount: level.byConsume && amountProblem(level.consumeAmount, '请输入消费金额', isAmount),
+  rechargeAmount: level.byRecharge && amountProblem(level.rechargeAmount, '请输入充值金额', isPositiveMoney),
+  consumeAmount: level.byConsume && amountProblem(level.consumeAmount, '请输入消费金额', isPositiveMoney),
   onRise: !hasNumber(level.onRise.points) && '请输入赠送积分',
   monthly: level.isMonthly === 1 && !hasNumber(level.monthly.points) && '请输入赠送积分',
   discounts: !areDiscounts(level.discounts) && '请输入正确的折扣',

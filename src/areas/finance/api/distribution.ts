@@ -1,4 +1,4 @@
-import { walletRequest } from '@/api/roads/distribution'
+import { walletRequest } from '@/api/clients/distribution'
 
 /** The service's pages: with the word whether one is the last. */
 export interface DistributionPage<Row> {

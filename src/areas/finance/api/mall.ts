@@ -1,3 +1,7 @@
+import { createClient } from '@/api/clients/createClient'
+import type { Waiting } from '@/api/clients/createClient'
+import { checkReply, Refused, replyIn, messageIn } from '@/api/reply'
+import type { ReplyEnvelope } from '@/api/reply'
 import { isEmpty } from '@/common/codes'
 import { config } from '@/config'
 import { inform } from '@/platform/dialogs'
@@ -5,10 +9,6 @@ import { send } from '@/platform/http'
 import type { Answer } from '@/platform/http'
 import { readRecord, readText } from '@/platform/storage'
 import { buysAsEnterprise, enterprise } from '@/store/records'
-import { checkReply, Refused, replyIn, wordIn } from '@/api/reply'
-import type { ReplyEnvelope } from '@/api/reply'
-import { createRoad } from '@/api/roads/createRoad'
-import type { Waiting } from '@/api/roads/createRoad'
 import { mallText } from './mallTexts'
 import type { MallKey } from './mallTexts'
 
@@ -27,7 +27,7 @@ const outages: Partial<Record<number, MallKey>> = {
   503: 'api.notStarted',
 }
 
-const road = createRoad<Call>({
+const client = createClient<Call>({
   send({ url, method, data }) {
     const place = readRecord<{ longitude?: number; latitude?: number }>('user_location')
     return send({
@@ -56,7 +56,7 @@ const road = createRoad<Call>({
 
 /** The consumer mall's services. They know the caller by tenant and session, not by the app's login. */
 export const mallRequest = <Data>(call: Call) =>
-  road<ReplyEnvelope<Data>>({
+  client<ReplyEnvelope<Data>>({
     writes: call.method === 'POST',
     loadingText: mallText('api.Loading'),
     ...call,
@@ -64,7 +64,7 @@ export const mallRequest = <Data>(call: Call) =>
 
 function wordFor({ statusCode = 200, answer }: Refused): string {
   const { path, error } = Object(answer) as { path?: string; error?: string }
-  const word = wordIn(answer)
+  const word = messageIn(answer)
   if (statusCode === 200) return word || mallText('api.requestError')
   const outage = outages[statusCode]
   return outage ? mallText(outage) : mallText('api.error') + (word || [path, error].filter(Boolean).join(' '))

@@ -1,6 +1,6 @@
-import { communityMethodNames as names } from '@/areas/community/api/community'
+import { communityRequest } from '@/api/clients/packages'
 import type { Page, ScriptReply } from '@/api/reply'
-import { communityRequest } from '@/api/roads/packages'
+import { communityMethodNames as names } from '@/areas/community/api/community'
 import type { Code } from '@/common/codes'
 import type { Material, MaterialCategory } from '../records/material'
 

@@ -1,5 +1,5 @@
-import { accepted, legacyUrlTable, legacyRequest } from '@/api/roads/legacy'
-import type { LegacyReply } from '@/api/roads/legacy'
+import { accepted, legacyUrlTable, legacyRequest } from '@/api/clients/legacy'
+import type { LegacyReply } from '@/api/clients/legacy'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
 import { userInfo } from '@/store/records'

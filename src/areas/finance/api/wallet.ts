@@ -1,5 +1,5 @@
-import { userInfo } from '@/store/records'
 import type { Code } from '@/common/codes'
+import { userInfo } from '@/store/records'
 import { mallRequest } from './mall'
 
 /** Where earnings are paid to. */

@@ -1,6 +1,6 @@
-import { quietly } from '@/api/ask'
+import { walletRequest } from '@/api/clients/distribution'
 import { Refused } from '@/api/reply'
-import { walletRequest } from '@/api/roads/distribution'
+import { quietly } from '@/api/requestContext'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { formText, path } from '@/common/query'

@@ -1,6 +1,6 @@
 import { shownShopId, shownShopIds } from '@/api/chosenShop'
 import type { BoardPeriod } from '@/api/statistics'
-import { getRealTime, momentOf } from '@/common/dates'
+import { getRealTime, timestampOf } from '@/common/dates'
 import { currentPlatformDay } from '@/platform/day'
 
 /** Targets, and the days of a month, are those of one shop, or of the whole tenant. */
@@ -8,7 +8,7 @@ export const boardShopId = (): string => shownShopId() ?? shownShopIds()
 
 /** The day so many before today, as in "2026-12-23". */
 export const daysAgo = (count: number): string =>
-  getRealTime(momentOf(`${currentPlatformDay()} 12:00:00`) - count * 86_400_000, false).slice(0, 10)
+  getRealTime(timestampOf(`${currentPlatformDay()} 12:00:00`) - count * 86_400_000, false).slice(0, 10)
 
 /** The newest day or month that a report is about, or any days, both included. */
 export type ReportPeriod = 'day' | 'month' | readonly [first: string, last: string]

@@ -1,5 +1,5 @@
 import type { BusinessObjective, ShopUserTarget } from '@/api/statistics'
-import { isPayable } from '@/common/amounts'
+import { isMoneyOrEmpty } from '@/common/amounts'
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
 
@@ -26,7 +26,7 @@ export function storedTargets(told: readonly Partial<BusinessObjective>[]): Reco
 }
 
 /** Whether it can be sent: a target that is left empty is none. */
-export const isTarget = (value: Code | null | undefined) => isPayable(value || 0)
+export const isTarget = (value: Code | null | undefined) => isMoneyOrEmpty(value || 0)
 
 /** What is sent of a member of the staff. */
 export const withNumbers = (member: ShopUserTarget): ShopUserTarget => ({

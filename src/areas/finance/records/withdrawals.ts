@@ -1,6 +1,6 @@
 import { accMul, accSub } from '@/common/amounts'
-import type { Code } from '@/common/codes'
 import { isEmpty } from '@/common/codes'
+import type { Code } from '@/common/codes'
 import type { HeldBankCard } from '../api/wallet'
 import type { WithdrawFee, WithdrawRequest } from '../api/withdrawals'
 

@@ -1,5 +1,5 @@
 import { shownShopId } from '@/api/chosenShop'
-import { restRequest } from '@/api/roads/rest'
+import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import { config } from '@/config'
 import type { GoodsReview } from '../records/goodsReview'

@@ -1,5 +1,5 @@
 import { currentShopId } from '@/api/chosenShop'
-import { restRequest } from '@/api/roads/rest'
+import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
 import type { GoodsSku, GoodsSpec, GoodsSpu } from '../records/goodsSpu'

@@ -1,4 +1,4 @@
-import { restRequest } from '@/api/roads/rest'
+import { restRequest } from '@/api/clients/rest'
 import { Refused } from '@/api/reply'
 import { getUser } from '@/store/service'
 

@@ -1,7 +1,7 @@
-import { isForbidden, taken } from '@/api/reply'
+import { isForbidden, unwrap } from '@/api/reply'
 import { is } from '@/common/codes'
 import { reduceArr } from '@/common/lists'
-import { createReading } from '@/components/forms/createReading'
+import { createGuardedRead } from '@/components/forms/createGuardedRead'
 import { getGoodsspuspec, getObj } from '../api/goods'
 import { getGoodsspecvalue } from '../api/specs'
 import { draftOf } from '../records/goodsDraft'
@@ -10,11 +10,11 @@ import type { SpecChoice, SpecRow } from '../records/goodsSpec'
 import { hasSpecs } from '../records/goodsSpu'
 import type { GoodsSpec } from '../records/goodsSpu'
 
-const readSpecs = createReading((id: string) => taken(getGoodsspuspec(id)))
+const readSpecs = createGuardedRead((id: string) => unwrap(getGoodsspuspec(id)))
 
 /** Stored goods for the editor. */
 export async function loadDraft(id: string): Promise<GoodsDraft | null> {
-  const goods = await taken(getObj(id))
+  const goods = await unwrap(getObj(id))
   if (!goods) return null
   const specs = hasSpecs(goods) ? await readSpecs(id) : []
   return draftOf(goods, await Promise.all((specs ?? []).map(withAllValues)))
@@ -23,7 +23,7 @@ export async function loadDraft(id: string): Promise<GoodsDraft | null> {
 /** Whoever may not read a spec of the shop changes the goods without it. */
 async function valuesOf(specId: string) {
   try {
-    return (await taken(getGoodsspecvalue(specId))) ?? []
+    return (await unwrap(getGoodsspecvalue(specId))) ?? []
   } catch (failure) {
     if (isForbidden(failure)) return []
     throw failure

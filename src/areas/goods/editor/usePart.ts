@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import type { Ref } from 'vue'
 import { copyOf } from '@/common/json'
-import { useMissing } from '@/components/forms/useMissing'
+import { useValidation } from '@/components/forms/useValidation'
 import { toast } from '@/platform/dialogs'
 import { back, useHanded } from '@/platform/router'
 
@@ -25,7 +25,7 @@ export function usePart<Value>(
 } {
   const part = useHanded<GoodsPart<Value>>()
   const value = ref(copyOf(part?.value ?? none)) as Ref<Value>
-  const { isComplete, isWaiting } = useMissing(() => missing(value.value))
+  const { isComplete, isWaiting } = useValidation(() => missing(value.value))
   function save() {
     if (!part) return toast('页面已刷新，请返回商品页重新打开')
     if (!isComplete()) return

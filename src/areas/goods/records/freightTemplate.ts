@@ -1,4 +1,4 @@
-import { isFigure, isPayable } from '@/common/amounts'
+import { isNumericOrEmpty, isMoneyOrEmpty } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { copyOf } from '@/common/json'
@@ -76,7 +76,7 @@ export function missingIn(template: FreightDraft): Partial<Record<CheckedField |
     ...(is(type, 1) && byQuantity),
     ...(isRider && byDistance),
   }).filter(([field]) => isEmpty(template[field as CheckedField]))
-  const isRight = (field: string) => (field.endsWith('Freight') ? isPayable : isFigure)
+  const isRight = (field: string) => (field.endsWith('Freight') ? isMoneyOrEmpty : isNumericOrEmpty)
   const wrong = Object.keys(byQuantity)
     .filter((field) => !is(type, 2) && !isRight(field)(template[field as CheckedField]))
     .map((field) => [field, '运费模板中的数值不正确'])
@@ -92,8 +92,8 @@ function stepProblem(steps: readonly FreightStep[]): string | undefined {
   for (const { start, end, freight } of steps) {
     if (isEmpty(end)) return '请输入距离'
     if (isEmpty(freight)) return '请输入运费'
-    if (!isFigure(end) || Number(end) <= Number(start)) return `阶梯距离应大于${start}KM`
-    if (!isPayable(freight)) return '请输入正确的运费'
+    if (!isNumericOrEmpty(end) || Number(end) <= Number(start)) return `阶梯距离应大于${start}KM`
+    if (!isMoneyOrEmpty(freight)) return '请输入正确的运费'
   }
 }
 

@@ -1,8 +1,8 @@
-import { isCount, isPayable } from '@/common/amounts'
+import { isCount, isMoneyOrEmpty } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 import { copyOf, fillGaps } from '@/common/json'
-import { enteredIn } from '@/common/merge'
+import { changedRows } from '@/common/merge'
 import type { MergeRules } from '@/common/merge'
 import type { Category } from './category'
 import { baseDoubtIn, combinationOf, hasPrice, hasStock, priceProblem, stockProblem } from './goodsSku'
@@ -128,7 +128,7 @@ const missingValidity = (type: Code, value: string) => ({
 const missingInCard = (card: PackageExp, before?: PackageExp | null) => ({
   spus:
     (!servicesIn(card).length && '请选择服务商品') ||
-    (!enteredIn('count', servicesIn(card), before?.spus).every(
+    (!changedRows('count', servicesIn(card), before?.spus).every(
       ({ count }) => isCount(count) || (before && is(count, -1)),
     ) &&
       '请输入正确的服务数量'),
@@ -151,7 +151,7 @@ export function missingIn(goods: GoodsDraft, before?: GoodsDraft) {
   const isSingle = !hasSpecs(goods)
   // One of several sizes that becomes the only one is looked at anew.
   const stored = before && hasSpecs(before) !== isSingle ? [before.oneSku, ...before.skus] : undefined
-  const entered = (field: 'salesPrice' | 'stock') => enteredIn(field, isSingle ? [oneSku] : skus, stored)
+  const entered = (field: 'salesPrice' | 'stock') => changedRows(field, isSingle ? [oneSku] : skus, stored)
   const [priced, stocked] = [entered('salesPrice'), entered('stock')]
   const takesPoints = isOn(goods.pointsDeductSwitch)
   return {
@@ -173,7 +173,7 @@ export function missingIn(goods: GoodsDraft, before?: GoodsDraft) {
       missingValidity(serviceExp.effectiveType, serviceExp.effectiveValue)),
     ...(is(goodsType, 3) && couponExp && missingInPack(couponExp)),
     ...(is(goodsType, 5) && packageExp && missingInCard(packageExp, goods.id ? before?.packageExp : null)),
-    packagingAmount: is(goodsType, 20) && !isPayable(goods.packagingAmount ?? 0) && '请输入正确的打包费',
+    packagingAmount: is(goodsType, 20) && !isMoneyOrEmpty(goods.packagingAmount ?? 0) && '请输入正确的打包费',
     spuSpec: !isSingle && !(skus.length && chosenIn(goods.spuSpec).length) && '请选择规格值',
     skus:
       !isSingle &&

@@ -1,4 +1,4 @@
-import { baseDoubt, isFigure, isPayable } from '@/common/amounts'
+import { commissionDoubt, isNumericOrEmpty, isMoneyOrEmpty } from '@/common/amounts'
 import { isEmpty } from '@/common/codes'
 import type { SpecRow } from './goodsSpec'
 import type { GoodsSku, SkuSpec } from './goodsSpu'
@@ -11,19 +11,19 @@ export const hasPrice = ({ salesPrice }: Terms) => !isEmpty(salesPrice) && !(Num
 /** Why the prices of these skus are refused. */
 export const priceProblem = (skus: readonly Terms[]) =>
   (!skus.every(hasPrice) && '销售价不能小于0') ||
-  (!skus.every(({ salesPrice }) => isFigure(salesPrice)) && '请输入正确的销售价') ||
-  (!skus.every(({ salesPrice }) => isPayable(salesPrice)) && '销售价最多保留两位小数')
+  (!skus.every(({ salesPrice }) => isNumericOrEmpty(salesPrice)) && '请输入正确的销售价') ||
+  (!skus.every(({ salesPrice }) => isMoneyOrEmpty(salesPrice)) && '销售价最多保留两位小数')
 
 /** Nothing left is a stock, too. */
 export const hasStock = ({ stock }: Terms) => !isEmpty(stock)
 
 export const stockProblem = (skus: readonly Terms[]) =>
   (skus.some(({ stock }) => Number(stock) < 0) && '库存不能小于0') ||
-  (!skus.every(({ stock }) => isFigure(stock)) && '请输入正确的库存')
+  (!skus.every(({ stock }) => isNumericOrEmpty(stock)) && '请输入正确的库存')
 
 /** What may be a slip in the bases of their commissions. */
 export const baseDoubtIn = (skus: readonly Pick<GoodsSku, 'salesPrice' | 'commissionBase'>[]) =>
-  skus.map(({ commissionBase, salesPrice }) => baseDoubt(commissionBase, salesPrice)).find(Boolean)
+  skus.map(({ commissionBase, salesPrice }) => commissionDoubt(commissionBase, salesPrice)).find(Boolean)
 
 /** What tells a sku from the others of its goods, in whatever order the specs stand; empty for a single one. */
 export const combinationOf = ({ specs }: Pick<GoodsSku, 'specs'>) =>

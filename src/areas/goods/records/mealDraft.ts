@@ -1,9 +1,9 @@
 import type { GoodsSaleTime } from '@/api/groupMeal'
-import { isPayable } from '@/common/amounts'
+import { isMoneyOrEmpty } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 import { copyOf } from '@/common/json'
-import { enteredIn } from '@/common/merge'
+import { changedRows } from '@/common/merge'
 import type { MergeRules } from '@/common/merge'
 import type { Category } from './category'
 import { priceProblem, stockProblem } from './goodsSku'
@@ -127,8 +127,8 @@ function skuProblem(skus: readonly MealSku[], before?: readonly MealSku[]) {
   const isOpen = skus.some(({ valueName, salesPrice, stock }) => lacksAny(valueName, salesPrice, stock))
   return (
     ((!skus.length || isOpen) && '请完善规格信息') ||
-    priceProblem(enteredIn('salesPrice', skus, before)) ||
-    stockProblem(enteredIn('stock', skus, before))
+    priceProblem(changedRows('salesPrice', skus, before)) ||
+    stockProblem(changedRows('stock', skus, before))
   )
 }
 
@@ -139,7 +139,7 @@ function addOnProblem(groups: readonly AddOnGroup[]) {
     addOns.some(({ name, price, stock }) => lacksAny(name, price, stock))
   return (
     (isOpen && '请完善加料信息') ||
-    (!addOns.every(({ price }) => isPayable(price)) && '请输入正确的加价') ||
+    (!addOns.every(({ price }) => isMoneyOrEmpty(price)) && '请输入正确的加价') ||
     stockProblem(addOns)
   )
 }

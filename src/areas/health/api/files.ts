@@ -1,5 +1,5 @@
 import { currentShopIdIfAny } from '@/api/chosenShop'
-import { restRequest } from '@/api/roads/rest'
+import { restRequest } from '@/api/clients/rest'
 import type { PagedReply } from '@/api/reply'
 import type { CustomerFile, FileTemplate } from '../records/customerFile'
 

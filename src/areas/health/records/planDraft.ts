@@ -1,4 +1,4 @@
-import { isPayable } from '@/common/amounts'
+import { isMoneyOrEmpty } from '@/common/amounts'
 import { is, isEmpty, wordFor } from '@/common/codes'
 import { dayOf } from '@/common/dates'
 import type { MergeRules } from '@/common/merge'
@@ -60,7 +60,7 @@ export function missingIn(draft: PlanDraft): Record<string, string | false> {
     ...Object.fromEntries(
       draft.rows.map(({ planAmount }, at) => [
         `${at}.planAmount`,
-        !isPayable(planAmount) && `规划 ${at + 1} 的金额不正确`,
+        !isMoneyOrEmpty(planAmount) && `规划 ${at + 1} 的金额不正确`,
       ]),
     ),
   }

@@ -1,6 +1,6 @@
+import type { Fields } from '@/api/clients/signature'
+import { workOrderRequest } from '@/api/clients/signed'
 import type { Page, ScriptReply } from '@/api/reply'
-import { workOrderRequest } from '@/api/roads/signed'
-import type { Fields } from '@/api/roads/signature'
 import type { LeaseGoods, LeasePackage, ListedLeaseGoods } from '../records/leaseGoods'
 import type { LeaseOrder, LeaseOrderDetail, LeaseRefundCheck, LeaseShipment } from '../records/leaseOrder'
 

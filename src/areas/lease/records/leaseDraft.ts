@@ -1,4 +1,4 @@
-import { amountProblem, baseDoubt, isWhole } from '@/common/amounts'
+import { amountProblem, commissionDoubt, isWhole } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { copyOf, fillGaps } from '@/common/json'
@@ -140,7 +140,7 @@ export function missingIn(
 export const doubtIn = (draft: LeaseDraft) =>
   packagesOf(draft)
     .filter(hasRent)
-    .map(({ income_base, period_fee }) => baseDoubt(income_base, period_fee))
+    .map(({ income_base, period_fee }) => commissionDoubt(income_base, period_fee))
     .find(Boolean)
 
 /** As the back end stores them. New ones are on sale at once, stored ones only if they were. */

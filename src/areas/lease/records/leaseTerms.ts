@@ -1,4 +1,4 @@
-import { isAmount } from '@/common/amounts'
+import { isPositiveMoney } from '@/common/amounts'
 import { is, isEmpty, wordFor } from '@/common/codes'
 import { inOneLine } from '@/common/texts'
 import type { LeaseGoods, LeasePackage, LeaseTerms, ListedLeaseGoods } from './leaseGoods'
@@ -30,7 +30,7 @@ export const unitOf = ({ period, period_str }: Pick<LeaseTerms, 'period' | 'peri
 export const isFixed = ({ rent_type }: Pick<LeaseGoods | ListedLeaseGoods, 'rent_type'>) => is(rent_type, 4)
 
 /** A package without one, or with a rent of 0, isn't offered. */
-export const hasRent = ({ period_fee }: Pick<LeasePackage, 'period_fee'>) => isAmount(period_fee)
+export const hasRent = ({ period_fee }: Pick<LeasePackage, 'period_fee'>) => isPositiveMoney(period_fee)
 
 /** The first part of such a sentence. */
 const inShort = (sentence: string) => sentence.split('，')[0]!

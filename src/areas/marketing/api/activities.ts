@@ -1,4 +1,4 @@
-import { restRequest } from '@/api/roads/rest'
+import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { config } from '@/config'
 

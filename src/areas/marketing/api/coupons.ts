@@ -1,6 +1,6 @@
 import { currentShopId } from '@/api/chosenShop'
+import { restRequest } from '@/api/clients/rest'
 import { findListed } from '@/api/findListed'
-import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import { getCTerminalSunCode } from '@/areas/shell/api/app'
 import type { Code } from '@/common/codes'

@@ -1,6 +1,6 @@
 import { currentShopId } from '@/api/chosenShop'
-import { restRequest } from '@/api/roads/rest'
-import { taken } from '@/api/reply'
+import { restRequest } from '@/api/clients/rest'
+import { unwrap } from '@/api/reply'
 import type { Page, PagedReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
@@ -15,7 +15,7 @@ export const getPage = (params: Page & { type: Code; status: number }) =>
 /** Those of several types as one list, the newest first, in which none stands twice. */
 export async function getPageOfTypes(asked: Page & { types: readonly Code[]; status: number }) {
   const { types, ...params } = asked
-  const pages = await Promise.all(types.map((type) => taken(getPage({ ...params, type }))))
+  const pages = await Promise.all(types.map((type) => unwrap(getPage({ ...params, type }))))
   const rows = new Map(pages.flatMap((page) => page?.records ?? []).map((row) => [row.id, row]))
   const timeOf = ({ createTime }: MarketActivity) => createTime ?? ''
   const records = [...rows.values()].sort((one, other) => timeOf(other).localeCompare(timeOf(one)))

@@ -1,4 +1,4 @@
-import { restRequest } from '@/api/roads/rest'
+import { restRequest } from '@/api/clients/rest'
 import type { PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { PointsRule, SignDay } from '../records/pointsRules'
 

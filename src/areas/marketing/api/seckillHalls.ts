@@ -1,5 +1,5 @@
 import { shownShopId } from '@/api/chosenShop'
-import { restRequest } from '@/api/roads/rest'
+import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { config } from '@/config'

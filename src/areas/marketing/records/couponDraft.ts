@@ -1,4 +1,4 @@
-import { amountProblem, isAmount, isAtMost, isCount, isPayable, isWhole } from '@/common/amounts'
+import { amountProblem, isPositiveMoney, isAtMost, isCount, isMoneyOrEmpty, isWhole } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
 import { channels, uses } from './coupon'
@@ -76,7 +76,7 @@ export function takeGoods(coupon: CouponDraft, goods: readonly NamedGoods[]): vo
 
 /** What is left to pay, in tenths. The back end may write two decimals. */
 const isDiscount = (value: unknown) =>
-  isPayable(value) &&
+  isMoneyOrEmpty(value) &&
   Number(value) >= 1 &&
   Number(value) < 10 &&
   Number(value) === Number(Number(value).toFixed(1))
@@ -88,11 +88,12 @@ function worthProblem(coupon: CouponDraft, before?: CouponDraft) {
   const exchanged = is(before?.type, 3) ? before : undefined
   const isRandom = is(coupon.reduceAmountFlag, 2)
   const isRange =
-    [reduceAmountDown, reduceAmountUp].every(isAmount) && !isAtMost(reduceAmountUp, reduceAmountDown)
+    [reduceAmountDown, reduceAmountUp].every(isPositiveMoney) && !isAtMost(reduceAmountUp, reduceAmountDown)
   return {
-    reduceAmount: is(type, 1) && !(isRandom ? isRange : isAmount(reduceAmount)) && '请输入减免金额',
+    reduceAmount: is(type, 1) && !(isRandom ? isRange : isPositiveMoney(reduceAmount)) && '请输入减免金额',
     discount: is(type, 2) && !isDiscount(discount) && '请输入1-9.9的数值,不支持两位小数',
-    freightReduceAmount: is(type, 4) && amountProblem(coupon.freightReduceAmount, '请输入减免金额', isAmount),
+    freightReduceAmount:
+      is(type, 4) && amountProblem(coupon.freightReduceAmount, '请输入减免金额', isPositiveMoney),
     coinCertificateSpuId: is(type, 3) && !coupon.coinCertificateSpuId && '请选择一个商品',
     places: is(type, 3) && isIdle(coupon, ['onLineFlag', 'offlineFlag'], exchanged) && '请选择使用门槛',
   }

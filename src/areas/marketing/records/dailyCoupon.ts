@@ -1,7 +1,7 @@
 import { accMul } from '@/common/amounts'
 import { isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
-import { momentOf } from '@/common/dates'
+import { timestampOf } from '@/common/dates'
 import { t } from '@/locales'
 import { platformNow } from '@/platform/clock'
 
@@ -46,7 +46,7 @@ const DAY = 86_400_000
 
 /** Half a day counts as one. */
 export const daysLeft = ({ endTime }: Pick<DailyCoupon, 'endTime'>, now = platformNow()) =>
-  Math.max(Math.round((momentOf(endTime ?? '') - now) / DAY), 0) || 0
+  Math.max(Math.round((timestampOf(endTime ?? '') - now) / DAY), 0) || 0
 
 export const hasJoined = ({ couponDivineBuss }: Pick<DailyCoupon, 'couponDivineBuss'>) =>
   Object.keys(couponDivineBuss ?? {}).length > 0

@@ -1,4 +1,4 @@
-import { isAmount, isAtMost } from '@/common/amounts'
+import { isPositiveMoney, isAtMost } from '@/common/amounts'
 import { is, isOn } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
 import type { RegionCodes } from '@/common/regions'
@@ -137,7 +137,7 @@ export function activityToSave(draft: ActivityDraft): ActivityToSave {
 }
 
 function tiersProblem({ type, condition: counted, rules }: ActivityDraft) {
-  if (!rules.every(({ condition, value }) => isAmount(condition) && isAmount(value)))
+  if (!rules.every(({ condition, value }) => isPositiveMoney(condition) && isPositiveMoney(value)))
     return '满减规则必须填写大于0的数字'
   // Eighty-eight percent are 8.8, not 0.88.
   if (is(type, 2))

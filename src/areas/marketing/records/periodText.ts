@@ -1,4 +1,4 @@
-import { minuteOf } from '@/common/dates'
+import { withoutSeconds } from '@/common/dates'
 import type { Period } from '../api/activities'
 
 /** Hours share a line; days with their time have one each, as they would break within a date. */
@@ -11,4 +11,4 @@ export const periodText = ({ validBeginTime, validEndTime }: Window) => spanOf(v
 
 /** To the minute, which has room in one line. */
 export const periodLine = ({ validBeginTime, validEndTime }: Window) =>
-  [validBeginTime, validEndTime].map(minuteOf).filter(Boolean).join(' - ')
+  [validBeginTime, validEndTime].map(withoutSeconds).filter(Boolean).join(' - ')

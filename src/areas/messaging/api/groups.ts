@@ -1,4 +1,4 @@
-import { restRequest } from '@/api/roads/rest'
+import { restRequest } from '@/api/clients/rest'
 import { config } from '@/config'
 
 /** Opens the chat of an order, in which its customer meets the shop. Its id is that of the order. */

@@ -6,7 +6,7 @@ const back = backEnd()
 test('a message stays read, and earlier talks are there', async () => {
   const user = await back.signIn('owner')
   const api = await import('./messages')
-  const { restRequest } = await import('@/api/roads/rest')
+  const { restRequest } = await import('@/api/clients/rest')
   const first = async () => {
     const page = { current: 1, size: 20, userId: user.id, level: 4, shopId: user.shopId }
     const url = '/message/message/page'

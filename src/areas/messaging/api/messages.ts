@@ -1,4 +1,4 @@
-import { restRequest } from '@/api/roads/rest'
+import { restRequest } from '@/api/clients/rest'
 import { path } from '@/common/query'
 import { isKind } from '@/store/service'
 import type { SysUser } from '@/store/service'

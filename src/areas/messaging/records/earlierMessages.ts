@@ -1,6 +1,6 @@
-import { readJson } from '@/common/json'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
+import { readJson } from '@/common/json'
 import type { ChatMessage, Content, CustomMessagePayload } from './chat'
 
 /** A message of the service that the shops had before. */

@@ -1,4 +1,4 @@
-import { quietly } from '@/api/ask'
+import { quietly } from '@/api/requestContext'
 import { log } from '@/platform/log'
 import { jpushMessage } from '../api/messages'
 import type { Group } from '../records/chat'

@@ -1,9 +1,9 @@
-import { unanswered } from '@/api/ask'
-import { restRequest } from '@/api/roads/rest'
+import { restRequest } from '@/api/clients/rest'
+import { Refused, unwrap } from '@/api/reply'
+import { unanswered } from '@/api/requestContext'
 import { uploadImg } from '@/api/uploads'
-import { Refused, taken } from '@/api/reply'
-import { config } from '@/config'
 import { queryText } from '@/common/query'
+import { config } from '@/config'
 import { localFile } from '@/platform/http'
 import { listen } from '@/platform/stream'
 import { currentLogin } from '@/store/service'
@@ -19,7 +19,7 @@ interface Event {
 }
 
 const ask = async <Data = null>(method: string, name: string, data?: object) =>
-  taken(
+  unwrap(
     restRequest<Data>({
       url: `/message/im/${name}`,
       method,

@@ -1,4 +1,4 @@
-import { taken } from '@/api/reply'
+import { unwrap } from '@/api/reply'
 import { getRealTime } from '@/common/dates'
 import { getUser } from '@/store/service'
 import { getJiguangMessages } from '../api/messages'
@@ -14,7 +14,7 @@ export async function earlierMessages(peer: string, before: number) {
   const period = { beginTime: '2000-01-01 00:00:00', endTime: getRealTime(before) }
   const service = await init()
   const [text, other] = await Promise.all([
-    taken(getJiguangMessages({ userName, ...period })),
+    unwrap(getJiguangMessages({ userName, ...period })),
     service.getUserProfile(peer),
   ])
   return messagesBetween(userName, peer, text)

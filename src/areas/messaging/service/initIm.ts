@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
-import { isQuiet, quietly } from '@/api/ask'
 import { freshIdentity } from '@/api/messagingIdentity'
 import { Refused } from '@/api/reply'
+import { isQuiet, quietly } from '@/api/requestContext'
 import { toast } from '@/platform/dialogs'
 import { channel } from '@/platform/events'
 import { told } from '@/platform/failure'

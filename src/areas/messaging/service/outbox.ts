@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
-import { quietly } from '@/api/ask'
 import { reasonOf } from '@/api/reply'
+import { quietly } from '@/api/requestContext'
 import { checkFile } from '@/api/uploads'
 import { randomLenNum } from '@/common/texts'
 import { Failure } from '@/platform/failure'

@@ -1,6 +1,6 @@
 import { beforeAll, expect, test, vi } from 'vitest'
-import { backEnd } from '../../../../tests/backend'
 import type { SysUser } from '@/store/service'
+import { backEnd } from '../../../../tests/backend'
 import type { Messenger } from './messenger'
 
 const tenant = vi.hoisted(() => ({ letsVehicles: false }))

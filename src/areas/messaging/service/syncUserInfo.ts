@@ -1,6 +1,6 @@
-import { taken } from '@/api/reply'
+import { unwrap } from '@/api/reply'
+import { quietly } from '@/api/requestContext'
 import { shopInfoGet } from '@/api/shopInfo'
-import { quietly } from '@/api/ask'
 import { config, isAppOf } from '@/config'
 import { log } from '@/platform/log'
 import { getUser } from '@/store/service'
@@ -10,7 +10,7 @@ import type { Messenger } from './messenger'
 export async function profile() {
   const { nickName, username = '', avatar, shopId } = getUser() ?? {}
   if (!isAppOf('leaseTenantId')) return { nick: nickName || username, avatar: avatar ?? '' }
-  const shop = shopId ? await taken(quietly(() => shopInfoGet(shopId))) : undefined
+  const shop = shopId ? await unwrap(quietly(() => shopInfoGet(shopId))) : undefined
   return { nick: shop?.name ?? '', avatar: shop?.imgUrl || config.logoUrl, location: shopId ?? '' }
 }
 

@@ -1,4 +1,4 @@
-import { workOrderRequest } from '@/api/roads/signed'
+import { workOrderRequest } from '@/api/clients/signed'
 
 /** Somebody who has joined through an invitation. */
 interface SharedAccount {

@@ -1,5 +1,5 @@
-import { restRequest } from '@/api/roads/rest'
-import { guestRequest } from '@/api/roads/guest'
+import { guestRequest } from '@/api/clients/guest'
+import { restRequest } from '@/api/clients/rest'
 import type { ReplyEnvelope } from '@/api/reply'
 import { config } from '@/config'
 import type { companyToSend } from '../records/company'

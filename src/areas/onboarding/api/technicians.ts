@@ -1,4 +1,4 @@
-import { guestRequest } from '@/api/roads/guest'
+import { guestRequest } from '@/api/clients/guest'
 import type { ScriptReply } from '@/api/reply'
 import { config } from '@/config'
 

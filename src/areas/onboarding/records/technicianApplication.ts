@@ -1,7 +1,7 @@
 import { noRegion, regionFields, withJoinedPictures } from '@/areas/appointments/records/technicianProfile'
 import type { Pictures } from '@/areas/appointments/records/technicianProfile'
 import { validateMobile } from '@/common/texts'
-import type { PickedRegion } from '@/components/choosing/RegionSheet.vue'
+import type { PickedRegion } from '@/components/pickers/RegionSheet.vue'
 import { config } from '@/config'
 import type { TechnicianApplication } from '../api/technicians'
 

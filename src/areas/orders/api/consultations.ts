@@ -1,7 +1,7 @@
-import { restRequest } from '@/api/roads/rest'
-import { taken } from '@/api/reply'
+import { legacyUrlTable, legacyRequest } from '@/api/clients/legacy'
+import { restRequest } from '@/api/clients/rest'
+import { unwrap } from '@/api/reply'
 import type { ScriptReply } from '@/api/reply'
-import { legacyUrlTable, legacyRequest } from '@/api/roads/legacy'
 import { config } from '@/config'
 import type { ConsultationOrder, Question } from '../records/consultation'
 
@@ -23,7 +23,7 @@ const askCommunity = <Data>(method: string, fields: Record<string, string | unde
 
 /** What the customer has asked, the newest first. */
 export async function getQuestions(user_id: string | undefined, order_id: string): Promise<Question[]> {
-  const ids = await taken(
+  const ids = await unwrap(
     askCommunity<{ dynamic_ids?: { dynamic_id: string }[] | null }>('community.getOrderDynamicIds', {
       user_id,
       order_id,
@@ -32,7 +32,7 @@ export async function getQuestions(user_id: string | undefined, order_id: string
   const dynamic_id = (ids?.dynamic_ids ?? []).map((post) => post.dynamic_id)
   if (!dynamic_id.length) return []
   const condition = JSON.stringify({ dynamic_id })
-  const posts = await taken(
+  const posts = await unwrap(
     askCommunity<{ list?: Question[] | null }>('community.getCommunityDynamicList', { condition }),
   )
   return posts?.list ?? []

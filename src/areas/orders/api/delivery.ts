@@ -1,6 +1,6 @@
-import { dispatchRequest, restRequest } from '@/api/roads/rest'
-import { unwrapped } from '@/api/roads/legacy'
-import type { LegacyReply } from '@/api/roads/legacy'
+import { parseLegacy } from '@/api/clients/legacy'
+import type { LegacyReply } from '@/api/clients/legacy'
+import { dispatchRequest, restRequest } from '@/api/clients/rest'
 
 export interface ExpressCompany {
   id: string
@@ -12,6 +12,6 @@ export const orderlogistics = () => restRequest<ExpressCompany[]>({ url: '/mall/
 
 /** Who brings an order, by its `deliveryOrderSn`. */
 export const getMotormanInfo = async (data: { order_sn: string }) =>
-  unwrapped<LegacyReply<{ phone: string } | null>>(
+  parseLegacy<LegacyReply<{ phone: string } | null>>(
     await dispatchRequest({ url: '/api/external/getMotormanInfo', data }),
   )

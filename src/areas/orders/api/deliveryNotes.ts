@@ -1,5 +1,5 @@
+import { deliveryRequest } from '@/api/clients/delivery'
 import type { Page } from '@/api/reply'
-import { deliveryRequest } from '@/api/roads/delivery'
 import type { Inventory, NoteCustomer } from '../records/delivery'
 
 interface NoteList {

@@ -1,6 +1,6 @@
-import { restRequest } from '@/api/roads/rest'
+import { deliveryRequest } from '@/api/clients/delivery'
+import { restRequest } from '@/api/clients/rest'
 import type { Page, PagedReply, ScriptReply } from '@/api/reply'
-import { deliveryRequest } from '@/api/roads/delivery'
 import type { SysUser } from '@/store/service'
 import type { Inventory, NoteCustomer, PlanInfo } from '../records/delivery'
 
@@ -76,7 +76,7 @@ export const loadingInvoice = (plan_id: string, ids: readonly string[]) =>
   deliveryRequest('Wagonplan.loadingInvoice', { plan_id, invoice_ids: ids.join() })
 
 /**
- * The same for one note, such as that of a scanned code; on the road it is handed over. The road fills in the shop, which
+ * The same for one note, such as that of a scanned code; on the road it is handed over. The client fills in the shop, which
  * the service expects before the plan.
  */
 export const loadingOneInvoice = (plan_id: string, invoice_ids: string) =>

@@ -1,5 +1,5 @@
+import { restRequest } from '@/api/clients/rest'
 import { findListed } from '@/api/findListed'
-import { restRequest } from '@/api/roads/rest'
 import type { Page, PagedReply } from '@/api/reply'
 import { path } from '@/common/query'
 import type { OrderInfo, OrderItem } from '../records/orderInfo'

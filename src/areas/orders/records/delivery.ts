@@ -1,6 +1,6 @@
 import { is, isEmpty } from '@/common/codes'
 import type { Code } from '@/common/codes'
-import { momentOf, two } from '@/common/dates'
+import { timestampOf, pad2 } from '@/common/dates'
 import { inOneLine } from '@/common/texts'
 
 /** A driver with a vehicle on a day, and what is loaded onto it. Times are epoch seconds, 0 for what is still to come. */
@@ -110,7 +110,7 @@ export function dayText(seconds?: Code | null): string {
 export function timeText(seconds?: Code | null): string {
   if (!Number(seconds)) return ''
   const time = new Date(Number(seconds) * 1000)
-  return `${dayText(seconds)} ${[time.getHours(), time.getMinutes(), time.getSeconds()].map(two).join(':')}`
+  return `${dayText(seconds)} ${[time.getHours(), time.getMinutes(), time.getSeconds()].map(pad2).join(':')}`
 }
 
 /** What a note's QR code says. */
@@ -126,7 +126,7 @@ export function noteIn(code: string): string | undefined {
 export const planDays = { earliest: new Date(2020, 0, 1), latest: new Date(2050, 0, 1) }
 
 /** The start of a day such as "2026-12-23" in epoch seconds; 0 without one. */
-export const startOf = (day: string) => (day ? momentOf(`${day} 00:00:00`) / 1000 : 0)
+export const startOf = (day: string) => (day ? timestampOf(`${day} 00:00:00`) / 1000 : 0)
 
 /** What has happened to a plan, with its time. */
 export function timesOf(plan?: PlanInfo): Record<string, string> {

@@ -1,5 +1,5 @@
-import { restRequest } from '@/api/roads/rest'
-import { guestRequest } from '@/api/roads/guest'
+import { guestRequest } from '@/api/clients/guest'
+import { restRequest } from '@/api/clients/rest'
 import type { ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 import { config } from '@/config'

@@ -1,4 +1,4 @@
-import { scriptRequest } from '@/api/roads/signed'
+import { scriptRequest } from '@/api/clients/signed'
 import { config } from '@/config'
 
 /** The contract that the user has signed last; its file stands at an address. */

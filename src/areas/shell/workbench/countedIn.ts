@@ -1,6 +1,6 @@
 import type { Code } from '@/common/codes'
-import { figureOf } from '@/components/asking/figureOf'
-import type { Loaded } from '@/components/asking/useRecord'
+import { figureOf } from '@/components/requests/figureOf'
+import type { Loaded } from '@/components/requests/useRecord'
 import type { Todo } from './TodoCard.vue'
 
 /** How many there are in all, and in each of the shops whose answers `ofEachShop` has brought. */

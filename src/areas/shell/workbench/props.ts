@@ -1,4 +1,4 @@
-import type { Loaded } from '@/components/asking/useRecord'
+import type { Loaded } from '@/components/requests/useRecord'
 import type { CurrentShop, WorkerRecord } from '@/store/records'
 import type { SysUser } from '@/store/service'
 

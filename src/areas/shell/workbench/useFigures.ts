@@ -1,13 +1,13 @@
 import { computed } from 'vue'
 import { ofEachShop } from '@/api/chosenShop'
-import { taken } from '@/api/reply'
+import { unwrap } from '@/api/reply'
 import { getShopinfoIndex } from '@/api/statistics'
 import type { ShopFigures } from '@/api/statistics'
 import { is } from '@/common/codes'
-import { useRecord } from '@/components/asking/useRecord'
+import { figureOf } from '@/components/requests/figureOf'
+import { useRecord } from '@/components/requests/useRecord'
 import { t } from '@/locales'
 import type { CurrentShop } from '@/store/records'
-import { figureOf } from '@/components/asking/figureOf'
 import type { Figure } from './FigurePanel.vue'
 
 /** 1 today, 2 this month. */
@@ -19,7 +19,7 @@ type FigureName = Exclude<keyof ShopFigures, 'type'>
 export function useFigures(shop: () => CurrentShop, period?: () => Period) {
   const read = async () => {
     const type = period?.()
-    const shops = await ofEachShop((id) => taken(getShopinfoIndex(id, { type })))
+    const shops = await ofEachShop((id) => unwrap(getShopinfoIndex(id, { type })))
     // Only an agent has several, and what adds them up is not for everybody's first start.
     return { data: shops.length > 1 ? (await import('./addedUp')).addedUp(shops) : shops[0] }
   }

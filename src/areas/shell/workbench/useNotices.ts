@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { getNoticePage } from '@/api/shopInfo'
-import { useRecord } from '@/components/asking/useRecord'
+import { useRecord } from '@/components/requests/useRecord'
 import { open } from '@/platform/router'
 
 /** The platform's newest notices, for the bar that shows their titles; no titles yet while they are still to come. */

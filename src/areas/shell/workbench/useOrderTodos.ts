@@ -1,21 +1,21 @@
 import { computed } from 'vue'
 import { ofEachShop } from '@/api/chosenShop'
-import { taken } from '@/api/reply'
+import { unwrap } from '@/api/reply'
 import { getOrderCounts, getWaitingMeals } from '@/areas/orders/api/counts'
-import { useRecord } from '@/components/asking/useRecord'
+import { useRecord } from '@/components/requests/useRecord'
 import { t } from '@/locales'
 import type { CurrentShop } from '@/store/records'
-import type { Todo } from './TodoCard.vue'
 import { countedIn } from './countedIn'
+import type { Todo } from './TodoCard.vue'
 
 const route = 'adminPackage/pages/mall/order/list'
 
 /** What waits in the shop's orders. */
 export function useOrderTodos(shop: () => CurrentShop) {
-  const read = async () => ({ data: await ofEachShop((id) => taken(getOrderCounts(id))) })
+  const read = async () => ({ data: await ofEachShop((id) => unwrap(getOrderCounts(id))) })
   const counts = useRecord(() => (shop().id ? read() : undefined), { refreshOnShow: true })
 
-  const readMeals = async () => ({ data: await ofEachShop((id) => taken(getWaitingMeals(id))) })
+  const readMeals = async () => ({ data: await ofEachShop((id) => unwrap(getWaitingMeals(id))) })
   const meals = useRecord(() => (shop().id ? readMeals() : undefined), { refreshOnShow: true })
   /** Most shops sell none. */
   const mealTodos = computed((): Todo[] => {

@@ -1,5 +1,5 @@
 import { onUnmounted } from 'vue'
-import { quietly } from '@/api/ask'
+import { quietly } from '@/api/requestContext'
 import { refreshUser } from '../session'
 
 const INTERVAL = 300_000

@@ -1,8 +1,8 @@
-import { agencyOf, isDashboard, mayChooseShop, shopWorkedIn, shownShopIds } from '@/api/chosenShop'
-import { taken } from '@/api/reply'
+import { agencyOf, isDashboard, mayChooseShop, singleShopId, shownShopIds } from '@/api/chosenShop'
+import { unwrap } from '@/api/reply'
 import { getAppList, getObj, getShopuserGetShopInfos } from '@/api/shopInfo'
 import type { ShopInfo } from '@/api/shopInfo'
-import { useRecord } from '@/components/asking/useRecord'
+import { useRecord } from '@/components/requests/useRecord'
 import { onShow } from '@/platform/router'
 import { currentShop, saveCurrentShop, saveOwnShop } from '@/store/records'
 import type { SysUser } from '@/store/service'
@@ -30,7 +30,7 @@ function useOwnShop(user: () => SysUser) {
       keep(shop) {
         saveOwnShop(shop ?? null)
         if (!shop || mayChooseShop(user())) return
-        if (begun !== shop.id || shopWorkedIn() === shop.id) saveCurrentShop(shop)
+        if (begun !== shop.id || singleShopId() === shop.id) saveCurrentShop(shop)
         begun = shop.id
       },
     },
@@ -43,7 +43,7 @@ async function shopsUpTo(wanted: string | undefined): Promise<ShopInfo[]> {
   const shops = new Map<string, ShopInfo>()
   for (let current = 1; ; current++) {
     const before = shops.size
-    for (const shop of (await taken(getAppList({ current, size }))) ?? []) shops.set(shop.id, shop)
+    for (const shop of (await unwrap(getAppList({ current, size }))) ?? []) shops.set(shop.id, shop)
     const isLast = shops.size < before + size
     if (isLast || !wanted || shops.has(wanted)) return [...shops.values()]
   }

@@ -1,5 +1,5 @@
-import { taken } from '@/api/reply'
-import { useRecord } from '@/components/asking/useRecord'
+import { unwrap } from '@/api/reply'
+import { useRecord } from '@/components/requests/useRecord'
 import { isKind } from '@/store/service'
 import type { SysUser } from '@/store/service'
 import { commonToolsChanged, GetMenu, getShopCommon } from '../api/upms'
@@ -13,8 +13,8 @@ export function useTools(user: SysUser) {
   const tools = useRecord<readonly CommonTool[]>(
     async () => ({
       data: isKind(user, 'agent')
-        ? (await taken(GetMenu()))?.flatMap(({ children }) => children ?? [])
-        : (await taken(getShopCommon({ current: 1, size: 20 })))?.records,
+        ? (await unwrap(GetMenu()))?.flatMap(({ children }) => children ?? [])
+        : (await unwrap(getShopCommon({ current: 1, size: 20 })))?.records,
     }),
     { refreshOnShow: true },
   )

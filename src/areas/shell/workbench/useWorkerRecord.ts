@@ -1,5 +1,5 @@
 import { getWorker } from '@/areas/workOrders/api/workers'
-import { useRecord } from '@/components/asking/useRecord'
+import { useRecord } from '@/components/requests/useRecord'
 import { saveWorkerRecord } from '@/store/records'
 
 /** The service worker that the user is; other pages read the record from the phone. */

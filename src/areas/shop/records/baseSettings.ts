@@ -1,5 +1,5 @@
 import type { Category } from '@/areas/goods/records/category'
-import { isFigure } from '@/common/amounts'
+import { isNumericOrEmpty } from '@/common/amounts'
 import { is, isEmpty, isOn } from '@/common/codes'
 import type { Switch } from '@/common/codes'
 import type { MergeRules } from '@/common/merge'
@@ -45,7 +45,7 @@ const blank: BaseSettings = {
 export const missingIn = ({ shopLogoUrl, shopName, scope, images }: BaseSettings) => ({
   shopLogoUrl: !shopLogoUrl && '请选择店铺logo',
   shopName: !shopName && '请输入店铺名称',
-  scope: (isEmpty(scope) || !isFigure(scope)) && '请输入经营范围',
+  scope: (isEmpty(scope) || !isNumericOrEmpty(scope)) && '请输入经营范围',
   images: !images?.length && '请选择店内环境照片',
 })
 

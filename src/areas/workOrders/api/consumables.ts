@@ -1,4 +1,4 @@
-import { restRequest } from '@/api/roads/rest'
+import { restRequest } from '@/api/clients/rest'
 import type { Code } from '@/common/codes'
 
 /** What workers use up on the way. The back end gets it back as it came, with how many. */

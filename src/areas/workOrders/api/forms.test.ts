@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { idsOf } from '../../../../sandbox/frame/values.ts'
+import { idGenerator } from '../../../../sandbox/frame/values.ts'
 import { backEnd } from '../../../../tests/backend'
 
 const back = backEnd()
@@ -7,6 +7,6 @@ const back = backEnd()
 test('what a customer has filled in is read', async () => {
   const { getFormDetail } = await import('./forms')
   await back.signIn('owner')
-  const { data } = await getFormDetail(idsOf('remarkgroupuserecord')())
+  const { data } = await getFormDetail(idGenerator('remarkgroupuserecord')())
   expect(data[0]).toMatchObject({ name: '紧急程度', type: 4 })
 })

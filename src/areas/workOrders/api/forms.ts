@@ -1,4 +1,4 @@
-import { restRequest } from '@/api/roads/rest'
+import { restRequest } from '@/api/clients/rest'
 import { path } from '@/common/query'
 
 /** A question of a form and what the customer has answered; `type` tells how it is shown. */

@@ -1,4 +1,4 @@
-import { workOrderRequest } from '@/api/roads/signed'
+import { workOrderRequest } from '@/api/clients/signed'
 import type { Report } from '../records/report'
 
 /** What has been reported about an order, its end included. */

@@ -1,4 +1,4 @@
-import { workOrderRequest } from '@/api/roads/signed'
+import { workOrderRequest } from '@/api/clients/signed'
 import type { Scheme } from '../records/scheme'
 
 const post = { httpMethod: 'POST' } as const

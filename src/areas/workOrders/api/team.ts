@@ -1,5 +1,5 @@
 import { isDashboard } from '@/api/chosenShop'
-import { workOrderRequest } from '@/api/roads/signed'
+import { workOrderRequest } from '@/api/clients/signed'
 import { is } from '@/common/codes'
 import type { Code } from '@/common/codes'
 import { currentShop } from '@/store/records'

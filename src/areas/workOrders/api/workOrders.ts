@@ -1,4 +1,4 @@
-import { workOrderRequest } from '@/api/roads/signed'
+import { workOrderRequest } from '@/api/clients/signed'
 import type { TopUp } from '../records/topUp'
 import type { WorkOrder } from '../records/workOrder'
 import type { StatusName, WorkOrderDetail } from '../records/workOrderDetail'

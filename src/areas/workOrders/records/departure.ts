@@ -1,4 +1,4 @@
-import type { PickedPlace } from '@/components/choosing/PlaceSheet.vue'
+import type { PickedPlace } from '@/components/pickers/PlaceSheet.vue'
 
 /** From where a worker sets out for an order. */
 export interface Departure extends Partial<PickedPlace> {

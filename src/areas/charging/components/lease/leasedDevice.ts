@@ -1,4 +1,4 @@
-import { usePagedList } from '@/components/asking/usePagedList'
+import { usePagedList } from '@/components/requests/usePagedList'
 
 /** What the pages of leased devices show while no back end has any records for them. */
 export const leasedDevice = {

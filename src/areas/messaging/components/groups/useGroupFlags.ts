@@ -1,5 +1,5 @@
-import { useAction } from '@/components/asking/useAction'
-import { useRecord } from '@/components/asking/useRecord'
+import { useAction } from '@/components/requests/useAction'
+import { useRecord } from '@/components/requests/useRecord'
 import { toast } from '@/platform/dialogs'
 import type { Conversation } from '../../records/chat'
 import { asked, init } from '../../service/initIm'

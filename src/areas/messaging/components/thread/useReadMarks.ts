@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, watch } from 'vue'
-import { quietly } from '@/api/ask'
+import { quietly } from '@/api/requestContext'
 import { isInForeground, onForeground } from '@/platform/foreground'
 import { onHide, useShown } from '@/platform/router'
 import { currentLogin } from '@/store/service'

@@ -1,6 +1,6 @@
 import { computed, shallowReactive } from 'vue'
-import { forPage, quietly } from '@/api/ask'
-import { unreadFor } from '@/api/reply'
+import { loadErrorOf } from '@/api/reply'
+import { asPageLoad, quietly } from '@/api/requestContext'
 import { onForeground } from '@/platform/foreground'
 import { reconnected } from '@/platform/network'
 import type { ChatMessage } from '../../records/chat'
@@ -63,7 +63,7 @@ export function useThread(conversationID: string, earlier?: Earlier) {
   async function run(ask: () => Promise<void>) {
     thread.isLoading = true
     thread.failure = ''
-    turn = turn.then(() => forPage(ask)).catch((error) => void Object.assign(thread, unreadFor(error)))
+    turn = turn.then(() => asPageLoad(ask)).catch((error) => void Object.assign(thread, loadErrorOf(error)))
     await turn
     thread.isLoading = false
   }

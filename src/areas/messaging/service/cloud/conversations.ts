@@ -1,6 +1,6 @@
 import type { Conversation as Talk, Group as KnownGroup, Profile } from '@tencentcloud/chat'
-import type { Conversation, Group, Person } from '../../records/chat'
 import { cardNames } from '../../records/cardNames'
+import type { Conversation, Group, Person } from '../../records/chat'
 import { contentOf } from './messages'
 
 /** The SDK has a word for each kind of message, but for notices only "notice", and one for all cards. */

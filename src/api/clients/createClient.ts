@@ -1,0 +1,101 @@
+import { isActing, loading } from '@/platform/dialogs'
+import { Failure, told } from '@/platform/failure'
+import type { Answer } from '@/platform/http'
+import { isOffline } from '@/platform/network'
+import { currentLogin } from '@/store/service'
+import { Refused, replyIn } from '../reply'
+import { changedLate, isPageLoad, isQuiet, noteChange, stillHere, unanswered } from '../requestContext'
+
+/** What the user sees of a request that he waits for. */
+export interface Waiting {
+  /** Changes something at the back end: until its answer comes, the page stays as it is. */
+  writes?: boolean
+  loadingText?: string
+  /** Asked behind the user's back: nobody hears of its failure. */
+  quiet?: boolean
+}
+
+/** For whom a request is made. Much can change until its answer comes: this is as it was when it began. */
+interface Asker {
+  quiet: boolean
+  /** A page shows the answer, and says in place why there is none. */
+  isDrawn: boolean
+  /** Whether the user is still on that page: on another he would not know what a dialog is about. */
+  isHere: () => boolean
+  /** Whether the same login goes on. */
+  isSameLogin: () => boolean
+}
+
+interface Client<Call extends Waiting> {
+  /** What it takes from the app, such as the shop that is worked in, it reads before its first `await`. */
+  send: (call: Call) => Promise<Answer>
+  /** The reply in an answer; fails when there is none to work with. */
+  judge?: (answer: Answer, call: Call, asker: Asker) => unknown
+  /** How the user hears from the client itself that it has failed; if he doesn't, whoever has asked tells him. */
+  tell?: (failure: Failure, call: Call) => (() => unknown) | undefined
+  /** Open to whoever has not signed in: its answers belong to no login. */
+  forGuests?: boolean
+}
+
+/**
+ * A client to a back end: how requests get there, what counts as a reply, and what the user hears of a failure. The rest is the same
+ * on each. Who asks (`quietly`, `asPageLoad` or a tap) is known until the first `await` only, so an endpoint function calls its client
+ * before it waits for anything.
+ */
+export const createClient = <Call extends Waiting>({
+  send,
+  judge = (answer) => replyIn(answer),
+  tell,
+  forGuests,
+}: Client<Call>) =>
+  async function request<Reply>(call: Call): Promise<Reply> {
+    const login = currentLogin()
+    const asker: Asker = {
+      quiet: call.quiet || isQuiet(),
+      isDrawn: isPageLoad(),
+      isHere: stillHere(),
+      isSameLogin: () => login === currentLogin(),
+    }
+    const mayChange = Boolean(call.writes) && !asker.isDrawn && !forGuests
+    const answer = carry(() => send(call), call, asker, mayChange)
+    await Promise.allSettled([answer])
+    // What comes back belongs to the login in whose name it was asked for.
+    if (!forGuests && !asker.isSameLogin()) return unanswered()
+    try {
+      return judge(await answer, call, asker) as Reply
+    } catch (error) {
+      const failure = error as Failure
+      // Of what a page shows the page tells, of a lost answer the action, and of what nobody has asked for nobody.
+      const isUntold = asker.quiet || asker.isDrawn || failure.isLost || failure.isTold
+      const word = isUntold ? undefined : tell?.(failure, call)
+      if (!word) throw failure
+      if (asker.isHere()) word()
+      throw told(failure)
+    }
+  }
+
+/** A server on the way says that the back end has not answered it. */
+const noAnswer = [502, 504]
+
+/** Sends a request while the user sees that he waits for it. After one that `mayChange` something, pages are read again. */
+async function carry(send: () => Promise<Answer>, call: Waiting, asker: Asker, mayChange: boolean) {
+  const mayBeDone = mayChange && !isOffline() && isActing()
+  const done = waiting(call, asker)
+  try {
+    const answer = await send()
+    if (mayChange && noAnswer.includes(answer.statusCode)) throw new Failure('request:fail no answer')
+    return answer
+  } catch (failure) {
+    ;(failure as Failure).isLost = mayBeDone && !(failure instanceof Refused)
+    throw failure
+  } finally {
+    if (mayChange) noteChange()
+    done?.()
+    if (mayChange && !asker.isHere()) changedLate.emit()
+  }
+}
+
+/** Says what an action is sending. While the action only reads, its own cover is enough. */
+function waiting({ writes, loadingText }: Waiting, { quiet, isDrawn }: Asker) {
+  return writes && !quiet && !isDrawn && isActing() ? loading(loadingText) : undefined
+}

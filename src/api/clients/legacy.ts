@@ -1,0 +1,71 @@
+import { readJson } from '@/common/json'
+import { config } from '@/config'
+import { send } from '@/platform/http'
+import { legacyUser } from '@/store/records'
+import { numbered, Refused, replyIn } from '../reply'
+import { createClient } from './createClient'
+import type { Waiting } from './createClient'
+import type { Fields } from './signature'
+import { checkLegacyLogin, form, getStoreId, signed, timestamp } from './signed'
+
+/** `status` 0 is success, 999 a real-name check that is done already. */
+export interface LegacyReply<Data = unknown> {
+  status: number
+  msg?: string
+  data: Data
+}
+
+/** The answers of the legacy back end carry the reply as text. */
+export function parseLegacy<Reply>(body: unknown): Reply {
+  const { resulet } = Object(body) as { resulet?: string }
+  try {
+    return numbered(resulet ? readJson(resulet) : body) as Reply
+  } catch {
+    throw new Refused('服务器返回的数据有误，请稍后重试', body)
+  }
+}
+
+interface Options {
+  httpMethod?: 'GET' | 'POST'
+  /** Whether it changes something, where the method doesn't tell. */
+  writes?: boolean
+}
+
+const client = createClient<Waiting & { url: string; fields: Fields; httpMethod: 'GET' | 'POST' }>({
+  send: ({ url, fields, httpMethod }) =>
+    send({
+      url,
+      topic: /act=\w+/.exec(url)?.[0],
+      method: httpMethod,
+      data: {
+        ...signed({ ...fields, newSas: 1, t: timestamp() }),
+        store_id: getStoreId(),
+        tenant_id: fields.tenant_id ?? getStoreId(),
+      },
+      headers: { storeid: getStoreId(), 'Content-Type': form, ...legacyUser().user_token_list },
+    }),
+  judge: (answer) => checkLegacyLogin(replyIn({ ...answer, data: parseLegacy(answer.data) })),
+})
+
+/** The legacy back end, which takes signed forms. Every answer is handed over, the caller tests it. */
+export const legacyRequest = <Reply = LegacyReply>(
+  url: string,
+  fields: Fields = {},
+  { httpMethod = 'GET', writes = httpMethod === 'POST' }: Options = {},
+) => client<Reply>({ writes, url, fields, httpMethod })
+
+const legacy = (app: string, act: string) => `${config.basePath}/newapi/index.php?app=${app}&act=${act}`
+
+export const legacyUrlTable = {
+  my_coin: legacy('coin', 'my_coin'),
+  ORDERMSG_LIST: legacy('order', 'list'),
+  GET_INVOICE_APPLY_LIST: legacy('orderInvoice', 'list'),
+  GET_ZIXUN_LIST: config.basePath + config.endpoints.community,
+}
+
+/** The same reply, if it is a success: lists and records know refusals by another field. */
+export async function accepted<Data>(answer: Promise<LegacyReply<Data>>): Promise<LegacyReply<Data>> {
+  const reply = await answer
+  if (reply.status !== 0) throw new Refused(reply.msg, reply)
+  return reply
+}

@@ -1,0 +1,61 @@
+import { getRealTime } from '@/common/dates'
+import { config } from '@/config'
+import { send } from '@/platform/http'
+import { getUser } from '@/store/service'
+import type { ScriptReply } from '../reply'
+import { createClient } from './createClient'
+import type { Waiting } from './createClient'
+import { withToken } from './renewal'
+import { signFields, sortedQuery, unsigned } from './signature'
+import type { Fields } from './signature'
+
+interface Options {
+  httpMethod?: 'GET' | 'POST'
+  /** Whom the call is meant for: administrators, the service, or both. */
+  admin?: boolean
+  service?: boolean
+  /** Whether it changes something, where the method doesn't tell. */
+  writes?: boolean
+}
+
+/** By whether a call is meant for administrators and for the service. */
+const routers = {
+  'false,false': '/work/router/rest',
+  'false,true': '/php/router/rest',
+  'true,false': '/php/router/admin',
+  'true,true': '/php/router/service',
+}
+
+const client = createClient<Waiting & { method: string; data: Fields; options: Options }>({
+  send: ({ method, data, options: { httpMethod = 'GET', admin = false, service = false } }) =>
+    withToken((user_token) => {
+      const fields = unsigned({
+        ...data,
+        method,
+        tenant_id: getUser()?.tenantId,
+        timestamp: getRealTime(Date.now(), false),
+        user_token,
+      })
+      const sign = signFields(fields, config.signingKey)
+      const url = config.basePath + routers[`${admin},${service}`]
+      const request =
+        httpMethod === 'GET'
+          ? { url: `${url}?${sortedQuery(fields)}&sign=${sign}` }
+          : { url, data: { ...fields, sign } }
+      return send({
+        ...request,
+        topic: method,
+        method: httpMethod,
+        headers: { Accept: 'application/json, text/plain, */*', 'Content-Type': 'application/json' },
+      })
+    }),
+})
+
+/** The script service, which knows the user by his token; `code` is the caller's to test. */
+export const serviceRequest = <Data>(method: string, data: Fields = {}, options: Options = {}) =>
+  client<ScriptReply<Data>>({
+    writes: options.writes ?? options.httpMethod === 'POST',
+    method,
+    data,
+    options,
+  })

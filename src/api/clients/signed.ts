@@ -1,0 +1,122 @@
+import { config } from '@/config'
+import type { Route } from '@/pages'
+import { inform } from '@/platform/dialogs'
+import { send } from '@/platform/http'
+import { currentRoute } from '@/platform/router'
+import { removeLegacyUser, userInfo } from '@/store/records'
+import { getUser } from '@/store/service'
+import { Refused, replyIn } from '../reply'
+import type { ScriptReply } from '../reply'
+import { createClient } from './createClient'
+import type { Waiting } from './createClient'
+import { md5Data, unsigned } from './signature'
+import type { Fields } from './signature'
+
+/** The user's tenant; before the sign-in the app's own. */
+export const getStoreId = () => getUser()?.tenantId ?? config.tenant_id
+
+/** Now, in whole seconds. */
+export const timestamp = () => Math.floor(Date.now() / 1000) * 1000
+
+/** A copy with the utility objects' signature, over the fields in their order. */
+export const signed = (fields: Fields): Fields => {
+  const sent = unsigned(fields)
+  return { ...sent, sign: md5Data(sent, getStoreId(), config.utilityKey) }
+}
+
+/** The status that ends the login of the legacy back end; the app's own is another. */
+export function checkLegacyLogin<Reply>(reply: Reply): Reply {
+  if ((reply as { status?: unknown } | null)?.status === -10086) removeLegacyUser()
+  return reply
+}
+
+interface Options {
+  httpMethod?: 'GET' | 'POST'
+  /** Another router than "/php/router/rest". */
+  route?: `/${string}/router/${string}`
+  /** False asks for more than the user's own. */
+  keepUser?: boolean
+  /** Whether it changes something, where the method doesn't tell. */
+  writes?: boolean
+}
+
+interface Client {
+  /** Whom a request names, from whom the caller has named. */
+  user: (given: unknown) => unknown
+  /** The session and the headers of the signed-in user go along. */
+  inSession?: boolean
+  /** Work orders have a router of their own. */
+  sortsOutWorkOrders?: boolean
+  /** How long it waits, in milliseconds. */
+  limit?: () => number
+  /** What the user reads when no answer has come. */
+  unreachable?: string
+}
+
+/** Calls a method of the script services. Every answer is handed over, `code` is the caller's to test. */
+function createSignedClient({ user, inSession, sortsOutWorkOrders, limit, unreachable }: Client) {
+  const client = createClient<Waiting & { method: string; fields: Fields; options: Options }>({
+    send({ method, fields, options: { httpMethod = 'GET', route = '/php/router/rest', keepUser = true } }) {
+      const session = inSession ? getUser() : undefined
+      const isWorkOrder = sortsOutWorkOrders && method.includes('OrderMatching.')
+      return send({
+        url: config.basePath + (isWorkOrder ? '/work/router/rest' : route),
+        topic: method,
+        method: httpMethod,
+        data: signed({
+          ...fields,
+          method,
+          tenant_id: getStoreId(),
+          user_id: (keepUser && user(fields.user_id)) || undefined,
+          user_token: session?.thirdSession || config.placeholderToken,
+          timestamp: timestamp(),
+        }),
+        headers: {
+          'Content-Type': 'application/json',
+          'Tenant-Id': getStoreId(),
+          ...(session?.user_token_list as Record<string, string> | undefined),
+        },
+        timeout: limit?.(),
+      })
+    },
+    judge: (answer) => checkLegacyLogin(replyIn(answer)),
+    tell: (failure) => (unreachable && !(failure instanceof Refused) ? () => inform(unreachable) : undefined),
+  })
+  return <Data>(method: string, fields: Fields = {}, options: Options = {}) =>
+    client<ScriptReply<Data>>({
+      writes: options.writes ?? options.httpMethod === 'POST',
+      method,
+      fields,
+      options,
+    })
+}
+
+/** How long the signed requests of most pages wait. */
+const limit = () => (config.isShow ? 30_000 : 5000)
+
+/** Here a call that names no user asks for everybody. */
+const everybodysPages: Route[] = [
+  'adminPackage/pages/technicianUserCenter/index',
+  'adminPackage/pages/appointmentList/index',
+]
+
+/** In the name of the signed-in user, unless the caller names another. */
+export const scriptRequest = createSignedClient({
+  user: (given) => given || (everybodysPages.includes(currentRoute()) ? undefined : getUser()?.id),
+  inSession: true,
+  sortsOutWorkOrders: true,
+  limit,
+})
+
+/** In the name of the user's consumer account, unless the caller names another. */
+export const workOrderRequest = createSignedClient({
+  user: (given) => given || userInfo().id,
+  sortsOutWorkOrders: true,
+  limit,
+  unreachable: '请求超时，请刷新重试或者检查网络连接',
+})
+
+/** Always in the name of the user's consumer account. */
+export const bookingRequest = createSignedClient({ user: () => userInfo().id })
+
+export const form = 'application/x-www-form-urlencoded'

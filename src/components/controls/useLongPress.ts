@@ -1,0 +1,46 @@
+/** Milliseconds after which a touch is no tap any more. */
+const LONG = 500
+/** Pixels that a resting finger trembles; beyond them it scrolls. */
+const STILL = 10
+
+/**
+ * What a long press does, and a click with the other mouse button: `<button v-on="onPress(() => print(picture))">`. The
+ * phone's own menu stays away, and so does the tap that would follow. One press at a time, wherever it is.
+ */
+export function useLongPress() {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let start = { x: 0, y: 0 }
+  let isPressed = false
+  const release = () => clearTimeout(timer)
+
+  return (press: () => void) => {
+    function take() {
+      release()
+      // Phones tell a long touch by their menu, too.
+      if (!isPressed) press()
+      isPressed = true
+    }
+    return {
+      pointerdown({ button, clientX: x, clientY: y }: PointerEvent) {
+        release()
+        isPressed = false
+        start = { x, y }
+        if (!button) timer = setTimeout(take, LONG)
+      },
+      pointermove({ clientX: x, clientY: y }: PointerEvent) {
+        if (Math.hypot(x - start.x, y - start.y) > STILL) release()
+      },
+      pointerup: release,
+      pointerleave: release,
+      pointercancel: release,
+      contextmenu(event: Event) {
+        event.preventDefault()
+        take()
+      },
+      clickCapture(event: Event) {
+        if (isPressed) event.stopImmediatePropagation()
+        isPressed = false
+      },
+    }
+  }
+}

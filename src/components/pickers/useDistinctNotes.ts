@@ -1,0 +1,30 @@
+import { computed } from 'vue'
+
+interface Listed<Row> {
+  rows: readonly Row[]
+  valueKey: string
+  lableKey: string
+  noteOf?: (row: Row) => string | null | undefined
+}
+
+/**
+ * The second line of what one chooses from, such as a phone number. Where two would still read the same, as people of one
+ * name may, it has their numbers.
+ */
+export function useDistinctNotes<Row extends object>(listed: () => Listed<Row>) {
+  const linesOf = (row: Row) => `${fieldOf(row, listed().lableKey)}\n${listed().noteOf?.(row) ?? ''}`
+  const shared = computed(() => {
+    const seen = new Set<string>()
+    const lines = listed().rows.map(linesOf)
+    return new Set(lines.filter((one) => seen.has(one) || !seen.add(one)))
+  })
+  return (row: Row) => {
+    const number = fieldOf(row, listed().valueKey)
+    return [listed().noteOf?.(row), number && shared.value.has(linesOf(row)) && `编号:${number}`]
+      .filter(Boolean)
+      .join(' ')
+  }
+}
+
+/** As a text: values come as numbers, too. */
+export const fieldOf = (row: object, key: string) => String((row as Record<string, unknown>)[key] ?? '')

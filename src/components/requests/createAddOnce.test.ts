@@ -1,0 +1,85 @@
+import { expect, test, vi } from 'vitest'
+import { shown } from '@/platform/dialogs'
+import { Failure } from '@/platform/failure'
+import { createAddOnce } from './createAddOnce'
+
+interface Card {
+  name: string
+  amount?: number
+}
+
+const lost = () => new Failure('request:fail')
+
+/** What becomes of a card on its way: its answer gets lost, or it doesn't even arrive; `ends` the connection does, too. */
+interface Mishap {
+  arrives: boolean
+  ends?: boolean
+}
+
+/** A shop with one card, which a colleague has added last week. */
+function openForm({ canList = true } = {}) {
+  const year = { name: '年卡' }
+  const cards = [{ id: 0, ...year }]
+  let isCut = false
+  const add = createAddOnce(async () => {
+    if (isCut) throw lost()
+    return canList ? { code: 0, data: [...cards] } : { code: 1 }
+  })
+  const send = (card: Card, mishap?: Mishap, of?: string) =>
+    add(
+      card,
+      async () => {
+        if (mishap?.arrives !== false) cards.push({ id: cards.length, ...card })
+        isCut = Boolean(mishap?.ends)
+        if (mishap) throw lost()
+        return 'added'
+      },
+      of,
+    )
+  return { year, cards, send, mend: () => void (isCut = false) }
+}
+
+test('what is there counts as added, although its answer got lost', async () => {
+  const { year, cards, send } = openForm()
+  expect(await send(year, { arrives: true })).toBeUndefined()
+  expect(await send(year)).toBe('added')
+  expect(cards).toHaveLength(3)
+})
+
+test.each<[string, arrives: boolean, next: Card, of: string | undefined, count: number]>([
+  ['what has arrived is not sent again', true, { name: '年卡' }, undefined, 2],
+  ['what has not arrived is, whatever a colleague has added', false, { name: '年卡' }, undefined, 2],
+  ['somebody else gets his own', true, { name: '年卡' }, 'his', 3],
+])('after a try of which nobody knows %s', async (_, arrives, next, of, count) => {
+  const { year, cards, send, mend } = openForm()
+  await expect(send(year, { arrives, ends: true })).rejects.toThrow()
+  // Without the list nothing is sent.
+  await expect(send(year)).rejects.toThrow()
+  mend()
+  await send(next, undefined, of)
+  expect(cards).toHaveLength(count)
+})
+
+test('whoever has changed it since hears what is stored, and may send the rest as another one', async () => {
+  const { year, cards, send, mend } = openForm()
+  await expect(send(year, { arrives: true, ends: true })).rejects.toThrow()
+  mend()
+  const dearer = { ...year, amount: 500 }
+  await expect(send(dearer)).rejects.toThrow('修改前的内容已提交成功')
+  expect(cards).toHaveLength(2)
+  await send(dearer)
+  expect(cards).toHaveLength(3)
+})
+
+test('where no list can tell, the user is asked before it is sent again', async () => {
+  const { year, cards, send } = openForm({ canList: false })
+  await expect(send(year, { arrives: false })).rejects.toThrow()
+  const answer = async (isSure: boolean) => {
+    await vi.waitFor(() => expect(shown.modals[0]?.question.content).toContain('上次没有收到答复'))
+    shown.modals[0]!.answer(isSure)
+  }
+  await Promise.all([expect(send(year)).rejects.toThrow('cancel'), answer(false)])
+  expect(cards).toHaveLength(1)
+  await Promise.all([send(year), answer(true)])
+  expect(cards).toHaveLength(2)
+})

@@ -1,0 +1,65 @@
+import { isRefusal, Refused } from '@/api/reply'
+import { quietly } from '@/api/requestContext'
+import { copyOf, isSame } from '@/common/json'
+import { createOnce } from './lostAnswers'
+import { noteRows } from './useNewRows'
+import type { Lists } from './useNewRows'
+
+/** Asks for the rows that have come last. */
+const newest = { current: 1, size: 50, descs: 'create_time' } as const
+
+const nameOf = (one: unknown) => String((Object(one) as { name?: string | null }).name ?? '').trim()
+
+/**
+ * Adds records that must not be there twice, such as a customer's card, and hands over the answer. Where that gets lost,
+ * `list` tells: by a row that had not stood there before and `isIt`, which has the same name if not said otherwise.
+ *
+ *     const add = createAddOnce(getGoodsspecList)
+ *     …
+ *     await add(spec, () => unwrap(putGoodsspec(spec)))
+ *
+ * What is sent after a lost answer with other contents is another version of the same record, unless it is `of` something else:
+ * a sheet on a list, which goes on to the next record, says so by its name.
+ */
+export function createAddOnce<Sent, Row extends object>(
+  list: (page: typeof newest, sent: Sent) => Lists<Row>,
+  isIt = (row: Row, sent: Sent) => nameOf(row) === nameOf(sent),
+  key?: keyof Row,
+  /** Saves a question where the page shows what stands there. */
+  shown?: (sent: Sent) => readonly Row[] | undefined,
+) {
+  const once = createOnce()
+  /** The last tries, as long as nobody knows what has become of them. */
+  const tried = new Map<string, Awaited<ReturnType<typeof note>>>()
+
+  const note = async (sent: Sent) => ({
+    sent: copyOf(sent),
+    newRows: await noteRows(() => list(newest, sent), key, shown?.(sent)),
+  })
+
+  return async function add<Answer>(
+    sent: Sent,
+    send: () => Promise<Answer>,
+    of = '',
+  ): Promise<Answer | undefined> {
+    const last = tried.get(of) ?? (await note(sent))
+    tried.set(of, last)
+    try {
+      const answer = await once(
+        of,
+        async () => {
+          // It may stand in another list.
+          if (!isSame(last.sent, sent)) Object.assign(last, await note(sent))
+          return quietly(send)
+        },
+        async () => (await last.newRows())?.some((row) => isIt(row, last.sent)),
+      )
+      tried.delete(of)
+      if (!isSame(last.sent, sent)) throw new Refused('修改前的内容已提交成功，请返回查看')
+      return answer
+    } catch (failure) {
+      if (isRefusal(failure)) tried.delete(of)
+      throw failure
+    }
+  }
+}

@@ -1,0 +1,74 @@
+import { getCurrentScope, onScopeDispose, shallowRef } from 'vue'
+import type { Ref } from 'vue'
+import { checkReply, reasonOf, Refused, messageIn } from '@/api/reply'
+import type { ScriptReply } from '@/api/reply'
+import { watchChanges } from '@/api/requestContext'
+import { beginAction, confirm, inform, toast } from '@/platform/dialogs'
+import { Failure } from '@/platform/failure'
+import { noteStored } from '@/platform/secondTaps'
+import { fixFor } from './fixes'
+import { noteEdit, retryHint } from './lostAnswers'
+import { actionFailed } from './useAutoReload'
+
+/** Says why something has failed, unless the client has said so or the user has given it up. */
+export function tell(failure: unknown) {
+  if (failure instanceof Failure && (failure.isTold || /cancel$/.test(failure.errMsg))) return
+  const isLost = failure instanceof Failure && failure.isLost
+  const reason = (isLost && retryHint()) || reasonOf(failure, 'action')
+  const elsewhere = fixFor(reason)
+  if (elsewhere) void confirm(reason, elsewhere.text).then((isMeant) => isMeant && elsewhere.go())
+  else if (isLost) void inform(reason)
+  else toast(reason)
+}
+
+/**
+ * Like `unwrap`, for services that have a word for the user when they have done what he asked for, too. What an earlier step
+ * has brought him goes `before` it.
+ */
+export async function unwrapWithToast<Data>(reply: Promise<ScriptReply<Data>>, before = ''): Promise<Data> {
+  const answer = checkReply(await reply)
+  toast([before, messageIn(answer) || '操作成功'].filter(Boolean).join('；'))
+  return answer.data
+}
+
+/**
+ * Runs what a button does, one run at a time: `busy` tells the button that it is running. The page is covered until the action has
+ * told its result, opened a popup or another page, or ended. If it fails, a toast tells the reason, unless the user knows it
+ * already.
+ */
+export function useAction<Args extends unknown[]>(
+  run: (...args: Args) => unknown,
+): {
+  act: (...args: Args) => Promise<void>
+  busy: Ref<boolean>
+} {
+  const busy = shallowRef(false)
+  let isGone = false
+  let end = () => {}
+  if (getCurrentScope())
+    onScopeDispose(() => {
+      isGone = true
+      end()
+    })
+
+  async function act(...args: Args) {
+    if (busy.value) return
+    busy.value = true
+    end = beginAction()
+    noteEdit(false)
+    const hasChanged = watchChanges()
+    try {
+      await run(...args)
+      if (hasChanged()) noteStored()
+    } catch (error) {
+      end()
+      if (!isGone) tell(error)
+      if (error instanceof Refused || (error as Failure).isLost) actionFailed.emit()
+      if (!(error instanceof Failure)) throw error
+    } finally {
+      end()
+      busy.value = false
+    }
+  }
+  return { act, busy }
+}

@@ -1,0 +1,80 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { createClient } from '@/api/clients/createClient'
+import { Refused } from '@/api/reply'
+import { useDraft } from '@/components/forms/useDraft'
+import { Failure } from '@/platform/failure'
+import { useAction } from './useAction'
+import { usePagedList } from './usePagedList'
+import { useRecord } from './useRecord'
+
+/** The page under test: whether it can be seen, and what it does when the user comes back. */
+const page = vi.hoisted(() => ({ isShown: true, returns: [] as (() => void)[], top: { value: 1 } }))
+vi.mock('@/platform/router', () => ({
+  topPage: page.top,
+  onReturn: (run: () => void) => (page.returns.push(run), () => page.isShown),
+  onShow: (run: () => void) => (page.returns.push(run), run()),
+}))
+
+const send = async () => ({ statusCode: 200, header: {}, data: {} })
+const client = createClient({ send })
+const settled = () => new Promise((done) => setTimeout(done))
+const change = () => client({ writes: true })
+const fail = (failure: Error) => useAction(() => Promise.reject(failure)).act()
+const lost = Object.assign(new Failure('request:fail'), { isLost: true })
+
+beforeEach(() => Object.assign(page, { isShown: true, returns: [] }))
+afterEach(() => void vi.useRealTimers())
+
+test.each<[string, () => unknown, number, boolean?]>([
+  ['the page returns after nothing was changed', () => undefined, 1],
+  ['it returns after a change', change, 2],
+  ['it returns on the next day', () => vi.setSystemTime(Date.now() + 86_400_000), 2],
+  ['a step on it was refused', () => fail(new Refused('已被抢走')), 2],
+  ['nobody knows what became of a step', () => fail(lost), 2],
+  ['nothing could be sent', () => fail(new Failure('request:fail')), 1],
+  ['a step was refused on the page above', () => fail(new Refused('已被抢走')), 1, false],
+])('when %s, it is read so often', async (_, happens, times, isShown = true) => {
+  const load = vi.fn(async () => ({ code: 0, data: [{ id: 1 }] }))
+  const draft = vi.fn(async () => ({ id: 1 }))
+  effectScope().run(() => {
+    useRecord(load)
+    usePagedList({ load: () => load() })
+    useDraft(draft)
+  })
+  await settled()
+  page.isShown = isShown
+  await happens()
+  page.returns.forEach((run) => run())
+  await settled()
+  expect([load.mock.calls.length, draft.mock.calls.length]).toEqual([2 * times, 1])
+})
+
+test('what is read on every return is read once then, after a change too', async () => {
+  const load = vi.fn(async () => ({ code: 0, data: [{ id: 1 }] }))
+  effectScope().run(() => {
+    useRecord(load, { refreshOnShow: true })
+    usePagedList({ load: () => load(), refreshOnShow: true })
+  })
+  await settled()
+  await change()
+  page.returns.forEach((run) => run())
+  await settled()
+  expect(load).toHaveBeenCalledTimes(4)
+})
+
+test('a change that is answered after its page was left shows on the one that has come back', async () => {
+  const load = vi.fn(async () => ({ code: 0, data: [{ id: 1 }] }))
+  effectScope().run(() => useRecord(load))
+  await settled()
+  let answer = () => {}
+  const answered = new Promise<void>((done) => (answer = done))
+  const changed = createClient({ send: () => answered.then(send) })({ writes: true })
+  page.top.value++
+  page.returns.forEach((run) => run())
+  await settled()
+  answer()
+  await changed
+  await settled()
+  expect(load).toHaveBeenCalledTimes(2)
+})
