@@ -14,16 +14,16 @@ const opinions = [
 const shown = [picture('lotus'), picture('polish'), picture('palette')]
 
 /** What customers say of a subject: each of those whom it has served, and others before them, the latest first. */
-function evaluationsOf({ appointments, customers, subjects }: Store, subject: string) {
+function evaluationsOf({ appointments, customers, subjects }: Store, subjectId: string) {
   const served = appointments.rows
-    .filter((one) => one.appoint_id === subject && one.status === 4)
+    .filter((one) => one.appoint_id === subjectId && one.status === 4)
     .map(({ id, user_avatar: avatar, user_name, write_off_time: updated_at = '' }) => ({
       id,
       avatar,
       user_name,
       updated_at,
     }))
-  const place = subjects.rows.findIndex(({ id }) => id === subject)
+  const place = subjects.rows.findIndex(({ id }) => id === subjectId)
   const before = customers.rows
     .slice(0, [12, 3, 25, 0][place % 4] ?? 0)
     .map(({ id, headimgUrl: avatar, nickName: user_name }, index) => ({
@@ -45,8 +45,8 @@ function evaluationsOf({ appointments, customers, subjects }: Store, subject: st
 }
 
 /** The average, with one decimal; 0 while nobody has said anything. */
-export function scoreOf(store: Store, subject: string): number {
-  const stars = evaluationsOf(store, subject).map((one) => one.stars)
+export function scoreOf(store: Store, subjectId: string): number {
+  const stars = evaluationsOf(store, subjectId).map((one) => one.stars)
   return Math.round((10 * stars.reduce((sum, one) => sum + one, 0)) / (stars.length || 1)) / 10
 }
 

@@ -20,9 +20,9 @@ export const subjectOf = ({ subjects }: Store, user: User | undefined) =>
   subjects.rows.find((one) => one.subject_id === user?.id)
 
 /** Whoever serves takes the place of a colleague who was booked. A room or a device stays booked until the service ends. */
-export const serves = (store: Store, server: User, { appoint_id }: Appointment): string => {
+export const serves = (store: Store, provider: User, { appoint_id }: Appointment): string => {
   const booked = store.subjects.rows.find(({ id }) => id === appoint_id)
-  return (booked?.cate_id !== 1 && booked?.id) || (subjectOf(store, server)?.id ?? appoint_id)
+  return (booked?.cate_id !== 1 && booked?.id) || (subjectOf(store, provider)?.id ?? appoint_id)
 }
 
 /** Clerks have nothing to do with what others serve. */

@@ -24,20 +24,20 @@ interface Begun {
 }
 
 const user = () => getLoginAccessToken()?.user_id
-const nameOf = (entitlement: string) => `cardUse ${entitlement}`
+const nameOf = (entitlementId: string) => `cardUse ${entitlementId}`
 
 /**
  * The orders that have taken a use, by entitlement, until the service is noted: no other one is placed for it, not even
  * after the page was left or the app has ended.
  */
 const unfinished = {
-  get: (entitlement: string) => draftOf(user(), nameOf(entitlement)) as Begun,
-  set: (entitlement: string, placed?: Placed) =>
-    keepDraft(user(), nameOf(entitlement), { isBegun: true, placed } satisfies Begun),
-  delete: (entitlement: string) => keepDraft(user(), nameOf(entitlement)),
+  get: (entitlementId: string) => draftOf(user(), nameOf(entitlementId)) as Begun,
+  set: (entitlementId: string, placed?: Placed) =>
+    keepDraft(user(), nameOf(entitlementId), { isBegun: true, placed } satisfies Begun),
+  delete: (entitlementId: string) => keepDraft(user(), nameOf(entitlementId)),
 }
 
-export const hasOrder = (entitlement: string) => Boolean(unfinished.get(entitlement).placed)
+export const hasOrder = (entitlementId: string) => Boolean(unfinished.get(entitlementId).placed)
 
 /** Milliseconds between two questions whether the card has paid. */
 const PAUSE = 500
@@ -49,14 +49,14 @@ const ended = '上次核销已经完成，这次还没有扣除次数。要再�
 /** An answer without a code leaves open what has been done. */
 const refuses = (reply: ReplyEnvelope | undefined) => Boolean(reply?.code) && !isSuccess(reply!)
 
-async function place(entitlement: string, prepare: () => Promise<ServiceOrder>): Promise<Placed> {
-  if (unfinished.get(entitlement).isBegun && !(await confirm(unsure, '重新核销')))
+async function place(entitlementId: string, prepare: () => Promise<ServiceOrder>): Promise<Placed> {
+  if (unfinished.get(entitlementId).isBegun && !(await confirm(unsure, '重新核销')))
     throw new Failure('order:cancel')
   const order = await prepare()
-  unfinished.set(entitlement)
+  unfinished.set(entitlementId)
   const reply = await agentOrder(order)
   if (refuses(reply)) {
-    unfinished.delete(entitlement)
+    unfinished.delete(entitlementId)
     await inform(reply.msg ?? '', { title: '操作失败！' })
     throw told(new Refused(reply.msg))
   }
@@ -64,19 +64,19 @@ async function place(entitlement: string, prepare: () => Promise<ServiceOrder>):
   const id = orderIds?.[0]
   if (!orderNo || !id) throw new Refused(reply.msg)
   const placed = { orderNo, id }
-  unfinished.set(entitlement, placed)
+  unfinished.set(entitlementId, placed)
   return placed
 }
 
 /** Waits until the card has paid, or the page is left. A lost connection ends nothing. */
-async function payment(entitlement: string, orderNo: string, isHere: () => boolean): Promise<void> {
+async function payment(entitlementId: string, orderNo: string, isHere: () => boolean): Promise<void> {
   const done = loading(undefined, { holds: false })
   try {
     for (;;) {
       const answer = await tryQuietly(() => doQuery(orderNo))
       if (!isHere()) throw new Failure('payment:cancel')
       if (refuses(answer)) {
-        unfinished.delete(entitlement)
+        unfinished.delete(entitlementId)
         throw new Refused(answer?.msg)
       }
       if (answer?.data === true) return
@@ -94,29 +94,29 @@ interface Verifier {
 }
 
 /** How an order has ended, unheard or by a colleague. Then it takes no use for a further service. */
-async function endOf(entitlement: string, id: string): Promise<'given' | 'cancelled' | undefined> {
+async function endOf(entitlementId: string, id: string): Promise<'given' | 'cancelled' | undefined> {
   const order = await getOderListToId(id)
   if (!order || !(isHandedOver(order) || isCancelled(order))) return undefined
-  unfinished.delete(entitlement)
+  unfinished.delete(entitlementId)
   return isHandedOver(order) ? 'given' : 'cancelled'
 }
 
 /** Notes that the order's service was given. */
-async function complete(entitlement: string, id: string, verifier: Verifier): Promise<void> {
+async function complete(entitlementId: string, id: string, verifier: Verifier): Promise<void> {
   try {
     await unwrap(quietly(() => postOrderinfoDone(id, verifier)))
-    unfinished.delete(entitlement)
+    unfinished.delete(entitlementId)
   } catch (failure) {
     // Who is refused has not given the service: a colleague may have.
-    if (isRefusal(failure) || (await tryQuietly(() => endOf(entitlement, id))) !== 'given') throw failure
+    if (isRefusal(failure) || (await tryQuietly(() => endOf(entitlementId, id))) !== 'given') throw failure
   }
 }
 
 /** The order of an earlier attempt, if it can still be finished. */
-async function begun(entitlement: string): Promise<Placed | undefined> {
-  const { placed } = unfinished.get(entitlement)
+async function begun(entitlementId: string): Promise<Placed | undefined> {
+  const { placed } = unfinished.get(entitlementId)
   if (!placed) return undefined
-  const end = await endOf(entitlement, placed.id)
+  const end = await endOf(entitlementId, placed.id)
   if (!end) return placed
   if (end === 'given' && !(await confirm(ended, '再次核销'))) throw new Failure('order:cancel')
   return undefined
@@ -124,12 +124,12 @@ async function begun(entitlement: string): Promise<Placed | undefined> {
 
 /** Takes one use of a service on a customer's card. After a failure the next attempt goes on with the same order. */
 export async function writeOffUse(
-  entitlement: string,
+  entitlementId: string,
   prepare: () => Promise<ServiceOrder>,
   verifier: Verifier,
 ): Promise<void> {
   const isHere = stillHere()
-  const { id, orderNo } = (await begun(entitlement)) ?? (await place(entitlement, prepare))
-  await payment(entitlement, orderNo, isHere)
-  await complete(entitlement, id, verifier)
+  const { id, orderNo } = (await begun(entitlementId)) ?? (await place(entitlementId, prepare))
+  await payment(entitlementId, orderNo, isHere)
+  await complete(entitlementId, id, verifier)
 }

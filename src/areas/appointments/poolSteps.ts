@@ -13,22 +13,22 @@ import type { AppointOrder } from './records/appointment'
 /** How an order leaves the pool, and how it gets back there. */
 const steps = {
   grab: {
-    deed: '接单',
+    actionText: '接单',
     content: '您确定接单吗?',
-    ask: seizeOrderFromPool,
+    request: seizeOrderFromPool,
     isDone: ({ appoint_id }: AppointOrder) => is(appoint_id, appointInfo().id ?? ''),
   },
-  handBack: {
-    deed: '取消订单',
+  returnToPool: {
+    actionText: '取消订单',
     content: '您确定取消订单吗?',
-    ask: rollbackOrderFromPool,
+    request: rollbackOrderFromPool,
     isDone: ({ status }: AppointOrder) => is(status, 7),
   },
   withdraw: {
-    deed: '撤销订单',
+    actionText: '撤销订单',
     title: '确认撤销订单?',
     content: '撤销订单后技师不可抢单',
-    ask: moveOrderOutOffPool,
+    request: moveOrderOutOffPool,
     isDone: ({ status }: AppointOrder) => is(status, 6),
   },
 }
@@ -41,13 +41,16 @@ async function needSameTaker({ order_id, appoint_id }: AppointOrder) {
 }
 
 /** Asks the user, then the back end. Tells whether the order has moved. */
-export async function moveInPool(step: keyof typeof steps, order: AppointOrder): Promise<boolean> {
-  const { deed, content, ask, isDone, ...texts } = steps[step]
-  if (step === 'handBack') await needSameTaker(order)
-  if (!(await confirm(`${askedAppointment(order)}\n${content}`, deed, texts))) return false
+export async function moveInPool(
+  step: 'grab' | 'returnToPool' | 'withdraw',
+  order: AppointOrder,
+): Promise<boolean> {
+  const { actionText, content, request, isDone, ...texts } = steps[step]
+  if (step === 'returnToPool') await needSameTaker(order)
+  if (!(await confirm(`${askedAppointment(order)}\n${content}`, actionText, texts))) return false
   // Who grabs an order once more would read that it has gone to somebody.
   const answer = sendAndVerify(
-    () => ask(order),
+    () => request(order),
     async () => {
       const now = (await getAppointment(order.order_id)).data
       return Boolean(now && isDone(now))

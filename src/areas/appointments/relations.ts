@@ -11,42 +11,42 @@ import type { Technician } from './records/technician'
 
 /** What a shop can change about how it stands to a technician of another one. */
 const changes = {
-  cooperate: {
-    deed: '建立合作',
+  addPartner: {
+    actionText: '建立合作',
     title: '确认建立合作?',
     content: '建立合作关系后本店订单可指定合作技师可抢',
-    ask: addCooperateTechnician,
+    request: addCooperateTechnician,
   },
-  part: {
-    deed: '取消合作',
+  removePartner: {
+    actionText: '取消合作',
     title: '确认取消合作?',
     content: '取消合作关系后本店订单技师不可抢',
-    ask: delCooperateTechnician,
+    request: delCooperateTechnician,
   },
-  refuse: {
-    deed: '拉入黑名单',
+  block: {
+    actionText: '拉入黑名单',
     title: '确认拉入黑名单?',
     content: '拉入黑名单后本店订单该技师不可抢',
-    ask: addBlacknameTechnician,
+    request: addBlacknameTechnician,
   },
-  forgive: {
-    deed: '取消黑名单',
+  unblock: {
+    actionText: '取消黑名单',
     title: '确认取消黑名单?',
     content: '取消黑名单后本店订单该技师可抢',
-    ask: delBlacknameTechnician,
+    request: delBlacknameTechnician,
   },
 }
 
-export type RelationChange = keyof typeof changes
+export type RelationChange = 'addPartner' | 'removePartner' | 'block' | 'unblock'
 
 /** Asks the user, then the back end. Tells whether the relation has changed. */
 export async function changeRelation(
   change: RelationChange,
   { appoint_id, name }: Partial<Pick<Technician, 'appoint_id' | 'name'>>,
-  { deed, title, content }: { deed: string; title: string; content: string } = changes[change],
+  { actionText, title, content }: { actionText: string; title: string; content: string } = changes[change],
 ): Promise<boolean> {
   const shop_id = currentShopId()
-  if (!(await confirm(`${name ?? ''}\n${content}`.trim(), deed, { title }))) return false
-  await unwrapWithToast(changes[change].ask({ shop_id, appoint_id }))
+  if (!(await confirm(`${name ?? ''}\n${content}`.trim(), actionText, { title }))) return false
+  await unwrapWithToast(changes[change].request({ shop_id, appoint_id }))
   return true
 }

@@ -23,18 +23,18 @@ export type Total =
 /** Where a board has its figures from. */
 export interface SiteBoard<Totals, Trade> {
   /** Each brings some of the totals. */
-  askTotals: readonly ((siteId: string) => Asked<Partial<Totals>>)[]
+  loadTotals: readonly ((siteId: string) => Asked<Partial<Totals>>)[]
   /** Their fields. What has none is not known there. */
   totals: Partial<Record<Total, keyof Totals>>
   /** Whether the totals of the charges stand beside the devices once more. */
   repeatsCharges?: boolean
-  askTrade: (siteId: string, unit: Unit) => Asked<Compared<Trade>>
+  loadTrade: (siteId: string, unit: Unit) => Asked<Compared<Trade>>
   trade: Record<keyof Trade, string>
   changeText: ChangeText
 }
 
 export const managedSite: SiteBoard<SiteManageInfo, NonNullable<TransData['now']>> = {
-  askTotals: [(siteIds) => getSiteManageInfo({ siteIds })],
+  loadTotals: [(siteIds) => getSiteManageInfo({ siteIds })],
   totals: {
     income: 'orderAmount',
     devices: 'deviceQuantity',
@@ -44,7 +44,7 @@ export const managedSite: SiteBoard<SiteManageInfo, NonNullable<TransData['now']
     dayIncome: 'currentMonthAvgAmount',
   },
   repeatsCharges: true,
-  askTrade: (siteIds, type) => getTransData({ siteIds, type }),
+  loadTrade: (siteIds, type) => getTransData({ siteIds, type }),
   trade: {
     allAmount: '全部收入',
     chargeOrderCount: '充电订单',
@@ -57,7 +57,7 @@ export const managedSite: SiteBoard<SiteManageInfo, NonNullable<TransData['now']
 }
 
 export const currentSite: SiteBoard<OrderData & DeviceData, NonNullable<FeeData['now']>> = {
-  askTotals: [(siteId) => orderData({ siteId }), (siteId) => deviceData({ siteId })],
+  loadTotals: [(siteId) => orderData({ siteId }), (siteId) => deviceData({ siteId })],
   totals: {
     income: 'allAmount',
     devices: 'totalQuantity',
@@ -70,7 +70,7 @@ export const currentSite: SiteBoard<OrderData & DeviceData, NonNullable<FeeData[
     charging: 'chargingQuantity',
     broken: 'otherQuantity',
   },
-  askTrade: (siteId, timeUnit) => feeData({ siteId, timeUnit }),
+  loadTrade: (siteId, timeUnit) => feeData({ siteId, timeUnit }),
   trade: {
     totalChargingFee: '充电金额',
     totalChargingTimes: '充电次数',

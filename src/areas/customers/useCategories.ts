@@ -4,12 +4,12 @@ import type { ReplyEnvelope } from '@/api/reply'
 import type { CustomerCategory } from './records/customer'
 
 /** The tabs of a list of customers. They come with its first page, which is that of a tab. */
-export function useCategories(ask: () => Promise<ReplyEnvelope<CustomerCategory[] | null>>) {
+export function useCategories(loadCategories: () => Promise<ReplyEnvelope<CustomerCategory[] | null>>) {
   const categories = shallowRef<readonly CustomerCategory[]>([])
 
   /** The category behind a tab, if there is any. */
   async function categoryAt(place: number) {
-    if (!categories.value.length) categories.value = (await unwrap(ask())) ?? []
+    if (!categories.value.length) categories.value = (await unwrap(loadCategories())) ?? []
     return categories.value[place]
   }
 

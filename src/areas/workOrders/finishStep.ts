@@ -5,7 +5,7 @@ import { readRecord, write } from '@/platform/storage'
 
 /** The list's tab, by its place. */
 export const storedTab = () => Number(readRecord<number>('tabCurrent') ?? 0) || 0
-export const saveTab = (place: number) => void write('tabCurrent', place)
+export const saveTab = (index: number) => void write('tabCurrent', index)
 
 /** An order has been taken on by a step. */
 export const stepDone = channel()

@@ -13,18 +13,18 @@ const once = createOnce()
  * But whoever lost the app while he waited for the answer is not refused an order that he has taken or confirmed.
  */
 export async function moveOn(
-  cmd: Command,
+  command: Command,
   fields: { id: string; [field: string]: unknown },
   order_no: string | undefined,
-  reached: Reached,
+  expected: Reached,
 ): Promise<void> {
   async function isDone() {
     if (!order_no) return false
-    return hasReached((await unwrap(getWorkOrder(order_no))) ?? {}, reached)
+    return hasReached((await unwrap(getWorkOrder(order_no))) ?? {}, expected)
   }
   try {
-    await once(`${cmd} ${fields.id}`, () => unwrap(workOrderCmd(cmd, fields)), isDone)
+    await once(`${command} ${fields.id}`, () => unwrap(workOrderCmd(command, fields)), isDone)
   } catch (failure) {
-    if (!isRefusal(failure) || reached.stage === 'accepted' || !(await tryQuietly(isDone))) throw failure
+    if (!isRefusal(failure) || expected.stage === 'accepted' || !(await tryQuietly(isDone))) throw failure
   }
 }

@@ -51,43 +51,43 @@ export function useAcceptance() {
   // The customer may pay a top-up while the sheet is open.
   const summary = useRecord(() => (id ? read(id) : undefined), { refreshOnShow: true })
 
-  const given = reactive({
+  const acceptanceForm = reactive({
     opinion: '非常满意' as Opinion,
     /** Addresses: of the signature, and of the photographed sheets that he has signed on paper. */
     signature: '',
     sheets: [] as string[],
   })
-  const draft = useStepDraft('acceptance', id ?? '', given)
+  const draft = useStepDraft('acceptance', id ?? '', acceptanceForm)
 
   // Another order's acceptance may lie above or below this one.
   let isSigning = false
   onShow(() => (isSigning = false))
-  updateData.on((address) => isSigning && (given.signature = address))
+  updateData.on((address) => isSigning && (acceptanceForm.signature = address))
   function sign() {
     isSigning = true
     open('workOrderPackage/pages/canvas/canvas', { id, order_no })
   }
 
   const { isComplete } = useValidation(() => ({
-    signature: !given.signature && '请进行签名',
-    sheets: edition.isRepair && !given.sheets.length && '验收单扫描上传',
+    signature: !acceptanceForm.signature && '请进行签名',
+    sheets: edition.isRepair && !acceptanceForm.sheets.length && '验收单扫描上传',
   }))
 
   const { act: accept, busy } = useAction(async () => {
     if (!id || !isComplete()) return
     const acceptance = {
       id,
-      opinion: codeOf(given.opinion),
-      autograph_url: given.signature,
+      opinion: codeOf(acceptanceForm.opinion),
+      autograph_url: acceptanceForm.signature,
       check_status: '1',
-      ...(edition.isRepair && { acceptance_image: given.sheets.join() }),
+      ...(edition.isRepair && { acceptance_image: acceptanceForm.sheets.join() }),
     }
     await moveOn('AcceptanceService', acceptance, order_no, { worker_id: order.worker_id, stage: 'accepted' })
     draft.end()
     await finishStep()
   })
 
-  return { order, summary, given, sign, accept, busy }
+  return { order, summary, acceptanceForm, sign, accept, busy }
 }
 
 export type Acceptance = ReturnType<typeof useAcceptance>

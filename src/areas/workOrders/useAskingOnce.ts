@@ -5,17 +5,17 @@ import { tryQuietly } from '@/components/requests/lostAnswers'
 
 /**
  * Keeps the draft of what a customer is asked money for, and asks him once. A new request has no state that could tell
- * whether it has reached him after its answer was lost, so `read` lists those that he has got. `form` begins with what he has
- * refused, if anything.
+ * whether it has reached him after its answer was lost, so `loadRequests` lists those that he has got. `form` begins with
+ * what he has refused, if anything.
  */
 export function useAskingOnce(
   step: string,
   orderId: string,
   form: object,
-  read: () => Promise<readonly unknown[] | null | undefined>,
+  loadRequests: () => Promise<readonly unknown[] | null | undefined>,
 ) {
   /** Nothing where the service doesn't say. */
-  const count = async () => (await tryQuietly(read))?.length
+  const count = async () => (await tryQuietly(loadRequests))?.length
   async function hasArrived(before: number | undefined) {
     const now = await count()
     return before === undefined || now === undefined ? undefined : now > before

@@ -11,10 +11,10 @@ export function useDeparture() {
     return name ? { name, address, longitude, latitude } : { address }
   })
   /** What he has picked or typed in place of what was found. */
-  const own = ref<Partial<Departure>>({})
+  const changes = ref<Partial<Departure>>({})
   const departure = computed({
-    get: () => ({ ...found.value, ...own.value }),
-    set: (departure) => (own.value = departure),
+    get: () => ({ ...found.value, ...changes.value }),
+    set: (departure) => (changes.value = departure),
   })
-  return { departure, own }
+  return { departure, changes }
 }

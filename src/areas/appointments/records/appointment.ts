@@ -72,5 +72,7 @@ export const askedAppointment = ({ user_name, project, start_time }: AppointOrde
 export const canHandBack = ({ status }: Pick<AppointOrder, 'status'>) => !is(status, 3, 4, 5)
 
 /** A list names some states; every other one reads as cancelled there. */
-export const stateIn = (named: readonly AppointmentStatus[], { status }: Pick<AppointOrder, 'status'>) =>
-  appointmentStates[named.find((one) => is(status, one)) ?? 5]
+export const stateIn = (
+  listedStatuses: readonly AppointmentStatus[],
+  { status }: Pick<AppointOrder, 'status'>,
+) => appointmentStates[listedStatuses.find((one) => is(status, one)) ?? 5]

@@ -3,9 +3,9 @@ import { buttonsOf, leadsThere, nextStep } from './appointmentButtons'
 import type { Setting } from './appointmentButtons'
 import { appointmentSettings } from './appointmentSettings'
 
-const plain: Setting = { isServing: false, isBookable: false }
-const serving: Setting = { isServing: true, isBookable: false }
-const bookable: Setting = { isServing: false, isBookable: true }
+const plain: Setting = { startsServicesInApp: false, isBookable: false }
+const serving: Setting = { startsServicesInApp: true, isBookable: false }
+const bookable: Setting = { startsServicesInApp: false, isBookable: true }
 
 test.each<[number | string, Setting, string, string?]>([
   [1, plain, 'accept cancel', 'accept'],
@@ -35,13 +35,13 @@ test.each<[number, number | null, Setting, boolean]>([
 })
 
 test('where nothing is configured, everything is allowed; what is configured counts as it stands', () => {
-  const all = { isAssigning: true, offers: { partners: true, all: true }, isServing: false }
+  const all = { canShopAssign: true, offers: { partners: true, all: true }, startsServicesInApp: false }
   expect(appointmentSettings(null)).toEqual(all)
   expect(appointmentSettings({ modes: ['baby', 'normal'], allowRobOrder: true })).toEqual({
-    isAssigning: false,
+    canShopAssign: false,
     offers: { partners: false, all: true },
-    isServing: true,
+    startsServicesInApp: true,
   })
-  expect(appointmentSettings({ modes: ['normal', 'share'] }).isServing).toBe(false)
-  expect(appointmentSettings({ modes: [] }).isServing).toBe(false)
+  expect(appointmentSettings({ modes: ['normal', 'share'] }).startsServicesInApp).toBe(false)
+  expect(appointmentSettings({ modes: [] }).startsServicesInApp).toBe(false)
 })

@@ -4,7 +4,7 @@ import type { AppointOrder } from './appointment'
 /** What decides about the buttons, besides the appointment. */
 export interface Setting {
   /** Services are started and ended in the app; elsewhere the customer's code is scanned. */
-  isServing: boolean
+  startsServicesInApp: boolean
   /** Whether customers can book the user. */
   isBookable: boolean
 }
@@ -12,14 +12,14 @@ export interface Setting {
 type Rule = (order: AppointOrder, setting: Setting) => boolean
 
 const isUnassigned: Rule = ({ status }) => is(status, 6)
-const isToAnswer: Rule = ({ status }, { isServing, isBookable }) =>
-  (is(status, 1) && !isServing) || (is(status, 6) && isBookable)
+const isToAnswer: Rule = ({ status }, { startsServicesInApp, isBookable }) =>
+  (is(status, 1) && !startsServicesInApp) || (is(status, 6) && isBookable)
 
 const rules = {
   assign: isUnassigned,
   accept: isToAnswer,
-  start: ({ status }, { isServing }) => isServing && is(status, 2),
-  end: ({ status }, { isServing }) => isServing && is(status, 3),
+  start: ({ status }, { startsServicesInApp }) => startsServicesInApp && is(status, 2),
+  end: ({ status }, { startsServicesInApp }) => startsServicesInApp && is(status, 3),
   cancel: isToAnswer,
   reject: isUnassigned,
 } satisfies Record<string, Rule>
@@ -38,7 +38,7 @@ export const nextStep = (buttons: readonly Button[]) => buttons.find((button) =>
 export const takesAway = (button: Button) => button === 'cancel' || button === 'reject'
 
 /** Whether somebody has to find the way to the customer. */
-export const leadsThere: (order: AppointOrder, setting: Pick<Setting, 'isServing'>) => boolean = (
+export const leadsThere: (order: AppointOrder, setting: Pick<Setting, 'startsServicesInApp'>) => boolean = (
   { status, service_type },
-  { isServing },
-) => is(status, 2) || (is(service_type, 2) && !isServing)
+  { startsServicesInApp },
+) => is(status, 2) || (is(service_type, 2) && !startsServicesInApp)

@@ -18,11 +18,11 @@ export function appointmentSettings(value: Configured | null | undefined) {
   const { allowRobOrder, allowAddShareTechnician, enableShareTechnician, modes } = value || everything
   return {
     /** Shopkeepers decide who serves. */
-    isAssigning: isOn(enableShareTechnician),
+    canShopAssign: isOn(enableShareTechnician),
     /** Whom the pool can offer an order to: the technicians that the shop works with, or all. */
     offers: { partners: isOn(allowAddShareTechnician), all: isOn(allowRobOrder) },
     /** The app starts and ends each service; elsewhere the customer's code is scanned. */
-    isServing: is(modes?.[0], 'share', 'baby'),
+    startsServicesInApp: is(modes?.[0], 'share', 'baby'),
   }
 }
 

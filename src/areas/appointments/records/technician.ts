@@ -25,7 +25,7 @@ export interface Technician {
 }
 
 /** Whether there is a relation with this id: "0" stands for none, too. */
-export const isRelated = (id: Code | null | undefined) => !isEmpty(id) && !is(id, 0)
+export const isRelated = (relationId: Code | null | undefined) => !isEmpty(relationId) && !is(relationId, 0)
 
 /** What a customer says of whoever has served him. */
 export interface Evaluation {

@@ -16,9 +16,9 @@ test.each([
 })
 
 test('where the back end says nothing of work orders, only who has approved a report tries again', () => {
-  expect(canConvert({ status: 1 }, true)).toBe(true)
-  expect(canConvert({ status: 1, order_id: '2026001' }, true)).toBe(false)
-  expect(canConvert({ status: -1 }, true)).toBe(false)
+  expect(canConvert({ status: 1 }, { isApprovedHere: true })).toBe(true)
+  expect(canConvert({ status: 1, order_id: '2026001' }, { isApprovedHere: true })).toBe(false)
+  expect(canConvert({ status: -1 }, { isApprovedHere: true })).toBe(false)
 })
 
 test.each([

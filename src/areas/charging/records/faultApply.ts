@@ -54,9 +54,9 @@ export const hasWorkOrder = ({ order_id }: Review) => !isEmpty(order_id) && !is(
  * One that was approved, but has brought no work order, can still do so. Where the back end doesn't say, that is known only to
  * the page whose own approval it is.
  */
-export const canConvert = (report: Review, isOurs = false) =>
+export const canConvert = (report: Review, { isApprovedHere = false } = {}) =>
   isUndecided(report) ||
-  (isApproved(report) && (isOurs || report.order_id !== undefined) && !hasWorkOrder(report))
+  (isApproved(report) && (isApprovedHere || report.order_id !== undefined) && !hasWorkOrder(report))
 
 export function listedDeviceName({ device_info }: Pick<ListedFaultApply, 'device_info'>): string {
   try {

@@ -42,12 +42,12 @@ export function chargingFee({ dianfei, fuwufei }: TierFees): string {
 }
 
 /** The next period begins where this one ends. After the last one another follows, unless the day is over. */
-export function endPeriod(periods: readonly TariffPeriod[], at: number, endtime: string): TariffPeriod[] {
-  const follower = periods[at + 1] ?? (endtime === dayEnd ? undefined : periodFrom(endtime))
+export function endPeriod(periods: readonly TariffPeriod[], index: number, endtime: string): TariffPeriod[] {
+  const follower = periods[index + 1] ?? (endtime === dayEnd ? undefined : periodFrom(endtime))
   return [
-    ...periods.slice(0, at),
-    { ...periods[at]!, endtime },
+    ...periods.slice(0, index),
+    { ...periods[index]!, endtime },
     ...(follower ? [{ ...follower, statetime: endtime }] : []),
-    ...periods.slice(at + 2),
+    ...periods.slice(index + 2),
   ]
 }

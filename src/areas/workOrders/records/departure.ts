@@ -12,8 +12,8 @@ export const missingIn = ({ name, address }: Departure) => ({
 })
 
 /** The order with who sets out for it, and from where: longitude first. */
-export const departureFor = <Who extends { worker_id?: string }>(
+export const departureFor = <Worker extends { worker_id?: string }>(
   id: string,
   { address, longitude, latitude }: Departure,
-  who: Who,
-) => ({ id, address, ...who, coordinate: `${longitude ?? ''},${latitude ?? ''}` })
+  worker: Worker,
+) => ({ id, address, ...worker, coordinate: `${longitude ?? ''},${latitude ?? ''}` })

@@ -23,5 +23,5 @@ export const stages = {
 
 export type Stage = keyof typeof stages
 
-export const isAt = (order: { status?: Code | null } | null | undefined, ...wanted: readonly Stage[]) =>
-  is(order?.status, ...wanted.map((stage) => stages[stage]))
+export const isAt = (order: { status?: Code | null } | null | undefined, ...allowed: readonly Stage[]) =>
+  is(order?.status, ...allowed.map((stage) => stages[stage]))

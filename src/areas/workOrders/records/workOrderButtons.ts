@@ -56,12 +56,12 @@ export type HallButton = '接单指派' | '我要接单' | '接单报价' | '拒
 /** Shops send their workers. A clerk comes himself or, if he is no worker, can only turn an order down. */
 export function hallButtonOf(
   order: WorkOrder,
-  kind: 'keeper' | 'clerk' | undefined,
+  role: 'keeper' | 'clerk' | undefined,
   isWorker: boolean,
 ): HallButton | undefined {
-  if (!kind) return undefined
+  if (!role) return undefined
   if (isAt(order, 'taken')) return '拒绝接单'
-  if (kind === 'keeper') return isAt(order, 'open') ? '接单指派' : undefined
+  if (role === 'keeper') return isAt(order, 'open') ? '接单指派' : undefined
   if (!isAt(order, 'open', 'unpriced', 'priced')) return undefined
   if (!isWorker) return '拒绝该单'
   return isAt(order, 'open') ? '我要接单' : '接单报价'

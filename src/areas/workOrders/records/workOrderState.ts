@@ -21,9 +21,9 @@ function turnOf(order: WorkOrder) {
 }
 
 /** How an order stands, or its refund. */
-export function stateOf(order: WorkOrder, withoutRefund = false): State {
+export function stateOf(order: WorkOrder, { ignoresRefund = false } = {}): State {
   const { is_sales, status_txt } = order
-  if (withoutRefund || isEmpty(is_sales) || is(is_sales, 0, -1))
+  if (ignoresRefund || isEmpty(is_sales) || is(is_sales, 0, -1))
     return { text: status_txt ?? '', turn: turnOf(order) }
   return refunds[String(is_sales)] ?? { text: '售后驳回', turn: 'over' }
 }

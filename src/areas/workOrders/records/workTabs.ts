@@ -31,9 +31,9 @@ export const workTabs: readonly WorkTab[] = edition.isRepair
     ]
 
 /** The tab that whoever opens the list asks for, by its group or its status; the first where there is none. */
-export const tabFor = (wanted: string | undefined) =>
+export const tabFor = (groupOrStatus: string | undefined) =>
   Math.max(
-    workTabs.findIndex(({ order_type, status }) => wanted && is(order_type ?? status, wanted)),
+    workTabs.findIndex(({ order_type, status }) => groupOrStatus && is(order_type ?? status, groupOrStatus)),
     0,
   )
 
