@@ -44,7 +44,6 @@ export const label = (key: string): string => textIn(current.value.messages, key
 /** The same for pages that are Chinese in every language. */
 export const inChinese = (key: string): string => textIn(chinese, key)
 
-function textIn(messages: Record<string, Record<string, string>>, key: string): string {
-  const group = messages[key.slice(0, key.indexOf('.'))]
-  return group && Object.hasOwn(group, key) ? group[key]! : key
+function textIn(messages: Record<string, string>, key: string): string {
+  return Object.hasOwn(messages, key) ? messages[key]! : key
 }

@@ -1,4 +1,0 @@
-export default {
-  'agency.title': 'Agent centre',
-  'agency.accumulated': 'Total earnings',
-}

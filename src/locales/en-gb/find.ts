@@ -1,3 +1,0 @@
-export default {
-  'find.title': 'Community',
-}

@@ -1,3 +1,0 @@
-export default {
-  'loginRegister.Sendcode': 'Send code',
-}

@@ -1,7 +1,0 @@
-export default {
-  'pricavy.PrivacyManagement': 'Privacy',
-  'pricavy.Superuser': 'Permissions',
-  'pricavy.userAgreement': 'User agreement',
-  'pricavy.privacyPolicy': 'Privacy policy',
-  'pricavy.closeAccount': 'Close account',
-}

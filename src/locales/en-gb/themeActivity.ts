@@ -1,5 +1,0 @@
-export default {
-  'themeActivity.title': 'Topic activities',
-  'themeActivity.read': 'read',
-  'themeActivity.name': 'Anonymous',
-}

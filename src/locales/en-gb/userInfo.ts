@@ -1,3 +1,0 @@
-export default {
-  'userInfo.verificationcode': 'Enter the verification code',
-}

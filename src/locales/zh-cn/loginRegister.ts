@@ -1,3 +1,0 @@
-export default {
-  'loginRegister.Sendcode': '发送验证码',
-}

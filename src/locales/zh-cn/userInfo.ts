@@ -1,3 +1,0 @@
-export default {
-  'userInfo.verificationcode': '请输入验证码',
-}
