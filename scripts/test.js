@@ -21,7 +21,11 @@ if (area) {
     console.error(`There is no area "${area}", only ${areas.join(', ')}.`)
     process.exit(1)
   }
-  checks = { tests: `vitest run areas/${area}/ tests/${area}/` }
+  checks = {
+    types: checks.types,
+    lint: `eslint --no-error-on-unmatched-pattern src/areas/${area} sandbox/areas/${area} tests/${area}`,
+    tests: `vitest run areas/${area}/ tests/${area}/`,
+  }
 }
 
 readyPackages()

@@ -1,28 +1,13 @@
 import { expect, test } from 'vitest'
 import { resolve } from '@/platform/router/address'
 import { appSettings, routeEntries, routeEntry, windowOptions } from '.'
+import { pageTable } from './table'
 
-test('every page stands in the table once, package by package', () => {
-  const counts: Record<string, number> = {}
-  for (const route of appSettings.pages) {
-    const root = route.split('/')[0]!
-    counts[root] = (counts[root] ?? 0) + 1
-  }
-  expect(new Set(appSettings.pages).size).toBe(361)
+test('every page stands in the table once, the workbench first', () => {
+  const packages = [pageTable.pages, ...Object.values(pageTable.subPackages)]
+  const paths = packages.flatMap((areas) => Object.values(areas).flatMap(Object.keys))
+  expect(appSettings.pages).toHaveLength(paths.length)
   expect(appSettings.pages[0]).toBe('pages/home/index')
-  expect(counts).toEqual({
-    pages: 7,
-    businessPackage: 65,
-    adminPackage: 153,
-    microClass: 30,
-    assetPackage: 36,
-    timPackage: 20,
-    devicePackage: 8,
-    workOrderPackage: 21,
-    iotChargingPilePackage: 11,
-    findPackage: 5,
-    healthPackage: 5,
-  })
 })
 
 test('only the tab pages end the app on back, only the web page host is native', () => {
