@@ -7,8 +7,11 @@ import type { ReplyEnvelope } from './reply'
 /** A sign-in that the back end refuses may come as such an answer too: without `id`, with `msg`. */
 type TokenAnswer = TokenRecord & { msg?: string }
 
-const signIn = (url: string, query: object, own: { quiet?: boolean; timeout?: number } = {}) =>
-  guestRequest<TokenAnswer>({ ...own, method: 'POST', url: `${url}?${queryText({ ...query })}` })
+const signIn = (
+  url: string,
+  query: object,
+  options: { quiet?: boolean; timeout?: number; createsAccount?: boolean } = {},
+) => guestRequest<TokenAnswer>({ ...options, method: 'POST', url: `${url}?${queryText({ ...query })}` })
 
 /** The captcha's address, once the key that the app has drawn for it follows. */
 export const randomStr = `${config.basePath}/code?randomStr=`
@@ -43,7 +46,7 @@ export const refreshToken = (refresh_token: string) =>
   )
 
 export const loginByPhone = (phone: string, code: string) =>
-  signIn('/auth/phone/token/sms', { phone, code, grant_type: 'sms_login' })
+  signIn('/auth/phone/token/sms', { phone, code, grant_type: 'sms_login' }, { createsAccount: true })
 
 /** Sends an SMS code; `type` 1 is the one for signing in. */
 export const sendCode = (form: { phone: string; type: number }) =>

@@ -14,11 +14,13 @@ interface Call extends Omit<Waiting, 'writes'> {
   method?: string
   data?: object
   timeout?: number
+  /** Creates an account for a phone number that has none. */
+  createsAccount?: boolean
 }
 
 const client = createClient<Call & Waiting>({
   forGuests: true,
-  send: ({ url, method, data, timeout }) =>
+  send: ({ url, method, data, timeout, createsAccount }) =>
     send({
       url: config.basePath + url,
       method,
@@ -31,8 +33,7 @@ const client = createClient<Call & Waiting>({
         'client-type': 'tenant-app',
         tenant_id: config.tenant_id,
         'tenant-id': config.tenant_id,
-        // A phone that signs in by code gets an account with it.
-        auto_register: url.includes('phone/token') ? 1 : undefined,
+        auto_register: createsAccount ? 1 : undefined,
       },
     }),
   judge(answer, _, { quiet, isSameLogin }) {

@@ -261,7 +261,8 @@ test.each<[string, () => Response, 'kept' | 'given up']>([
 })
 
 test('before the sign-in the app names itself; a refusal there ends what is left of a login', async () => {
-  await guestRequest({ url: '/auth/phone/token/sms', method: 'POST' }).catch(() => undefined)
+  const { loginByPhone } = await import('../login')
+  await loginByPhone('13800000002', '0000').catch(() => undefined)
   expect(Object.fromEntries(back.seen[0]!.headers)).toMatchObject({
     authorization: `Basic ${back.settings.clientCredential}`,
     auto_register: '1',

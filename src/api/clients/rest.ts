@@ -32,6 +32,8 @@ export interface Call extends Waiting {
   shop?: () => string | undefined
   /** Added to the client's own; one of the same name replaces it, an empty one too. */
   header?: Readonly<Record<string, string | undefined>>
+  /** Returns the whole response, with its status, instead of its body. */
+  withStatus?: boolean
 }
 
 interface BackEnd {
@@ -95,7 +97,7 @@ function createUserClient(backEnd: BackEnd) {
   }
 }
 
-function judge(answer: Answer, { url }: Call): unknown {
+function judge(answer: Answer, { withStatus }: Call): unknown {
   const { statusCode, data } = answer
   const msg = messageIn(data)
   if (isExpired(answer)) {
@@ -107,8 +109,7 @@ function judge(answer: Answer, { url }: Call): unknown {
     throw told(new Refused(msg, data, statusCode))
   }
   loginDialogShown = false
-  // Its callers read the bare list and the status.
-  if (url.includes('/mall/goodssku/list/')) return answer
+  if (withStatus) return answer
   if (statusCode === 426) {
     removeUser()
     // There it is said in place, and what is being typed stays.

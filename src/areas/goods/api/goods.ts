@@ -67,6 +67,7 @@ export const getSpuDetail = (params: { id: string }) =>
 export const getGoodsspu = (spuId: string) =>
   restRequest<never, { statusCode: number; data: (GoodsSku & { id: string; name: string })[] }>({
     url: path`/mall/goodssku/list/${spuId}`,
+    withStatus: true,
   })
 
 /** The specs of goods, each with the values that their skus combine. */
