@@ -7,3 +7,7 @@ export function reduceArr<Row extends object>(rows: readonly Row[], key = 'id' a
   }
   return [...first.values()]
 }
+
+/** Returns the list without the item, or with the item at its end if the list lacks it. */
+export const toggle = <Item>(list: readonly Item[], item: Item): Item[] =>
+  list.includes(item) ? list.filter((one) => one !== item) : [...list, item]

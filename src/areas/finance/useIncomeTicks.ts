@@ -1,5 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { accAdd } from '@/common/amounts'
+import { toggle } from '@/common/lists'
 import type { WithdrawableIncome } from './api/withdrawals'
 
 /** Which incomes are to be paid out. Those that follow on the next page are ticked like "全选"; only what is listed counts. */
@@ -22,10 +23,6 @@ export function useIncomeTicks(incomes: () => readonly WithdrawableIncome[]) {
     ticked,
     total: computed(() => ticked.value.reduce((sum, { value }) => accAdd(sum, value), 0)),
     tickAll,
-    toggle({ id }: WithdrawableIncome) {
-      others.value = others.value.includes(id)
-        ? others.value.filter((one) => one !== id)
-        : [...others.value, id]
-    },
+    toggle: ({ id }: WithdrawableIncome) => void (others.value = toggle(others.value, id)),
   }
 }
