@@ -11,11 +11,11 @@ import type { OrderInfo } from './records/orderInfo'
 const outcomes = {
   cancelled: isCancelled,
   accepted: ({ deliveryStatus }: OrderInfo) => Number(deliveryStatus) > 0,
-  cooked: ({ storeMeal }: OrderInfo) => is(storeMeal, 1),
+  mealReady: ({ storeMeal }: OrderInfo) => is(storeMeal, 1),
   paid: ({ isPay }: OrderInfo) => is(isPay, 1),
   packed: ({ status }: OrderInfo) => is(status, 1, 2),
-  sent: ({ status }: OrderInfo) => is(status, 2),
-  fetched: isHandedOver,
+  shipped: ({ status }: OrderInfo) => is(status, 2),
+  handedOver: isHandedOver,
 }
 
 const once = createOnce()
@@ -26,18 +26,18 @@ const once = createOnce()
  */
 export async function moveOrder(
   { id, isPay }: Pick<OrderInfo, 'id' | 'isPay'>,
-  step: (id: string) => Promise<ReplyEnvelope<unknown>>,
-  outcome: keyof typeof outcomes,
+  request: (id: string) => Promise<ReplyEnvelope<unknown>>,
+  newStatus: keyof typeof outcomes,
 ) {
-  const isUnpaid = outcome === 'cancelled' && is(isPay, 0)
+  const isUnpaid = newStatus === 'cancelled' && is(isPay, 0)
   if (isUnpaid && is((await tryReadLatest(() => unwrap(getObj(id))))?.isPay, 1))
     throw new Refused('该订单已支付，请核对后再操作')
   return once(
-    `${id} ${outcome}`,
-    () => unwrap(step(id)),
+    `${id} ${newStatus}`,
+    () => unwrap(request(id)),
     async () => {
       const order = await unwrap(getObj(id))
-      return Boolean(order && outcomes[outcome](order))
+      return Boolean(order && outcomes[newStatus](order))
     },
   )
 }

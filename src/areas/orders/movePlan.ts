@@ -16,14 +16,14 @@ export const movePlan = (planId: string, status: '2' | '3') =>
 /** Brings notes of a plan to another state. Where the answer is lost, the plan tells whether they are there. */
 export const moveNotes = (
   planId: string,
-  ids: readonly string[],
+  noteIds: readonly string[],
   status: 3 | 5 | 6,
-  step: () => Promise<ScriptReply>,
+  request: () => Promise<ScriptReply>,
 ) =>
   sendAndVerify(
-    () => unwrapLoose(step()),
+    () => unwrapLoose(request()),
     async () => {
       const moved = (await unwrap(getPlanInfo(planId, status)))?.invoice_list?.map(({ id }) => id)
-      return ids.every((id) => moved?.includes(id))
+      return noteIds.every((id) => moved?.includes(id))
     },
   )

@@ -13,13 +13,13 @@ export interface Step {
   /** What the user confirms first. */
   question?: string
   /** What the button of the question says. */
-  deed?: string
+  confirmText?: string
   run: (order: OrderInfo) => unknown
   /** Said once the order has changed. Without it nothing has. */
-  done?: string
+  doneText?: string
   doneIcon?: 'success'
   /** What follows when the list is on its way to show the change. */
-  next?: Step
+  followUp?: Step
 }
 
 /** What a button does. */
@@ -34,61 +34,61 @@ export const orderActions: Record<Button, Action> = {
   cancel: {
     label: 'public.cancel',
     question: 'orderList.isDelOrder',
-    deed: 'orderList.cancelOrder',
+    confirmText: 'orderList.cancelOrder',
     run: (order) => moveOrder(order, api.orderCancel, 'cancelled'),
-    done,
+    doneText: done,
     doneIcon: 'success',
   },
   accept: {
     label: 'orderList.receiving2',
     run: (order) => moveOrder(order, api.acceptOrder, 'accepted'),
-    done,
-    next: {
+    doneText: done,
+    followUp: {
       run: ({ id, userId }) => void createIMGroup({ userId, orderId: id }).catch(() => undefined),
     },
   },
   decline: {
     label: 'orderList.Rejection',
     run: (order) => moveOrder(order, api.cancelOrder, 'cancelled'),
-    done,
+    doneText: done,
   },
   mealReady: {
     label: 'orderList.Escape',
-    run: (order) => moveOrder(order, api.outMeal, 'cooked'),
-    done,
+    run: (order) => moveOrder(order, api.outMeal, 'mealReady'),
+    doneText: done,
   },
   handOver: {
     label: 'orderList.take',
     question: 'orderList.isPickUp',
-    deed: 'orderList.take',
-    run: (order) => moveOrder(order, api.takeGoods, 'fetched'),
-    done,
+    confirmText: 'orderList.take',
+    run: (order) => moveOrder(order, api.takeGoods, 'handedOver'),
+    doneText: done,
   },
   prepare: {
     label: 'orderList.distribution',
     run: (order) => moveOrder(order, api.prepareGoods, 'packed'),
-    done,
+    doneText: done,
   },
   notify: {
     label: 'orderList.distributionNotice',
     run: ({ id, saleShopPhone, userPhone }) => sendPickUpNotice(id, saleShopPhone || userPhone),
-    done,
+    doneText: done,
   },
   pack: {
     label: '配货完成',
     run: (order) => moveOrder(order, () => api.readyCompleted(order), 'packed'),
-    done,
-    next: { run: ({ id, userPhone }) => sendPickUpNotice(id, userPhone), done },
+    doneText: done,
+    followUp: { run: ({ id, userPhone }) => sendPickUpNotice(id, userPhone), doneText: done },
   },
   sendToPoint: {
     label: 'orderList.deliver',
-    run: (order) => moveOrder(order, () => api.orderDelivery(order), 'sent'),
-    done,
+    run: (order) => moveOrder(order, () => api.orderDelivery(order), 'shipped'),
+    doneText: done,
   },
   writeOff: {
     label: '手动核销',
-    run: (order) => moveOrder(order, () => api.orderFinish(order), 'fetched'),
-    done,
+    run: (order) => moveOrder(order, () => api.orderFinish(order), 'handedOver'),
+    doneText: done,
   },
   ship: {
     label: 'orderList.deliver',

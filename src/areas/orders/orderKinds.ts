@@ -24,19 +24,19 @@ export interface OrderKind {
   tabs: readonly Tab[]
   load: (query: OrderFilter & Page) => ReturnType<typeof api.getPage>
   /** What the list is asked for, in the order in which it is sent. */
-  filter: (typed: Pick<OrderFilter, 'orderNo' | 'status'>, shopId?: string) => OrderFilter
+  filter: (search: Pick<OrderFilter, 'orderNo' | 'status'>, shopId?: string) => OrderFilter
   /** Agents see the orders of all their shops. */
   agentsSeeAll?: boolean
   /** The keyboard's search key does not search. */
-  searchesByButton?: boolean
+  searchesOnlyByButton?: boolean
   buttons: Buttons
   actions: Record<Button, Action>
   /** Said when a price has been changed. */
-  priceDone: string
+  priceDoneText: string
   /** How it puts its texts, which are keys or stand as they are. */
   say: (text: string) => string
   /** Goods show what they cost, all others what was paid for them. */
-  look: 'goods' | 'paid' | 'consulted'
+  layout: 'goods' | 'paid' | 'consultation'
 }
 
 const descs = 'create_time'
@@ -46,13 +46,13 @@ const goods: OrderKind = {
   title: 'orderList.title',
   tabs: tabs.goodsTabs,
   load: api.getPage,
-  filter: (typed, shopId) => ({ descs, ...typed, orderType: 1, shopId }),
+  filter: (search, shopId) => ({ descs, ...search, orderType: 1, shopId }),
   agentsSeeAll: true,
   buttons: goodsButtons,
   actions: orderActions,
-  priceDone: done,
+  priceDoneText: done,
   say: label,
-  look: 'goods',
+  layout: 'goods',
 }
 
 const acceptFirst: OrderKind = {
@@ -82,7 +82,7 @@ export const goodsOrders: Record<Staff['tenant'], OrderKind> = {
 export const groupMealOrders: OrderKind = {
   ...goodsOrders.catering,
   title: '团餐订单',
-  filter: (typed, shopId) => ({ descs, ...typed, shopId, orderTag: 31 }),
+  filter: (search, shopId) => ({ descs, ...search, shopId, orderTag: 31 }),
   buttons: groupMealButtons,
 }
 
@@ -90,33 +90,33 @@ export const serviceOrders: OrderKind = {
   ...goods,
   title: 'orderList.serviceOrder',
   tabs: tabs.serviceTabs,
-  filter: (typed, shopId) => ({ descs, orderType: 2, ...typed, shopId }),
+  filter: (search, shopId) => ({ descs, orderType: 2, ...search, shopId }),
   buttons: serviceButtons,
   actions: {
     ...orderActions,
-    cancel: { ...orderActions.cancel, question: '是否确认取消此订单？', done: '删除成功' },
+    cancel: { ...orderActions.cancel, question: '是否确认取消此订单？', doneText: '删除成功' },
     handOver: {
       ...orderActions.handOver,
       question: '是否确认提货此订单？',
-      done: '提货成功',
+      doneText: '提货成功',
       doneIcon: 'success',
     },
   },
-  priceDone: '修改成功',
-  look: 'paid',
+  priceDoneText: '修改成功',
+  layout: 'paid',
 }
 
 export const comboOrders: OrderKind = {
   ...serviceOrders,
   title: 'orderList.comboOrder',
-  filter: (typed, shopId) => ({ descs, orderType: 5, ...typed, shopId }),
+  filter: (search, shopId) => ({ descs, orderType: 5, ...search, shopId }),
 }
 
 export const equityOrders: OrderKind = {
   ...serviceOrders,
   title: 'orderList.EquityOrder',
   tabs: tabs.equityTabs,
-  filter: (typed, shopId) => ({ descs, orderType: 4, ...typed, shopId }),
+  filter: (search, shopId) => ({ descs, orderType: 4, ...search, shopId }),
 }
 
 /** The same orders, for whoever answers the customers' questions: Chinese in every language. */
@@ -133,7 +133,7 @@ export const consultedOrders: OrderKind = {
     },
   },
   say: inChinese,
-  look: 'consulted',
+  layout: 'consultation',
 }
 
 export const groupOrders: OrderKind = {
@@ -142,23 +142,23 @@ export const groupOrders: OrderKind = {
   tabs: tabs.groupTabs,
   load: api.getTuanPage,
   // Of finished orders it lists those that nobody has reviewed, under either name.
-  filter: (typed, shopId) => ({
+  filter: (search, shopId) => ({
     descs,
-    ...typed,
+    ...search,
     orderType: 1,
     shopId,
-    appraisesStatus: is(typed.status, 3) ? 0 : undefined,
+    appraisesStatus: is(search.status, 3) ? 0 : undefined,
   }),
   agentsSeeAll: false,
-  searchesByButton: true,
+  searchesOnlyByButton: true,
   buttons: groupButtons,
   actions: {
     ...orderActions,
     handOver: {
       ...orderActions.handOver,
-      run: (order) => moveOrder(order, () => api.tuanTakeGoods(order), 'fetched'),
+      run: (order) => moveOrder(order, () => api.tuanTakeGoods(order), 'handedOver'),
       doneIcon: 'success',
     },
   },
-  look: 'paid',
+  layout: 'paid',
 }

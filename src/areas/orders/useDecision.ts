@@ -14,8 +14,9 @@ export type Decide = (agree: boolean, send: (token: string) => Promise<ReplyEnve
  * failed, once more with the decision. What becomes of one without a token is the back end's to say. A case that somebody has
  * brought to another status takes another one.
  */
-export function useDecision(id: string, status: () => Code | undefined): Decide {
-  const readToken = async () => (id && (await unwrap(afterSalesDetail(id)))?.requestToken) || ''
+export function useDecision(afterSalesId: string, status: () => Code | undefined): Decide {
+  const readToken = async () =>
+    (afterSalesId && (await unwrap(afterSalesDetail(afterSalesId)))?.requestToken) || ''
   let token: Promise<string>
   function prepare() {
     token = readToken()
@@ -29,7 +30,8 @@ export function useDecision(id: string, status: () => Code | undefined): Decide 
     const requestToken = await (token = token.catch(readToken)).catch(() => '')
     return sendAndVerify(
       () => unwrap(send(requestToken)),
-      async () => isDecided(before, (await unwrap(afterSalesDetail(id)))?.details?.afterSalesStatus, agree),
+      async () =>
+        isDecided(before, (await unwrap(afterSalesDetail(afterSalesId)))?.details?.afterSalesStatus, agree),
     )
   }
 }

@@ -15,7 +15,7 @@ interface Options<Plan> {
 
 /** A plan with its notes in one state, for tabs over these. */
 export function usePlanNotes<Plan extends LoadedPlan>(
-  ask: (status: number) => Promise<ScriptReply<Plan | null>>,
+  load: (status: number) => Promise<ScriptReply<Plan | null>>,
   { reloadOn, keep }: Options<Plan> = {},
 ) {
   const plan = shallowRef<PlanInfo>()
@@ -23,7 +23,7 @@ export function usePlanNotes<Plan extends LoadedPlan>(
   let isOpening = true
 
   const notes = usePagedList({
-    load: async () => notesIn(await ask(status.value)),
+    load: async () => notesIn(await load(status.value)),
     reloadOn: reloadOn ? [status, reloadOn] : status,
     refreshOnShow: true,
     keep(data: Plan) {

@@ -8,7 +8,7 @@ import type { OrderInfo } from './records/orderInfo'
 
 interface WholeOrder extends OrderInfo {
   /** Why some of it is missing. */
-  unread?: LoadError
+  loadError?: LoadError
 }
 
 /** An order with what only the lists know of it: what the customer has handed in, and the proof of a bank transfer. */
@@ -24,6 +24,6 @@ export async function getWholeOrder(id: string): Promise<ReplyEnvelope<WholeOrde
     return { ...reply, data: { ...order, listOrderItem, paymentVoucher } }
   } catch (failure) {
     if (!(failure instanceof Failure)) throw failure
-    return { ...reply, data: { ...order, unread: loadErrorOf(failure) } }
+    return { ...reply, data: { ...order, loadError: loadErrorOf(failure) } }
   }
 }

@@ -51,8 +51,8 @@ export interface ReturnReview {
 }
 
 export interface Decisions {
-  grant: string
-  refuse: string
+  grantText: string
+  refuseText: string
   /** The customer gets what he has asked for: there is nothing to choose. */
   isDirect?: boolean
 }
@@ -61,22 +61,30 @@ interface Stage {
   text: string
   turn: 'yours' | 'theirs' | 'over'
   /** What the shop decides now: on the return, or on the refund in these words. */
-  asks?: 'return' | Decisions
+  decision?: 'return' | Decisions
 }
 
-const stage = (text: string, turn: Stage['turn'], asks?: Stage['asks']): Stage => ({ text, turn, asks })
+const newStage = (text: string, turn: Stage['turn'], decision?: Stage['decision']): Stage => ({
+  text,
+  turn,
+  decision,
+})
 
 const stages: Record<string, Stage> = {
-  1: stage('退款申请中', 'yours', { grant: '同意退款', refuse: '不同意退款' }),
-  10: stage('退款中', 'over'),
-  11: stage('已退款', 'over'),
-  12: stage('已驳回', 'over'),
-  2: stage('退货退款申请中', 'yours', 'return'),
-  20: stage('待退货', 'theirs'),
-  21: stage('退货中', 'yours', { grant: '收到退货同意退款', refuse: '收到退货拒绝退款', isDirect: true }),
-  211: stage('收到货同意退款（已退款）', 'over'),
-  212: stage('(收到货后)拒绝退款', 'over'),
-  213: stage('拒绝退货退款', 'over'),
+  1: newStage('退款申请中', 'yours', { grantText: '同意退款', refuseText: '不同意退款' }),
+  10: newStage('退款中', 'over'),
+  11: newStage('已退款', 'over'),
+  12: newStage('已驳回', 'over'),
+  2: newStage('退货退款申请中', 'yours', 'return'),
+  20: newStage('待退货', 'theirs'),
+  21: newStage('退货中', 'yours', {
+    grantText: '收到退货同意退款',
+    refuseText: '收到退货拒绝退款',
+    isDirect: true,
+  }),
+  211: newStage('收到货同意退款（已退款）', 'over'),
+  212: newStage('(收到货后)拒绝退款', 'over'),
+  213: newStage('拒绝退货退款', 'over'),
 }
 
 export const stageOf = (status: Code | undefined): Stage | undefined => stages[String(status)]
@@ -85,8 +93,10 @@ export const stageOf = (status: Code | undefined): Stage | undefined => stages[S
 export const isRefunded = (status: Code | undefined) => is(status, 11, 211)
 
 /** Whether a case that had one status before has been decided so by now. */
-export const isDecided = (before: Code | undefined, now: Code | undefined, agree: boolean) =>
-  Boolean(stageOf(now)) && stageOf(now) !== stageOf(before) && is(now, 12, 212, 213) === !agree
+export const isDecided = (statusBefore: Code | undefined, statusNow: Code | undefined, agree: boolean) =>
+  Boolean(stageOf(statusNow)) &&
+  stageOf(statusNow) !== stageOf(statusBefore) &&
+  is(statusNow, 12, 212, 213) === !agree
 
 type Sums = Pick<AfterSales, 'applyAmount' | 'refundsFreightAmount' | 'refundAmount'>
 
@@ -94,10 +104,10 @@ type Sums = Pick<AfterSales, 'applyAmount' | 'refundsFreightAmount' | 'refundAmo
  * What a case comes to, the sum last: what has been paid back or, until then, what the customer asks for. The others show
  * where they say something else.
  */
-export function sumsOf(sums: Sums): (keyof Sums)[] {
-  const isPaidBack = Number(sums.refundAmount) > 0
-  const isOther = isPaidBack && Number(sums.applyAmount) !== Number(sums.refundAmount)
-  const hasFreight = Number(sums.refundsFreightAmount) > 0
+export function sumsOf(amounts: Sums): (keyof Sums)[] {
+  const isPaidBack = Number(amounts.refundAmount) > 0
+  const isOther = isPaidBack && Number(amounts.applyAmount) !== Number(amounts.refundAmount)
+  const hasFreight = Number(amounts.refundsFreightAmount) > 0
   return [
     ...(isOther ? (['applyAmount'] as const) : []),
     ...(hasFreight ? (['refundsFreightAmount'] as const) : []),

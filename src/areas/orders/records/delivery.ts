@@ -42,9 +42,11 @@ export interface Inventory {
 }
 
 /** A plan in a question, and a parcel. */
-export const askedPlan = ({ mast_name, departure_time }: Pick<PlanInfo, 'mast_name' | 'departure_time'>) =>
-  inOneLine(mast_name, dayText(departure_time))
-export const askedNote = ({ nick_name, shop_name, goods_num }: Inventory) =>
+export const askedPlan = ({
+  mast_name,
+  departure_time,
+}: Pick<PlanInfo, 'mast_name' | 'departure_time'>): string => inOneLine(mast_name, dayText(departure_time))
+export const askedNote = ({ nick_name, shop_name, goods_num }: Inventory): string =>
   inOneLine(nick_name, shop_name, !isEmpty(goods_num) && `${goods_num}件`)
 
 /** Whom a list of notes can be narrowed to. */
@@ -56,7 +58,10 @@ export interface NoteCustomer {
 export const everyCustomer: NoteCustomer = { nick_name: '全部客户', user_id: '' }
 
 /** The choices, from what an answer brings beside the notes. */
-export const customerChoices = (found?: readonly NoteCustomer[] | null) => [everyCustomer, ...(found ?? [])]
+export const customerChoices = (customers?: readonly NoteCustomer[] | null) => [
+  everyCustomer,
+  ...(customers ?? []),
+]
 
 export const planStates = [
   { status: 1, tab: '草稿中', label: '草稿' },
@@ -114,11 +119,11 @@ export function timeText(seconds?: Code | null): string {
 }
 
 /** What a note's QR code says. */
-export const codeOf = ({ id }: Pick<Inventory, 'id'>) => JSON.stringify({ id, type: '99' })
+export const codeOf = ({ id }: Pick<Inventory, 'id'>): string => JSON.stringify({ id, type: '99' })
 
 /** The note that a code names. Reading the code as JSON would round an id that stands there as a number. */
-export function noteIn(code: string): string | undefined {
-  const [, rest] = /"id":([^,]*)/.exec(code) ?? []
+export function noteIn(qrText: string): string | undefined {
+  const [, rest] = /"id":([^,]*)/.exec(qrText) ?? []
   return (rest?.includes('"') ? rest.slice(1, 19) : rest) || undefined
 }
 
@@ -126,7 +131,7 @@ export function noteIn(code: string): string | undefined {
 export const planDays = { earliest: new Date(2020, 0, 1), latest: new Date(2050, 0, 1) }
 
 /** The start of a day such as "2026-12-23" in epoch seconds; 0 without one. */
-export const startOf = (day: string) => (day ? timestampOf(`${day} 00:00:00`) / 1000 : 0)
+export const startOf = (day: string): number => (day ? timestampOf(`${day} 00:00:00`) / 1000 : 0)
 
 /** What has happened to a plan, with its time. */
 export function timesOf(plan?: PlanInfo): Record<string, string> {

@@ -129,8 +129,8 @@ export const groupButtons: Buttons = [
 export const isTaking = (button: string) => button === 'decline' || button === 'cancel'
 
 /** What can be done with an order, strip by strip; what takes it away comes last. As many as a strip has room for share one. */
-export function stripsOf(buttons: Buttons, order: OrderInfo, staff: Staff): Button[][] {
-  const strips = buttons
+export function stripsOf(rules: Buttons, order: OrderInfo, staff: Staff): Button[][] {
+  const strips = rules
     .map((strip) => (Object.keys(strip) as Button[]).filter((button) => strip[button]!(order, staff)))
     .filter((strip) => strip.length)
   const shown = strips.flat().length > 5 ? strips : [strips.flat()]
@@ -150,4 +150,5 @@ const steps: readonly Button[] = [
 ]
 
 /** The one that the order waits for, if any. */
-export const nextStep = (buttons: readonly Button[]) => buttons.find((button) => steps.includes(button))
+export const nextStep = (buttons: readonly Button[]): Button | undefined =>
+  buttons.find((button) => steps.includes(button))

@@ -109,18 +109,18 @@ export interface OrderInfo {
 }
 
 /** Who has ordered. */
-export const buyerOf = ({ userInfo, userName, orderLogistics }: OrderInfo) =>
+export const buyerOf = ({ userInfo, userName, orderLogistics }: OrderInfo): string =>
   userInfo?.nickName || userName || orderLogistics?.userName || '客户'
 
 /** Whose name an order bears in lists: a parcel may go to somebody else than its buyer. */
-export const nameOn = (order: OrderInfo) =>
+export const nameOn = (order: OrderInfo): string =>
   (is(order.deliveryWay, 1) && order.orderLogistics?.userName) || buyerOf(order)
 
 /** A sale in a question: whose it is, and for what he pays how much. */
-export const askedSale = (buyer?: string | null, goods?: string | null, sum?: Code | null) =>
-  inOneLine(buyer, goods && `“${goods}”`, !isEmpty(sum) && `￥${sum}`)
+export const askedSale = (buyer?: string | null, goods?: string | null, amount?: Code | null): string =>
+  inOneLine(buyer, goods && `“${goods}”`, !isEmpty(amount) && `￥${amount}`)
 
-export const askedOrder = (order: OrderInfo) =>
+export const askedOrder = (order: OrderInfo): string =>
   askedSale(nameOn(order), order.listOrderItem?.[0]?.spuName, order.paymentPrice)
 
 /** Whose turn it is, by status: 0 to pay, 1 to send, 2 to receive, 4 to review, 9 to check the payment, 13 to pack, 50 to accept. */
@@ -144,11 +144,11 @@ export const isHandedOver = ({ status }: Pick<OrderInfo, 'status'>) => is(status
 const reviews: Record<string, string> = { 0: '未评价', 1: '已评价', 2: '已追评' }
 
 /** Whether its customer has reviewed it, once he could. */
-export const reviewOf = (order: OrderInfo) =>
+export const reviewOf = (order: OrderInfo): string | undefined =>
   isHandedOver(order) ? reviews[String(order.appraisesStatus)] : undefined
 
 /** The shop's, the customer's or, once all is over, nobody's. */
-export const turnOf = (order: Pick<OrderInfo, 'status' | 'orderType'>) =>
+export const turnOf = (order: Pick<OrderInfo, 'status' | 'orderType'>): 'yours' | 'theirs' | 'over' =>
   isCancelled(order) ? 'over' : (turns[String(order.status || 0)] ?? 'over')
 
 /** Of an order that nothing has happened to the back end gives no status, or the number 0; the text "0" is one. */
@@ -168,18 +168,18 @@ export const canChangePrice = (order: OrderInfo, item: OrderItem) => isFresh(ord
 export const ownStateOf = (
   order: Pick<OrderInfo, 'statusDesc'>,
   { statusDesc }: Pick<OrderItem, 'statusDesc'>,
-) => (statusDesc === order.statusDesc ? undefined : statusDesc)
+): string | undefined => (statusDesc === order.statusDesc ? undefined : statusDesc)
 
 /** What has paid for an item besides money. */
-export const paidBesides = ({ paymentCouponPrice, paymentPoints }: OrderItem) =>
+export const paidBesides = ({ paymentCouponPrice, paymentPoints }: OrderItem): string =>
   (Number(paymentCouponPrice) ? ` + 优惠券￥${paymentCouponPrice}` : '') +
   (Number(paymentPoints) ? ` + 积分${paymentPoints}` : '')
 
 /** What the sum of an order contains besides its goods; nothing where the shipping is free. */
-export function freightNote({ freightPrice, orderMaterialPrice }: OrderInfo, shipping: string) {
+export function freightNote({ freightPrice, orderMaterialPrice }: OrderInfo, shippingLabel: string): string {
   if (!Number(freightPrice)) return ''
   const added = Number(orderMaterialPrice) ? `+加料费${orderMaterialPrice}元` : ''
-  return `(${shipping} ${freightPrice}元 ${added})`
+  return `(${shippingLabel} ${freightPrice}元 ${added})`
 }
 
 /** What has been handed in for a spec: the addresses of its pictures, or its texts. */

@@ -55,7 +55,7 @@ export function sumLines(order: OrderInfo): SumLine[] {
 const payments: Record<string, string> = { 1: '微信', 2: '支付宝' }
 
 /** Sales at the counter have `paymentWay` 2, too: of cash and cards it says nothing. */
-export function paymentOf({ paymentType, paymentWay }: OrderInfo) {
+export function paymentOf({ paymentType, paymentWay }: OrderInfo): string {
   const payment = payments[String(paymentType)]
   if (!payment && !isEmpty(paymentType)) return ''
   return `${payment ?? ''}${is(paymentWay, 2) ? '(在线支付)' : ''}`

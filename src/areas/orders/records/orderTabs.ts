@@ -29,7 +29,7 @@ export const consultedTabs = serviceTabs.filter((tab) => tab !== toPack)
 export const groupTabs = [newOrders, ...tabsWith({ evaluated: 3 })]
 
 /** The place of the tab that a page is opened for, or the first. */
-export function startTab(tabs: readonly Tab[], { status, appraisesStatus }: Query) {
+export function startTab(tabs: readonly Tab[], { status, appraisesStatus }: Query): number {
   const isWanted = ([name, code]: Tab) =>
     is(appraisesStatus, 0) ? name === 'orderList.evaluated' : code !== undefined && is(status, code)
   return Math.max(tabs.findIndex(isWanted), 0)

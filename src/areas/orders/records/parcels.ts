@@ -6,12 +6,14 @@ const bears = (parcel: Parcel, { logisticsName, logisticsNo, remark }: Waybill) 
   (parcel.remark ?? '') === remark
 
 /** Whether an order's items have gone out under this waybill. Its parcels name their goods, not the items. */
-export const isSent = (order: Shipping | null, orderItemIds: readonly string[], waybill: Waybill) =>
-  Boolean(order?.sendGoodsSpuInfo?.some((parcel) => bears(parcel, waybill))) &&
-  !order?.noSendGoodsSpuInfo?.spuList?.some((item) => orderItemIds.includes(item.orderItemId))
+export const isSent = (shipping: Shipping | null, orderItemIds: readonly string[], waybill: Waybill) =>
+  Boolean(shipping?.sendGoodsSpuInfo?.some((parcel) => bears(parcel, waybill))) &&
+  !shipping?.noSendGoodsSpuInfo?.spuList?.some((item) => orderItemIds.includes(item.orderItemId))
 
 /** Whether a parcel has this waybill now. */
-export const isCorrected = (order: Shipping | null, parcelId: string, waybill: Waybill) =>
+export const isCorrected = (shipping: Shipping | null, parcelId: string, waybill: Waybill) =>
   Boolean(
-    order?.sendGoodsSpuInfo?.some((parcel) => parcel.logisticsOrderId === parcelId && bears(parcel, waybill)),
+    shipping?.sendGoodsSpuInfo?.some(
+      (parcel) => parcel.logisticsOrderId === parcelId && bears(parcel, waybill),
+    ),
   )
