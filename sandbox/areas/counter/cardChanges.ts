@@ -48,11 +48,11 @@ export function noteChange(
 }
 
 /** An order is paid with a card, by an amount below zero, or its money goes back there. */
-export function moveMoney(store: Store, id: string, amount: number, orderNo: string): void {
-  const card = store.userCards.get(id)
+export function moveMoney(store: Store, cardId: string, amount: number, orderNo: string): void {
+  const card = store.userCards.get(cardId)
   const remainAmount = roundMoney(card.remainAmount + amount)
   if (remainAmount < 0) refuse('充值卡余额不足')
   const consumPrice = roundMoney(card.consumPrice - amount)
-  store.userCards.change({ id, remainAmount, consumPrice })
+  store.userCards.change({ id: cardId, remainAmount, consumPrice })
   noteChange(store, card, amount < 0 ? 'spent' : 'refunded', amount, `订单${orderNo}`)
 }

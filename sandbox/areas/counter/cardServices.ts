@@ -61,8 +61,12 @@ interface Placed {
 }
 
 /** Pays for a service with one of the uses that are left. */
-export function takeUse(store: Store, id: string, { orderNo, userId, shopId, listOrderItem }: Placed) {
-  const { card, right } = find(store, id)
+export function takeUse(
+  store: Store,
+  entitlementId: string,
+  { orderNo, userId, shopId, listOrderItem }: Placed,
+) {
+  const { card, right } = find(store, entitlementId)
   if (card.userId !== userId || right.rightId !== listOrderItem[0]!.spuId) refuse('该卡项不包含此服务')
   const fault = objection(store, card, shopId)
   if (fault) refuse(fault)

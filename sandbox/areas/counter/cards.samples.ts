@@ -123,14 +123,14 @@ export type Issuable = Omit<
 >
 
 /** The card that a customer gets when a card option is sold or given to him, of which a share may be used up. */
-export function issue(card: Issuable, customer: Customer, startTime = timeText(), used = 0) {
+export function issue(card: Issuable, customer: Customer, startTime = timeText(), usedShare = 0) {
   const granted = (risType: number) => card.ris.find((group) => group.risType === risType)?.rights ?? []
   const total = Number(card.balance) + Number(card.giveAmount)
-  const remainAmount = roundMoney(total * (1 - used))
+  const remainAmount = roundMoney(total * (1 - usedShare))
   const days = Math.floor((Date.now() - Date.parse(startTime)) / 86_400_000)
   const serviceRights = granted(3).map((right) => {
     // Nobody has the same service twice a day.
-    const uses = Math.min(Math.round(Number(right.num) * used), days)
+    const uses = Math.min(Math.round(Number(right.num) * usedShare), days)
     return { ...right, id: entitlementId(), num: Number(right.num) - uses, used: uses }
   })
   const end =
@@ -162,7 +162,7 @@ export function issue(card: Issuable, customer: Customer, startTime = timeText()
     consumeTimes: serviceRights.reduce((sum, right) => sum + right.used, 0),
     consumPrice: roundMoney(total - remainAmount),
     serviceRights,
-    couponRights: granted(1).map((right) => ({ ...right, used: Math.floor(Number(right.num) * used) })),
+    couponRights: granted(1).map((right) => ({ ...right, used: Math.floor(Number(right.num) * usedShare) })),
     discountRights: granted(4),
     /** Those that came with it. */
     points: Number(granted(2)[0]?.num ?? 0),

@@ -229,7 +229,7 @@ export const cards: Part = (api, store) => {
   }
 
   /** An order that takes effect when it is paid. */
-  function order({ card, userId, user, price, couponPrice = 0, relationId, gifts = [] }: Wish) {
+  function addCardOrder({ card, userId, user, price, couponPrice = 0, relationId, gifts = [] }: Wish) {
     if (!(price > 0 && couponPrice >= 0 && couponPrice <= price)) refuse('请输入正确的金额')
     const placed = placedOrder({
       kind: cardSale,
@@ -269,7 +269,7 @@ export const cards: Part = (api, store) => {
       const card = needIssuable(cards.own(cardId), store)
       const couponPrice = Number(changePrice ?? 0)
       if (nickName && birthday) customers.change({ id: userId, nickName, sex: Number(sex), birthday })
-      return order({ card, userId, user, price: Number(card.amount), couponPrice })
+      return addCardOrder({ card, userId, user, price: Number(card.amount), couponPrice })
     },
   )
   api.post<{ id: string; userId: string; amount: string; investOptionId?: string }>(
@@ -280,7 +280,7 @@ export const cards: Part = (api, store) => {
       const option = topUps.find((one) => one.id === body.investOptionId)
       const price = option?.giveAmount ?? Number(body.amount)
       const gifts = option?.coupons.map((coupon) => coupon.id)
-      return order({ card: cards.get(cardId), userId, user, price, relationId, gifts }).orderNo
+      return addCardOrder({ card: cards.get(cardId), userId, user, price, relationId, gifts }).orderNo
     },
   )
 }

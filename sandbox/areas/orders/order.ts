@@ -202,7 +202,7 @@ export const itemsSold = <Item extends { isRefunded: boolean }>({
 export const pointsFor = (order: Paid) => Math.floor(takings(order))
 
 /** What the shop gets of a payment. */
-export const incomeOf = (amount: number) => roundMoney(amount * 0.994)
+export const incomeOf = (payment: number) => roundMoney(payment * 0.994)
 
 /** The texts and the items follow the order's state, whoever changes it. Payments go by the order's own number. */
 export function completeOrder(order: Written) {

@@ -181,14 +181,14 @@ function settleCases({ afterSales }: Store, order: Order): void {
 export function cancel(
   store: Store,
   id: unknown,
-  expected: Parameters<Store['orders']['step']>[1],
-  refusal: string,
+  expectedState: Parameters<Store['orders']['step']>[1],
+  refusalText: string,
 ): void {
   const { orders } = store
   const before = orders.get(id)
   if (before.isPay === '1') needUnused(store, before)
   const isOnTheWay = before.status === 2
-  const order = orders.step(id, expected, { status: cancelled(before) }, refusal)
+  const order = orders.step(id, expectedState, { status: cancelled(before) }, refusalText)
   store.customerPhone.withdraw(order.orderNo)
   // Nobody can sell what is in a parcel.
   const left = itemsSold(order).filter(({ isSent }) => !isSent && !isOnTheWay)

@@ -14,14 +14,14 @@ export interface Counter {
   /** The customer in whose name the shop sells to people that it doesn't know; empty if there is none. */
   defaultUser(): Promise<string>
   /** Hears what is chosen and typed in a tab: with the first change after an order the next customer is served. */
-  follow(tab: Tab, content: () => string): void
+  watchInput(tab: Tab, content: () => string): void
   /** The sale of the customer who is served in a tab, once it is ordered. */
-  servedAt(tab: Tab): Sale | undefined
+  currentSale(tab: Tab): Sale | undefined
   /**
    * The order for a request: the same once more while it is unpaid, so that whoever tries again after a lost answer does not
    * charge the customer twice. What is `held` comes back with the order when the counter is opened again.
    */
-  orderFor<Request extends object, Order>(
+  placeOrReuseOrder<Request extends object, Order>(
     request: Request,
     place: (request: Request) => Promise<Order>,
     held?: unknown,
@@ -33,9 +33,9 @@ export interface Counter {
   /** After a refusal: whether the customer has paid by now, or somebody has cancelled the order. The user hears of both. */
   hasEnded(sale: Sale): Promise<boolean>
   /** The customer has changed his mind: his order is cancelled. */
-  giveUp(sale: Sale): void
+  cancelSale(sale: Sale): void
   /** Empties a tab for the next customer. The one before may still pay. */
-  serveNext(tab: Tab): void
+  startNextCustomer(tab: Tab): void
 }
 
 const key: InjectionKey<Counter> = Symbol('counter')

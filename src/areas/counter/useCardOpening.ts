@@ -27,7 +27,7 @@ export function useCardOpening(buyer: () => Buyer | undefined) {
   async function fillIn(customer: Buyer) {
     const known = (await tryQuietly(() => getUserInfo(customer.id)))?.data ?? customer
     // What was ordered meanwhile stays as it is.
-    if (buyer() === customer && !counter.servedAt('cards')) Object.assign(form, withKnown(form, known))
+    if (buyer() === customer && !counter.currentSale('cards')) Object.assign(form, withKnown(form, known))
   }
 
   watch(
@@ -54,7 +54,7 @@ export function useCardOpening(buyer: () => Buyer | undefined) {
     if (!isMoneyOrEmpty(changePrice.value || 0)) return toast('请输入正确的金额')
     if (accSub(card.price, changePrice.value) < 0) return toast('优惠金额不能大于订单支付金额！')
     const { id: userId, phone } = currentUserInfo
-    const order = await counter.orderFor(
+    const order = await counter.placeOrReuseOrder(
       { cardId: card.id, userId, changePrice: changePrice.value || undefined, phone, ...form },
       (wanted) => unwrap(buyRechargecard(wanted)),
     )

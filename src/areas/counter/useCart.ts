@@ -30,15 +30,15 @@ export interface HeldCart {
  * What somebody is about to buy. It changes with the tap; what only the back end knows, the sku of new goods and the
  * prices of a member, follows, and then what all that comes to.
  */
-export function useCart(billing: Billing, defaultUser: () => Promise<string>, held?: HeldCart) {
-  const rows = shallowRef<Cart>(held?.rows ?? [])
+export function useCart(billing: Billing, defaultUser: () => Promise<string>, saved?: HeldCart) {
+  const rows = shallowRef<Cart>(saved?.rows ?? [])
   const memberId = () => memberOf(billing)?.id
 
   const underWay = new Map<string, Promise<void>>()
   /** Further taps don't ask for the same once more. */
-  function once(question: string, ask: () => Promise<void>): Promise<void> {
-    const answer = underWay.get(question) ?? ask().finally(() => underWay.delete(question))
-    underWay.set(question, answer)
+  function once(key: string, request: () => Promise<void>): Promise<void> {
+    const answer = underWay.get(key) ?? request().finally(() => underWay.delete(key))
+    underWay.set(key, answer)
     return answer
   }
 
@@ -77,7 +77,7 @@ export function useCart(billing: Billing, defaultUser: () => Promise<string>, he
 
   /** Stock and coupons of an order that was given up are free again. */
   const round = shallowRef(0)
-  const question = computed(() => {
+  const cartKey = computed(() => {
     if (!rows.value.length) return undefined
     const { shopCoupon, platformCoupon } = billing
     const wanted = rows.value.map((row) => [keyOf(row), row.quantity])
@@ -85,17 +85,17 @@ export function useCart(billing: Billing, defaultUser: () => Promise<string>, he
   })
 
   const pricing = useReckoning(
-    () => question.value,
-    async function calculationPrice(isStillAsked) {
+    () => cartKey.value,
+    async function calculationPrice(isLatest) {
       const userId = memberId() ?? (await defaultUser())
       await complete()
-      if (!isStillAsked()) return undefined
+      if (!isLatest()) return undefined
       const price = await unwrap(quietly(() => computePrice(toPrice(billing, rows.value, userId))))
-      if (isStillAsked() && !isPriced(rows.value, price?.skuItems ?? [])) throw new Refused('')
-      if (isStillAsked()) leaveIdleCoupons(billing, price)
+      if (isLatest() && !isPriced(rows.value, price?.skuItems ?? [])) throw new Refused('')
+      if (isLatest()) leaveIdleCoupons(billing, price)
       return { userId, price }
     },
-    held?.priced,
+    saved?.priced,
   )
 
   return {
@@ -105,11 +105,11 @@ export function useCart(billing: Billing, defaultUser: () => Promise<string>, he
     pricing,
     addCart: (goods: GoodsSpu, sku?: SkuOffer) =>
       void (rows.value = withOneMore(rows.value, { goods, sku, userId: sku && memberId() })),
-    count: (row: CartRow, quantity: number) =>
+    setQuantity: (row: CartRow, quantity: number) =>
       void (rows.value = withQuantity(rows.value, keyOf(row), quantity)),
     delCartGoods: (row: CartRow) => void (rows.value = without(rows.value, keyOf(row))),
     /** Also at the member's prices of now: he may have risen to another level. */
-    priceAnew() {
+    recalculatePrices() {
       rows.value = rows.value.map((row) => ({ ...row, userId: undefined }))
       round.value++
     },

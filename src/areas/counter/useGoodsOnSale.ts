@@ -5,11 +5,12 @@ import { getGoodscategory } from '@/areas/goods/api/shopCategory'
 import { askAgain, rowsIn, useChoices } from '@/components/requests/useChoices'
 import { usePagedList } from '@/components/requests/usePagedList'
 
+export type GoodsTab = 'all' | 'byCategory' | 'services'
+
 /** The goods that the counter sells. They outlive its customers: the next one finds them open where they were left. */
 export function useGoodsOnSale() {
-  /** 0 holds all goods, 1 as well, by category, 2 services. */
-  const tab = shallowRef(0)
-  const hasCategories = computed(() => tab.value === 1)
+  const tab = shallowRef<GoodsTab>('all')
+  const hasCategories = computed(() => tab.value === 'byCategory')
 
   const known = useChoices(getGoodscategory)
   /** Some goods are in no category. */
@@ -36,7 +37,7 @@ export function useGoodsOnSale() {
     size: 8,
     filter: () => ({
       ...(categoryFirst.value && { categoryFirst: categoryFirst.value }),
-      ...(tab.value === 2 && { goodsType: 2 }),
+      ...(tab.value === 'services' && { goodsType: 2 }),
       ...(searchName.value && { name: searchName.value }),
     }),
     reloadOn: [tab, categoryFirst],
@@ -50,9 +51,9 @@ export function useGoodsOnSale() {
     searchName,
     list,
     /** The goods that were being read, by their key. */
-    place: undefined as string | undefined,
+    topRowKey: undefined as string | undefined,
     /** Brings what has changed since. What was searched for was for the last customer. */
-    readAgain() {
+    reload() {
       askAgain(known)
       const wasSearched = searchName.value
       searchName.value = ''

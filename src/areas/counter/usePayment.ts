@@ -26,19 +26,19 @@ const isShownCode = (tradeType: string) => is(tradeType, 'W_C_B', 'A_C_B', 'THIR
 
 /**
  * The way from an order to its money. Nothing is charged twice: an order that was asked for before is first looked up, and
- * whoever tries again has the same order. `startAnew` empties a tab whose customer has paid.
+ * whoever tries again has the same order. `resetTab` empties a tab whose customer has paid.
  */
-export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: Tab) => void) {
+export function usePayment(sales: Sales, shownTab: () => Tab, resetTab: (tab: Tab) => void) {
   const shown = useShown()
   usePoll(PAUSE, () => sales.all.filter(isAwaited).map(numberOf), paid.emit)
 
   paid.on((outTradeNo) => {
-    const sale = sales.paidUnder(outTradeNo)
+    const sale = sales.findByOrderNo(outTradeNo)
     // Counters can lie on one another.
     if (!sale) return
     const isOver = isEarlier(sale, shownTab())
-    sales.end(sale, 'pay')
-    if (!sale.isLeft) startAnew(sale.tab)
+    sales.endSale(sale, 'pay')
+    if (!sale.isLeft) resetTab(sale.tab)
     if (!shown.value) return
     if (isOver) return toastLater(`上一单支付成功 ￥${withCents(amountOf(sale))}`)
     // In the middle it would lie over the amount on the next page.
@@ -73,7 +73,7 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
     const [isPaid, order] = await Promise.all([hasPaidUnasked(sale), storedOrder(sale)])
     if (isPaid) paid.emit(numberOf(sale))
     else if (order && isCancelled(order)) {
-      sales.end(sale, 'giveUp')
+      sales.endSale(sale, 'giveUp')
       toast('订单已取消，请重新下单')
     } else return false
     return true
@@ -83,7 +83,7 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
     if (mayBePaid(sale) && (await hasPaid(sale))) return
     const { payData } = sale.bill!
     const { amount, outTradeNo, tradeType } = payData
-    sales.move(sale, 'ask')
+    sales.applyEvent(sale, 'ask')
     const send = async () => ({
       codes: await unwrap(commonPayOrder(authCode ? { ...payData, authCode } : payData)),
     })
@@ -91,7 +91,7 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
     try {
       answer = await sendAndVerify(send, () => isPaid(sale))
     } catch (failure) {
-      sales.move(sale, isRefusal(failure) ? 'refuse' : 'lose')
+      sales.applyEvent(sale, isRefusal(failure) ? 'refuse' : 'lose')
       if (isRefusal(failure) && (await hasEnded(sale))) return
       if (!(failure instanceof Failure && failure.isLost)) throw failure
       // It is asked about from now on: a dialog would lie over the good news.
@@ -99,14 +99,14 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
       throw told(failure)
     }
     if (!answer || !(isScanned(tradeType) || isShownCode(tradeType))) return paid.emit(outTradeNo)
-    sales.move(sale, 'answer')
+    sales.applyEvent(sale, 'answer')
     if (isScanned(tradeType)) return
     globalData.payCode = answer.codes?.codeUrl || answer.codes?.pageUrl || ''
     open('adminPackage/pages/checkstand/codePay', { totalPrice: amount, outTradeNo })
   }
 
   async function paySubmit(bill: Bill) {
-    const sale = sales.servedAt(shownTab())
+    const sale = sales.currentSale(shownTab())
     // The customer has paid in another way since the tap.
     if (!sale) return
     // The tab may go on with its record.
@@ -116,19 +116,19 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
     showScanCode.value = true
   }
 
-  const orderFor: Counter['orderFor'] = async <Request extends object, Order>(
+  const placeOrReuseOrder: Counter['placeOrReuseOrder'] = async <Request extends object, Order>(
     request: Request,
     place: (request: Request) => Promise<Order>,
     held?: unknown,
   ) => {
     const tab = shownTab()
     const text = JSON.stringify(request)
-    const sale = sales.servedAt(tab)
+    const sale = sales.currentSale(tab)
     if (sale && goesOn(sale, text)) return sale.order as Order
     const order = await place(request)
     // Without a number there is nothing to pay.
     if (!order) throw new Refused('')
-    sales.order(tab, { request: text, order, held })
+    sales.addSale(tab, { request: text, order, held })
     return order
   }
 
@@ -137,7 +137,7 @@ export function usePayment(sales: Sales, shownTab: () => Tab, startAnew: (tab: T
     showScanCode,
     submit: (authCode: string) => ask(scanned.value!, authCode),
     paySubmit,
-    orderFor,
+    placeOrReuseOrder,
     hasPaid,
     hasEnded,
   }

@@ -7,7 +7,11 @@ import { doQuery } from './api/payment'
  * Asks whether orders have been paid, one after the other, while the page is on top. A lost connection ends nothing, for
  * customers pay without the counter's.
  */
-export function usePoll(pause: number, awaited: () => readonly string[], done: (outTradeNo: string) => void) {
+export function usePoll(
+  interval: number,
+  orderNumbers: () => readonly string[],
+  onPaid: (outTradeNo: string) => void,
+) {
   const shown = useShown()
 
   function begin(isOn: boolean, _: unknown, onCleanup: (end: () => void) => void) {
@@ -19,14 +23,14 @@ export function usePoll(pause: number, awaited: () => readonly string[], done: (
       clearTimeout(timer)
     })
     async function ask() {
-      for (const outTradeNo of awaited()) {
+      for (const outTradeNo of orderNumbers()) {
         const reply = await tryQuietly(() => doQuery(outTradeNo))
         if (hasEnded) return
-        if (reply?.data === true) done(outTradeNo)
+        if (reply?.data === true) onPaid(outTradeNo)
       }
-      timer = setTimeout(ask, pause)
+      timer = setTimeout(ask, interval)
     }
     void ask()
   }
-  watch(() => shown.value && awaited().length > 0, begin, { immediate: true })
+  watch(() => shown.value && orderNumbers().length > 0, begin, { immediate: true })
 }

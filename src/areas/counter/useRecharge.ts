@@ -51,32 +51,35 @@ export function useRecharge(buyer: () => Buyer | undefined) {
   )
 
   const optionId = shallowRef('')
-  const isOwn = computed(() => optionId.value === own || options.isEmpty)
+  const isCustomAmount = computed(() => optionId.value === own || options.isEmpty)
   const option = computed(() =>
-    isOwn.value ? undefined : (options.data?.find(({ id }) => id === optionId.value) ?? options.data?.[0]),
+    isCustomAmount.value
+      ? undefined
+      : (options.data?.find(({ id }) => id === optionId.value) ?? options.data?.[0]),
   )
 
-  const typed = ref('')
+  const customAmount = ref('')
   watch(buyer, (_, before) => {
     // What was typed before anybody was chosen is for the first one.
     if (!before) return
     optionId.value = ''
-    typed.value = ''
+    customAmount.value = ''
     cardId.value = ''
   })
   /** Unknown until the offered amounts have come. */
-  const wish = computed(() => {
-    if (isOwn.value) return { amount: typed.value || '0' }
+  const chosenAmount = computed(() => {
+    if (isCustomAmount.value) return { amount: customAmount.value || '0' }
     return option.value && { amount: option.value.giveAmount, investOptionId: option.value.id }
   })
 
   async function pay(currentUserInfo: Buyer, { paymentTypeValue: payType, tradeType }: PayType) {
-    const [held, amount] = [card.value, wish.value]
+    const [held, amount] = [card.value, chosenAmount.value]
     if (!held) return toast(t('checkstand.selectRefillCard'))
-    if (!amount || (isOwn.value && !typed.value)) return toast(t('checkstand.PleaseEnterAmount'))
+    if (!amount || (isCustomAmount.value && !customAmount.value))
+      return toast(t('checkstand.PleaseEnterAmount'))
     if (!isPositiveMoney(amount.amount)) return toast('请输入正确的金额')
     const userId = currentUserInfo.id
-    const orderId = await counter.orderFor({ userId, id: held.id, ...amount }, (wanted) =>
+    const orderId = await counter.placeOrReuseOrder({ userId, id: held.id, ...amount }, (wanted) =>
       unwrap(rechargecardRecharge(wanted)),
     )
     await counter.paySubmit({
@@ -102,9 +105,9 @@ export function useRecharge(buyer: () => Buyer | undefined) {
     options,
     option,
     pickOption: (id = own) => void (optionId.value = id),
-    isOwn,
-    typed,
-    wish,
+    isCustomAmount,
+    customAmount,
+    chosenAmount,
     pay,
   })
 }

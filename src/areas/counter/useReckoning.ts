@@ -18,56 +18,56 @@ interface Asked<Result> {
 /** The back end's answer to a question that changes with every tap. One that comes when there is a newer question is none. */
 export function useReckoning<Result>(
   /** Nothing while there is nothing to ask. */
-  question: () => string | undefined,
-  ask: (isStillAsked: () => boolean) => Promise<Result | undefined>,
+  key: () => string | undefined,
+  load: (isLatest: () => boolean) => Promise<Result | undefined>,
   /** The answer with which an earlier page has ended. */
-  known?: Result,
+  initialResult?: Result,
 ) {
   const newest = shallowRef<Asked<Result>>()
-  const last = shallowRef(known)
+  const lastResult = shallowRef(initialResult)
   let timer: ReturnType<typeof setTimeout> | undefined
-  let rest = REST
+  let delay = REST
 
-  async function reckon(mine: Asked<Result>) {
-    const isStillAsked = () => mine === newest.value
-    mine.hasFailed = false
+  async function sendRequest(pending: Asked<Result>) {
+    const isLatest = () => pending === newest.value
+    pending.hasFailed = false
     try {
-      const result = await ask(isStillAsked)
-      if (isStillAsked()) last.value = mine.result = result
+      const result = await load(isLatest)
+      if (isLatest()) lastResult.value = pending.result = result
     } catch (error) {
-      mine.hasFailed = true
+      pending.hasFailed = true
       throw error
     } finally {
-      mine.end = undefined
+      pending.end = undefined
     }
   }
 
   /** Whoever waits for the same question shares its answer. */
-  function run(mine: Asked<Result>): Promise<void> {
+  function run(pending: Asked<Result>): Promise<void> {
     clearTimeout(timer)
-    return (mine.end ??= reckon(mine))
+    return (pending.end ??= sendRequest(pending))
   }
 
-  async function runAlone() {
-    const mine = newest.value
+  async function runAndShowError() {
+    const pending = newest.value
     try {
-      if (mine) await run(mine)
+      if (pending) await run(pending)
     } catch (error) {
       if (!(error instanceof Failure)) throw error
-      if (mine === newest.value && !error.isTold) toast(reasonOf(error, 'action'))
+      if (pending === newest.value && !error.isTold) toast(reasonOf(error, 'action'))
     }
   }
 
-  function askAnew() {
+  function scheduleRequest() {
     clearTimeout(timer)
-    newest.value = question() === undefined ? undefined : shallowReactive<Asked<Result>>({})
-    if (newest.value) timer = setTimeout(runAlone, rest)
-    else last.value = undefined
-    rest = REST
+    newest.value = key() === undefined ? undefined : shallowReactive<Asked<Result>>({})
+    if (newest.value) timer = setTimeout(runAndShowError, delay)
+    else lastResult.value = undefined
+    delay = REST
   }
-  watch(question, askAnew, { flush: 'sync' })
+  watch(key, scheduleRequest, { flush: 'sync' })
 
-  reconnected.on(() => newest.value?.hasFailed && runAlone())
+  reconnected.on(() => newest.value?.hasFailed && runAndShowError())
   onScopeDispose(() => clearTimeout(timer))
 
   return {
@@ -75,17 +75,17 @@ export function useReckoning<Result>(
       return newest.value?.result
     },
     /** The one before, while the newest is on its way. */
-    get last() {
-      return last.value
+    get lastResult() {
+      return lastResult.value
     },
     get hasFailed() {
       return Boolean(newest.value?.hasFailed)
     },
-    again: runAlone,
+    retry: runAndShowError,
     /** Gives whoever changes the question next the time to read something first. */
-    restFor: (time: number) => void (rest = time),
+    delayNext: (time: number) => void (delay = time),
     /** Goes on when the question of that moment is answered, and fails with it. Brings nothing where nothing is asked. */
-    async settled(): Promise<Result | undefined> {
+    async waitForResult(): Promise<Result | undefined> {
       while (newest.value && !newest.value.result) await run(newest.value)
       return newest.value?.result
     },

@@ -15,11 +15,11 @@ export function useSales() {
   watch(all, () => keep(all), { immediate: true })
 
   const drop = (sale: Sale) => void all.splice(all.indexOf(sale), 1)
-  const servedAt = (tab: Tab) => all.find((sale) => sale.tab === tab && !sale.isLeft)
+  const currentSale = (tab: Tab) => all.find((sale) => sale.tab === tab && !sale.isLeft)
 
   /** A tab goes on to the next customer. */
-  function leave(tab: Tab) {
-    const sale = servedAt(tab)
+  function startNextCustomer(tab: Tab) {
+    const sale = currentSale(tab)
     if (sale && mayBePaid(sale)) Object.assign(sale, { isLeft: true, held: undefined })
     else if (sale) drop(sale)
   }
@@ -28,15 +28,15 @@ export function useSales() {
   const replaced: Partial<Record<Tab, Sale>> = {}
 
   function replace(tab: Tab) {
-    replaced[tab] = servedAt(tab) ?? replaced[tab]
-    leave(tab)
+    replaced[tab] = currentSale(tab) ?? replaced[tab]
+    startNextCustomer(tab)
   }
 
   /** Follows what is chosen and typed in a tab: with the first change after an order the next customer is served. */
-  const follow = (tab: Tab, content: () => string) =>
+  const watchInput = (tab: Tab, content: () => string) =>
     void watch(content, () => replace(tab), { flush: 'sync' })
 
-  function order(tab: Tab, fields: Pick<Sale, 'request' | 'order' | 'held'>) {
+  function addSale(tab: Tab, fields: Pick<Sale, 'request' | 'order' | 'held'>) {
     replace(tab)
     const before = replaced[tab]
     delete replaced[tab]
@@ -45,23 +45,23 @@ export function useSales() {
     all.push({ key: randomLenNum(8, true), tab, stage: 'ordered', time: Date.now(), ...fields })
   }
 
-  const move = (sale: Sale, event: Event) => void (sale.stage = stageAfter(sale.stage, event))
+  const applyEvent = (sale: Sale, event: Event) => void (sale.stage = stageAfter(sale.stage, event))
 
-  function end(sale: Sale, event: 'pay' | 'giveUp') {
-    move(sale, event)
+  function endSale(sale: Sale, event: 'pay' | 'giveUp') {
+    applyEvent(sale, event)
     sale.isScanned = false
     drop(sale)
   }
 
   return {
     all: all as readonly Sale[],
-    paidUnder: (outTradeNo: string) => all.find((sale) => is(numberOf(sale), outTradeNo)),
-    servedAt,
-    leave,
-    follow,
-    order,
-    move,
-    end,
+    findByOrderNo: (outTradeNo: string) => all.find((sale) => is(numberOf(sale), outTradeNo)),
+    currentSale,
+    startNextCustomer,
+    watchInput,
+    addSale,
+    applyEvent,
+    endSale,
   }
 }
 

@@ -14,7 +14,7 @@ export interface CartItem {
 }
 
 /** Coupons go by the ids under which the customer has taken them. */
-export interface Cart {
+export interface PricingPayload {
   skuItems: CartItem[]
   userId?: string
   userAddressId?: ''
@@ -62,7 +62,7 @@ export interface Price {
   skuItems: PricedItem[]
 }
 
-export const computePrice = (data: Cart) =>
+export const computePrice = (data: PricingPayload) =>
   restRequest<Price>({
     url: '/mall/orderinfo/computePrice',
     method: 'POST',

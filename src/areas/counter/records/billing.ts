@@ -2,7 +2,7 @@ import { hasSpecs } from '@/areas/goods/records/goodsSpu'
 import { is } from '@/common/codes'
 import type { Buyer } from '../api/buyers'
 import type { CounterOrder } from '../api/orders'
-import type { Cart as CartToPrice, Price } from '../api/pricing'
+import type { Price, PricingPayload } from '../api/pricing'
 import { itemsToPrice, linesToOrder, soldOut } from './cart'
 import type { Cart } from './cart'
 import { excludesMemberPrices } from './usableCoupon'
@@ -27,7 +27,8 @@ export interface Billing {
 
 export const newBilling = (): Billing => ({ exitMember: false, userMessage: '' })
 
-export const memberOf = ({ exitMember, buyer }: Billing) => (exitMember ? buyer : undefined)
+export const memberOf = ({ exitMember, buyer }: Billing): Buyer | undefined =>
+  exitMember ? buyer : undefined
 
 const couponIds = (coupon: UsableCoupon | undefined) => (coupon?.couponId ? [coupon.couponId] : [])
 
@@ -45,7 +46,7 @@ export function idleCoupons(billing: Billing, price: Price): Owner[] {
 }
 
 /** `userId` is the member, or the one in whose name the shop sells to everybody else. */
-export const toPrice = (billing: Billing, cart: Cart, userId?: string): CartToPrice => ({
+export const toPrice = (billing: Billing, cart: Cart, userId?: string): PricingPayload => ({
   skuItems: itemsToPrice(cart, memberOf(billing)?.id, takesMemberPrices(billing)),
   userId,
   userAddressId: '',
@@ -88,7 +89,7 @@ export function toOrder(billing: Billing, cart: Cart, price: Price, userId?: str
 }
 
 /** What the shop takes off by hand, to the cent: of a typed text what makes an amount. */
-export function reductionIn(typed: string): string {
-  const [amount] = /^\d*\.?\d{0,2}/.exec(typed.trim())!
+export function reductionIn(text: string): string {
+  const [amount] = /^\d*\.?\d{0,2}/.exec(text.trim())!
   return Number(amount) ? String(Number(amount)) : ''
 }

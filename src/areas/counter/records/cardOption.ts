@@ -8,7 +8,7 @@ const scopes: Record<string, string> = {
   4: '门店联营',
 }
 
-export const scopeOf = ({ scope }: Pick<CardOption, 'scope'>) => scopes[String(scope)] ?? ''
+export const scopeOf = ({ scope }: Pick<CardOption, 'scope'>): string => scopes[String(scope)] ?? ''
 
 export function validityOf({ effectiveType, effectiveValue }: CardOption): string {
   if (is(effectiveType, 1)) return '永久有效'
@@ -17,4 +17,5 @@ export function validityOf({ effectiveType, effectiveValue }: CardOption): strin
 
 export const isVoid = ({ status }: CardOption) => is(status, -1)
 
-export const statusOf = (card: CardOption) => (isVoid(card) ? '失效' : is(card.status, 1) ? '有效' : '')
+export const statusOf = (card: CardOption): string =>
+  isVoid(card) ? '失效' : is(card.status, 1) ? '有效' : ''

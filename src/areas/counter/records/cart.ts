@@ -16,14 +16,14 @@ export interface CartRow {
 
 export type Cart = readonly CartRow[]
 
-export const keyOf = ({ goods, sku }: Pick<CartRow, 'goods' | 'sku'>) =>
+export const keyOf = ({ goods, sku }: Pick<CartRow, 'goods' | 'sku'>): string =>
   hasSpecs(goods) && sku ? sku.skuId : goods.id
 
 /** One more of what lies there already, or a new row. */
-export function withOneMore(cart: Cart, added: Omit<CartRow, 'quantity'>): Cart {
-  const key = keyOf(added)
+export function withOneMore(cart: Cart, newRow: Omit<CartRow, 'quantity'>): Cart {
+  const key = keyOf(newRow)
   const row = cart.find((one) => keyOf(one) === key)
-  return row ? withQuantity(cart, key, row.quantity + 1) : [...cart, { ...added, quantity: 1 }]
+  return row ? withQuantity(cart, key, row.quantity + 1) : [...cart, { ...newRow, quantity: 1 }]
 }
 
 export const withQuantity = (cart: Cart, key: string, quantity: number): Cart =>
@@ -48,16 +48,16 @@ export const withMemberPrices = (cart: Cart, prices: readonly CheapPrice[], user
   })
 
 /** What tells the back end the price of a member. Another customer doesn't get it. */
-function memberPrice({ sku, userId }: CartRow, buyerId: string | undefined, goesWithCoupons: boolean) {
+function memberPrice({ sku, userId }: CartRow, buyerId: string | undefined, allowsMemberPrices: boolean) {
   if (!sku || !buyerId || userId !== buyerId) return {}
   const { marketId, marketPrice } = sku
   return {
-    ...(marketId && goesWithCoupons && { marketId }),
+    ...(marketId && allowsMemberPrices && { marketId }),
     ...(!isEmpty(marketPrice) && { marketPrice }),
   }
 }
 
-export const itemsToPrice = (cart: Cart, buyerId?: string, goesWithCoupons = true): CartItem[] =>
+export const itemsToPrice = (cart: Cart, buyerId?: string, allowsMemberPrices = true): CartItem[] =>
   cart.map((row) => ({
     spuId: row.goods.id,
     skuId: row.sku!.skuId,
@@ -65,7 +65,7 @@ export const itemsToPrice = (cart: Cart, buyerId?: string, goesWithCoupons = tru
     shopId: row.goods.shopId,
     parentId: '',
     freightTemplateId: row.goods.freightTemplatId ?? undefined,
-    ...memberPrice(row, buyerId, goesWithCoupons),
+    ...memberPrice(row, buyerId, allowsMemberPrices),
   }))
 
 /** What coupons are looked for with. */
@@ -74,21 +74,21 @@ export const spusIn = (cart: Cart, buyerId?: string) =>
     .filter(({ sku }) => sku)
     .map((row) => ({ spuId: row.goods.id, marketId: memberPrice(row, buyerId, true).marketId }))
 
-const lineOf = ({ sku }: CartRow, lines: readonly PricedItem[]) =>
-  lines.find(({ skuId }) => is(skuId, sku?.skuId ?? ''))
+const lineOf = ({ sku }: CartRow, pricedItems: readonly PricedItem[]) =>
+  pricedItems.find(({ skuId }) => is(skuId, sku?.skuId ?? ''))
 
-export const isPriced = (cart: Cart, lines: readonly PricedItem[]) =>
-  cart.every((row) => is(lineOf(row, lines)?.num, row.quantity))
+export const isPriced = (cart: Cart, pricedItems: readonly PricedItem[]) =>
+  cart.every((row) => is(lineOf(row, pricedItems)?.num, row.quantity))
 
 /** What is ordered is what was priced. */
 export const linesToOrder = (
   cart: Cart,
-  lines: readonly PricedItem[],
+  pricedItems: readonly PricedItem[],
   buyerId?: string,
-  goesWithCoupons = true,
+  allowsMemberPrices = true,
 ): OrderLine[] =>
   cart.map((row) => {
-    const { spuId, skuId, shopId, num, salePrice, freightPrice, payAmount } = lineOf(row, lines)!
+    const { spuId, skuId, shopId, num, salePrice, freightPrice, payAmount } = lineOf(row, pricedItems)!
     return {
       spuId,
       skuId,
@@ -99,13 +99,13 @@ export const linesToOrder = (
       freightPrice,
       freightTemplateId: row.goods.freightTemplatId ?? undefined,
       paymentPrice: payAmount,
-      ...memberPrice(row, buyerId, goesWithCoupons),
+      ...memberPrice(row, buyerId, allowsMemberPrices),
     }
   })
 
 /** What a row comes to, as far as the back end has told it for this quantity. */
-export function amountOf(row: CartRow, lines: readonly PricedItem[]) {
-  const line = lineOf(row, lines)
+export function amountOf(row: CartRow, pricedItems: readonly PricedItem[]) {
+  const line = lineOf(row, pricedItems)
   if (line) return is(line.num, row.quantity) ? line.payAmount : undefined
   return row.quantity === 1 ? (row.sku?.salesPrice ?? row.goods.priceDown) : undefined
 }
@@ -114,4 +114,4 @@ export function amountOf(row: CartRow, lines: readonly PricedItem[]) {
 export const isSoldOut = ({ stock }: SkuOffer) => !isEmpty(stock) && Number(stock) <= 0
 
 /** The first row that the shop has nothing left of. */
-export const soldOut = (cart: Cart) => cart.find(({ sku }) => sku && isSoldOut(sku))
+export const soldOut = (cart: Cart): CartRow | undefined => cart.find(({ sku }) => sku && isSoldOut(sku))

@@ -43,9 +43,9 @@ export function discountsOf(rights: readonly Right[]): DiscountsDraft {
   }
 }
 
-/** Those on some goods can be in other units than tenths: `most` is what they can come to. */
-export const areDiscounts = ({ discountFor, forAll, goods }: DiscountsDraft, most?: number) =>
-  discountFor ? goods.every((one) => isDiscount(one, most)) : isDiscount(forAll)
+/** Those on some goods can be in other units than tenths: `max` is what they can come to. */
+export const areDiscounts = ({ discountFor, forAll, goods }: DiscountsDraft, max?: number) =>
+  discountFor ? goods.every((one) => isDiscount(one, max)) : isDiscount(forAll)
 
 const goodsRight = ({ value, discount, discountType, right }: DiscountedGoods) =>
   nameless({ ...right, rightId: value, num: null, discount: orUsual(discount, 10), discountType })

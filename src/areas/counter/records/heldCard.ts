@@ -40,7 +40,7 @@ export interface UserCardRecord {
 }
 
 /** A card, as its holder chooses which one pays. */
-export const cardLable = ({ cardName, remainAmount }: UserCardRecord) =>
+export const cardLable = ({ cardName, remainAmount }: UserCardRecord): string =>
   `${cardName}（余额 ${Number(remainAmount) ? remainAmount : '0 '}）`
 
 /**
@@ -122,9 +122,9 @@ export interface CardUseLog {
   createdTime?: string | null
 }
 
-/** Where a card can be used; `other` stands for the rest. */
-export const scopeText = (scope: Code | null | undefined, other: string) =>
-  ({ 1: '通用', 2: '联营', 3: '销售门店' })[String(scope)] ?? other
+/** Where a card can be used; `otherText` stands for the rest. */
+export const scopeText = (scope: Code | null | undefined, otherText: string) =>
+  ({ 1: '通用', 2: '联营', 3: '销售门店' })[String(scope)] ?? otherText
 
 /** What is left on a period card, in days where the back end counts them. */
 const daysLeft = ({ endTime, remainTime }: UserCardRecord) => (endTime ? (remainTime ?? endTime) : '永久')

@@ -49,4 +49,4 @@ const toGoOn = (sales: readonly Sale[] = []): Sale[] =>
 export const keptSales = (): Sale[] => toGoOn(kept()[shownShopIds()])
 
 /** Whether any of the user's shops still waits for money. */
-export const hasUnpaid = () => Object.values(kept()).some((sales) => toGoOn(sales).length > 0)
+export const hasUnpaid = (): boolean => Object.values(kept()).some((sales) => toGoOn(sales).length > 0)

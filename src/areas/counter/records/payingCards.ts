@@ -16,8 +16,8 @@ const paysIn = (shopId: string | undefined) => (card: UserCardRecord) =>
   is(card.cardType ?? 1, 1) && !(is(card.scope, 3) && card.shopId && card.shopId !== shopId)
 
 /** The cards with which a customer can pay in a shop. */
-export function payingCards(held: readonly UserCardRecord[], shopId: string | undefined): PayingCards[] {
-  const cards = held.filter(paysIn(shopId))
+export function payingCards(heldCards: readonly UserCardRecord[], shopId: string | undefined): PayingCards[] {
+  const cards = heldCards.filter(paysIn(shopId))
   const options = [...new Set(cards.map(({ cardId }) => cardId))]
   return options.map((cardId) => {
     const [first, ...others] = cards.filter((card) => card.cardId === cardId)

@@ -36,16 +36,16 @@ export const discountTypes = [
 export const isForAll = (rights: readonly Right[]) => rights.length === 1 && is(rights[0]!.rightId ?? -1, -1)
 
 /** A count or a discount that was left open, or at zero, is the usual one. */
-export const orUsual = (value: Code | null | undefined, usual: Code) =>
-  Number(value ?? 0) === 0 ? usual : value
+export const orUsual = (value: Code | null | undefined, defaultValue: Code) =>
+  Number(value ?? 0) === 0 ? defaultValue : value
 
 const isUsual = (value: Code | null | undefined) => Number(value ?? 0) === 0
 
 export const hasNumber = ({ num }: Right) => isUsual(num) || isCount(num)
 
 /** Whether a discount leaves something to pay. In tenths of the price it is no more than all of it. */
-export const isDiscount = ({ discount }: Pick<Right, 'discount'>, most = 10) =>
-  isUsual(discount) || (isPositiveMoney(discount) && Number(discount) <= most)
+export const isDiscount = ({ discount }: Pick<Right, 'discount'>, max = 10) =>
+  isUsual(discount) || (isPositiveMoney(discount) && Number(discount) <= max)
 
 /** Only answers have names. */
 export const nameless = (right: Right): Right => ({ ...right, rightName: undefined })

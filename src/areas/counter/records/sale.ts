@@ -81,14 +81,14 @@ export const mayBePaid = ({ stage }: Sale) => is(stage, 'asking', 'unsure', 'wai
  * Whether whoever orders the same once more means this order, as after a lost answer. One that an unknown customer was shown
  * how to pay is his alone: the next one may well buy for the same amount.
  */
-export const goesOn = ({ stage, request, bill }: Sale, wanted: string) =>
-  request === wanted && is(stage, 'ordered', 'unsure', ...(bill?.currentUserInfo ? ['waiting'] : []))
+export const goesOn = ({ stage, request, bill }: Sale, newRequest: string) =>
+  request === newRequest && is(stage, 'ordered', 'unsure', ...(bill?.currentUserInfo ? ['waiting'] : []))
 
 /**
  * Whether a sale that is paid is an earlier one for the user: its tab has gone on, or he is at another one. What he has just
  * sold is none, whatever lies in the other tabs.
  */
-export const isEarlier = ({ tab, isLeft = false }: Sale, shown: Tab) => isLeft || tab !== shown
+export const isEarlier = ({ tab, isLeft = false }: Sale, shownTab: Tab) => isLeft || tab !== shownTab
 
 const orderOf = ({ order }: Sale) =>
   order as { orderNo?: string; orderType?: Code; paymentPrice?: string | number } | undefined

@@ -1,4 +1,4 @@
-import type { Cart, Price } from '@/areas/counter/api/pricing'
+import type { Price, PricingPayload } from '@/areas/counter/api/pricing'
 import { accAdd, withCents } from '@/common/amounts'
 import { is } from '@/common/codes'
 import type { Code, Switch } from '@/common/codes'
@@ -46,7 +46,7 @@ export const toCart = (
   lines: readonly GoodsLine[],
   { isExchange, enablePoint }: Terms,
   user_id: string | undefined,
-): Cart => ({
+): PricingPayload => ({
   skuItems: lines.map(({ skuId, spuId, quantity, shopInfo }) => ({
     skuId,
     spuId,
