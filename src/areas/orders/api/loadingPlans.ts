@@ -72,15 +72,15 @@ export const getPlanInfo = (plan_id: string, invoice_status: number) =>
   deliveryRequest<LoadedPlan>('Wagonplan.getPlanInfo', { plan_id, invoice_status }, reading)
 
 /** Puts notes onto a plan that is being loaded. */
-export const loadingInvoice = (plan_id: string, ids: readonly string[]) =>
-  deliveryRequest('Wagonplan.loadingInvoice', { plan_id, invoice_ids: ids.join() })
+export const loadingInvoice = (plan_id: string, noteIds: readonly string[]) =>
+  deliveryRequest('Wagonplan.loadingInvoice', { plan_id, invoice_ids: noteIds.join() })
 
 /**
  * The same for one note, such as that of a scanned code; on the road it is handed over. The client fills in the shop, which
  * the service expects before the plan.
  */
-export const loadingOneInvoice = (plan_id: string, invoice_ids: string) =>
-  deliveryRequest('Wagonplan.loadingInvoice', { shop_id: '', plan_id, invoice_ids })
+export const loadingOneInvoice = (plan_id: string, noteId: string) =>
+  deliveryRequest('Wagonplan.loadingInvoice', { shop_id: '', plan_id, invoice_ids: noteId })
 
 /** What a driver has to do now, with the notes on the road; refused when there is nothing. */
 export const getMastPlanInfo = (mast_id: string) =>
