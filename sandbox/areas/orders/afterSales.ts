@@ -28,7 +28,10 @@ const A_WHILE = 10_000
 
 type Written = ReturnType<typeof sampleCases>[number]
 
-export const completeCase = (one: Written) => ({ ...one, statusDesc: statuses[one.afterSalesStatus]! })
+export const completeCase = (afterSales: Written) => ({
+  ...afterSales,
+  statusDesc: statuses[afterSales.afterSalesStatus]!,
+})
 
 type Case = ReturnType<typeof completeCase>
 

@@ -1,9 +1,14 @@
 import { restRequest } from '@/api/clients/rest'
-import type { PagedReply } from '@/api/reply'
+import type { PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { Coupon } from '@/areas/marketing/api/coupons'
 
+interface DefaultCustomer {
+  id: string
+}
+
 /** The customer in whose name the shop sells to people that it does not know. */
-export const getSysDefault = () => restRequest<{ id: string } | null>({ url: '/mall/userinfo/getSysDefault' })
+export const getSysDefault = (): Promise<ReplyEnvelope<DefaultCustomer | null>> =>
+  restRequest({ url: '/mall/userinfo/getSysDefault' })
 
 export interface Buyer {
   id: string
@@ -15,8 +20,8 @@ export interface Buyer {
 }
 
 /** Customers by a part of their phone number. */
-export const queryUserLike = (userPhone: string) =>
-  restRequest<Buyer[] | null>({
+export const queryUserLike = (userPhone: string): Promise<ReplyEnvelope<Buyer[] | null>> =>
+  restRequest({
     url: '/mall/userinfo/queryUserLike',
     params: { userPhone },
   })

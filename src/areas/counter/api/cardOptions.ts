@@ -1,25 +1,29 @@
 import { shownShopId } from '@/api/chosenShop'
 import { distributionRequest } from '@/api/clients/distribution'
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 import type { CardOption, CardType } from '../records/memberCard'
 import type { RisType } from '../records/rights'
 
-export const getCardList = (params: Page & { name?: string; cardType: CardType }) =>
-  restRequest<PagedReply<CardOption>>({ url: '/mall/rechargecard/page', params, shop: shownShopId })
+export const getCardList = (
+  params: Page & { name?: string; cardType: CardType },
+): Promise<ReplyEnvelope<PagedReply<CardOption>>> =>
+  restRequest({ url: '/mall/rechargecard/page', params, shop: shownShopId })
 
-export const getObj = (id: string) => restRequest<CardOption | null>({ url: path`/mall/rechargecard/${id}` })
+export const getObj = (cardOptionId: string): Promise<ReplyEnvelope<CardOption | null>> =>
+  restRequest({ url: path`/mall/rechargecard/${cardOptionId}` })
 
-export const addCard = (data: Omit<CardOption, 'id'>) =>
-  restRequest({ url: '/mall/rechargecard/', method: 'POST', data })
+export const addCard = (card: Omit<CardOption, 'id'>) =>
+  restRequest({ url: '/mall/rechargecard/', method: 'POST', data: card })
 
 /** The kind, the scope and the bonus amount stay as they were created. */
-export const editCard = (data: CardOption) => restRequest({ url: '/mall/rechargecard/', method: 'PUT', data })
+export const editCard = (card: CardOption) =>
+  restRequest({ url: '/mall/rechargecard/', method: 'PUT', data: card })
 
 /** Makes it void, and with it the cards that customers hold. */
-export const destroyCard = (id: string) =>
-  restRequest({ url: path`/mall/rechargecard/destroy/${id}`, method: 'PUT', data: null })
+export const destroyCard = (cardOptionId: string) =>
+  restRequest({ url: path`/mall/rechargecard/destroy/${cardOptionId}`, method: 'PUT', data: null })
 
 /** Gives a customer a new card. */
 export const grantRechargecard = (data: { cardId: string; shopId?: string; userId: string }) =>
@@ -31,8 +35,8 @@ export interface RightsDefinition {
   type: RisType
 }
 
-export const getequityList = (params: Page) =>
-  restRequest<PagedReply<RightsDefinition>>({ url: '/mall/rightsinterests/page', params })
+export const getequityList = (params: Page): Promise<ReplyEnvelope<PagedReply<RightsDefinition>>> =>
+  restRequest({ url: '/mall/rightsinterests/page', params })
 
 /** How commissions are shared. */
 export interface DistributionRule {

@@ -1,5 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
-import type { PagedReply } from '@/api/reply'
+import type { PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import { path } from '@/common/query'
 import type { UserCardRecord } from '../records/heldCard'
@@ -17,8 +17,11 @@ export interface SaleCard {
 }
 
 /** `type` 1 asks for stored-value cards, 2 for those of a period, 3 for those of a number of uses. */
-export const getCardType = (params: { page: number; size: number; type: CardType }) =>
-  restRequest<PagedReply<SaleCard>>({ url: '/mall/card/listPage', params })
+export const getCardType = (params: {
+  page: number
+  size: number
+  type: CardType
+}): Promise<ReplyEnvelope<PagedReply<SaleCard>>> => restRequest({ url: '/mall/card/listPage', params })
 
 /** Sells a card. It is the customer's when the order has been paid. */
 export const buyRechargecard = (data: {
@@ -39,8 +42,11 @@ export const buyRechargecard = (data: {
   })
 
 /** A customer's cards; with the scene "recharge" those that can be recharged. */
-export const getUserInfoById = (userId: string, params?: { scene: 'recharge' }) =>
-  restRequest<UserCardRecord[] | null>({
+export const getUserInfoById = (
+  userId: string,
+  params?: { scene: 'recharge' },
+): Promise<ReplyEnvelope<UserCardRecord[] | null>> =>
+  restRequest({
     url: path`/mall/rechargecard/user/info/${userId}`,
     params,
   })
@@ -54,8 +60,12 @@ export interface RechargeOption {
 }
 
 /** What a card can be recharged with. The back end's field for the page is spelt `curren`. */
-export const getInvestOption = (params: { cardId: string; size: number; curren: number }) =>
-  restRequest<PagedReply<RechargeOption>>({ url: '/mall/investOption/card/page', params })
+export const getInvestOption = (params: {
+  cardId: string
+  size: number
+  curren: number
+}): Promise<ReplyEnvelope<PagedReply<RechargeOption>>> =>
+  restRequest({ url: '/mall/investOption/card/page', params })
 
 /** `id` is the customer's card. Answers with the number to pay under, as the next one does. */
 export const rechargecardRecharge = (data: {
@@ -66,5 +76,7 @@ export const rechargecardRecharge = (data: {
 }) => restRequest<string>({ url: '/mall/rechargecard/user/recharge', method: 'POST', data })
 
 /** The services that a card can include. */
-export const getServiceList = (params: { goodsType: 2; shopId?: string }) =>
-  restRequest<GoodsSpu[] | null>({ url: '/mall/goodsspu/list', params })
+export const getServiceList = (params: {
+  goodsType: 2
+  shopId?: string
+}): Promise<ReplyEnvelope<GoodsSpu[] | null>> => restRequest({ url: '/mall/goodsspu/list', params })

@@ -1,6 +1,6 @@
 import { restRequest } from '@/api/clients/rest'
 import { unwrap } from '@/api/reply'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 import type {
   CardAssetInfo,
@@ -17,20 +17,24 @@ interface HoldersFilter {
   status: 1 | -1
 }
 
-export const getCardUser = (params: Page & HoldersFilter) =>
-  restRequest<PagedReply<UserCardRecord>>({ url: '/mall/rechargecard/user/page', params })
+export const getCardUser = (
+  params: Page & HoldersFilter,
+): Promise<ReplyEnvelope<PagedReply<UserCardRecord>>> =>
+  restRequest({ url: '/mall/rechargecard/user/page', params })
 
 /** All cards of a customer, void ones included. */
-export const getUserAllCard = (params: Page & { userId: string }) =>
-  restRequest<PagedReply<UserCardRecord> | null>({ url: '/mall/rechargecard/user/page', params })
+export const getUserAllCard = (
+  params: Page & { userId: string },
+): Promise<ReplyEnvelope<PagedReply<UserCardRecord> | null>> =>
+  restRequest({ url: '/mall/rechargecard/user/page', params })
 
 /** Makes a customer's card void. */
 export const cancelRechargecardUser = (data: { id: string; status: '-1' }) =>
   restRequest({ url: '/mall/rechargecard/user/cancel', method: 'PUT', data })
 
 /** A customer's card with its rights. */
-export const getUserCardUseInfo_java = (id: string) =>
-  restRequest<UserCardDetail | null>({ url: path`/mall/rechargecard/user/${id}` })
+export const getUserCardUseInfo_java = (heldCardId: string): Promise<ReplyEnvelope<UserCardDetail | null>> =>
+  restRequest({ url: path`/mall/rechargecard/user/${heldCardId}` })
 
 /** What has become of a card of a list: it may have been topped up since, or voided. */
 export const latestCard = async ({ id, nickName }: UserCardRecord): Promise<Partial<UserCardRecord>> => ({
@@ -44,18 +48,23 @@ interface HeldBy {
   cardId: string
 }
 
-export const getUserCardInfo = (params: HeldBy) =>
-  restRequest<CardAssetInfo | null>({
+export const getUserCardInfo = (params: HeldBy): Promise<ReplyEnvelope<CardAssetInfo | null>> =>
+  restRequest({
     url: path`/das/front/card/${params.uid}/info/${params.cardId}`,
     params,
   })
 
-export const getUserCardUseRecord = (params: HeldBy & (Page | { page: number; pageSize: number })) =>
-  restRequest<PagedReply<CardUseLog> | null>({
+export const getUserCardUseRecord = (
+  params: HeldBy & (Page | { page: number; pageSize: number }),
+): Promise<ReplyEnvelope<PagedReply<CardUseLog> | null>> =>
+  restRequest({
     url: path`/das/front/card/${params.uid}/log/${params.cardId}`,
     params,
   })
 
 /** All uses of a customer's card at once. */
-export const cardServicesRecord = (params: { userId: string; userPackageId: string }) =>
-  restRequest<CardServiceUse[] | null>({ url: '/mall/orderInfo/gelectCardServiceUseRecord', params })
+export const cardServicesRecord = (params: {
+  userId: string
+  userPackageId: string
+}): Promise<ReplyEnvelope<CardServiceUse[] | null>> =>
+  restRequest({ url: '/mall/orderInfo/gelectCardServiceUseRecord', params })

@@ -1,4 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
+import type { ReplyEnvelope } from '@/api/reply'
 import type { GoodsSku } from '@/areas/goods/records/goodsSpu'
 import type { OrderInfo } from '@/areas/orders/records/orderInfo'
 
@@ -69,11 +70,13 @@ export interface PlacedOrder extends OrderInfo {
 }
 
 /** The order lies one level deeper than the data of other answers. */
-export const agentOrder = (data: CounterOrder | ServiceOrder) =>
-  restRequest<{ data: PlacedOrder }>({
+export const agentOrder = (
+  order: CounterOrder | ServiceOrder,
+): Promise<ReplyEnvelope<{ data: PlacedOrder }>> =>
+  restRequest({
     url: '/mall/orderinfo/agentOrder',
     method: 'POST',
-    data,
+    data: order,
   })
 
 /** Takes an amount off an order that has not been paid; a later one takes its place. */

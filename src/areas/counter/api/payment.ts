@@ -1,4 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
+import type { ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 
 export interface PayType {
@@ -13,8 +14,11 @@ export interface PayType {
 }
 
 /** `investCard` asks for payment with stored-value cards too. */
-export const getPayType = (params: { investCard: boolean; shopId?: string }) =>
-  restRequest<PayType[] | null>({
+export const getPayType = (params: {
+  investCard: boolean
+  shopId?: string
+}): Promise<ReplyEnvelope<PayType[] | null>> =>
+  restRequest({
     url: '/mall/orderinfo/getPayType',
     params: { bc: true, unionPayB2C: true, useBalance: false, ...params },
   })
@@ -40,16 +44,16 @@ export interface PayData {
 }
 
 /** Asks for a payment. A code to show is `codeUrl`, or else `pageUrl`. */
-export const commonPayOrder = (data: PayData) =>
+export const commonPayOrder = (payment: PayData) =>
   restRequest<{ codeUrl?: string; pageUrl?: string } | null>({
     url: '/mall/orderinfo/doGo',
     method: 'POST',
-    data,
+    data: payment,
   })
 
 /** Whether the order has been paid. It counts as a change: if so, what the pages below show of it is old. */
-export const doQuery = (outTradeNo: string) =>
-  restRequest<boolean | null>({
+export const doQuery = (outTradeNo: string): Promise<ReplyEnvelope<boolean | null>> =>
+  restRequest({
     url: path`/mall/orderinfo/doQuery/${outTradeNo}`,
     method: 'POST',
     data: null,

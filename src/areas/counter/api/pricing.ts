@@ -1,4 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
+import type { ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 
 export interface CartItem {
@@ -62,12 +63,12 @@ export interface Price {
   skuItems: PricedItem[]
 }
 
-export const computePrice = (data: PricingPayload) =>
-  restRequest<Price>({
+export const computePrice = (cart: PricingPayload): Promise<ReplyEnvelope<Price>> =>
+  restRequest({
     url: '/mall/orderinfo/computePrice',
     method: 'POST',
     writes: false,
-    data,
+    data: cart,
   })
 
 /** What a customer's cards make of a price, if anything. */
@@ -99,8 +100,11 @@ export interface CheapPrice extends MemberPrice {
 }
 
 /** The best prices of some skus, for a customer if one is named. */
-export const getCheapPrice = (data: { skuIds: string[]; userId?: string }) =>
-  restRequest<CheapPrice[]>({
+export const getCheapPrice = (data: {
+  skuIds: string[]
+  userId?: string
+}): Promise<ReplyEnvelope<CheapPrice[]>> =>
+  restRequest({
     url: '/mall/goodssku/getCheapPrice',
     method: 'POST',
     writes: false,
@@ -108,4 +112,5 @@ export const getCheapPrice = (data: { skuIds: string[]; userId?: string }) =>
   })
 
 /** Whether the shop may lower the amount of an order by hand. */
-export const getShopReduce = () => restRequest<boolean | null>({ url: '/mall/tenantCenterConfig/shopReduce' })
+export const getShopReduce = (): Promise<ReplyEnvelope<boolean | null>> =>
+  restRequest({ url: '/mall/tenantCenterConfig/shopReduce' })

@@ -22,9 +22,9 @@ export interface QuickCash {
   }[]
 }
 
-export const createOrder = (data: QuickCash) =>
+export const createOrder = (cashOrder: QuickCash) =>
   restRequest<OrderInfo & { outTradeNo: string; orderName: string }>({
     url: '/mall/orderinfo/createOrder',
     method: 'POST',
-    data,
+    data: cashOrder,
   })

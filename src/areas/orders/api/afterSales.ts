@@ -1,27 +1,31 @@
 import { shownShopId } from '@/api/chosenShop'
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 import type { AfterSales, AfterSalesDetail, RefundDecision, ReturnReview } from '../records/afterSales'
 
 export type AfterSalesFilter = Page & { descs?: 'create_time'; searchValue?: string }
 
 /** What customers want back without returning anything. */
-export const getRefundMoneyOrder = (params: AfterSalesFilter) =>
-  restRequest<PagedReply<AfterSales>>({ url: '/mall/afterSales/page/refundMoney', params, shop: shownShopId })
+export const getRefundMoneyOrder = (
+  params: AfterSalesFilter,
+): Promise<ReplyEnvelope<PagedReply<AfterSales>>> =>
+  restRequest({ url: '/mall/afterSales/page/refundMoney', params, shop: shownShopId })
 
-export const getRefundGoodsLists = (params: AfterSalesFilter) =>
-  restRequest<PagedReply<AfterSales>>({ url: '/mall/afterSales/page/refundGoods', params, shop: shownShopId })
+export const getRefundGoodsLists = (
+  params: AfterSalesFilter,
+): Promise<ReplyEnvelope<PagedReply<AfterSales>>> =>
+  restRequest({ url: '/mall/afterSales/page/refundGoods', params, shop: shownShopId })
 
-export const getAfterSales = (id: string) =>
-  restRequest<AfterSalesDetail | null>({ url: path`/mall/afterSales/${id}` })
+export const getAfterSales = (afterSalesId: string): Promise<ReplyEnvelope<AfterSalesDetail | null>> =>
+  restRequest({ url: path`/mall/afterSales/${afterSalesId}` })
 
 /** The same behind the user's back, for the token of his decision. */
-export const afterSalesDetail = (id: string) =>
-  restRequest<AfterSalesDetail | null>({ url: path`/mall/afterSales/${id}`, quiet: true })
+export const afterSalesDetail = (afterSalesId: string): Promise<ReplyEnvelope<AfterSalesDetail | null>> =>
+  restRequest({ url: path`/mall/afterSales/${afterSalesId}`, quiet: true })
 
-export const orderRefundsHandler = (requestToken: string, data: RefundDecision) =>
-  restRequest({ url: '/mall/orderrefunds/handler', method: 'POST', params: { requestToken }, data })
+export const orderRefundsHandler = (requestToken: string, decision: RefundDecision) =>
+  restRequest({ url: '/mall/orderrefunds/handler', method: 'POST', params: { requestToken }, data: decision })
 
-export const refundsProductHandler = (data: ReturnReview, requestToken: string) =>
-  restRequest({ url: '/mall/refundsProduct/handler', method: 'POST', params: { requestToken }, data })
+export const refundsProductHandler = (review: ReturnReview, requestToken: string) =>
+  restRequest({ url: '/mall/refundsProduct/handler', method: 'POST', params: { requestToken }, data: review })

@@ -1,6 +1,7 @@
 import { parseLegacy } from '@/api/clients/legacy'
 import type { LegacyReply } from '@/api/clients/legacy'
 import { dispatchRequest, restRequest } from '@/api/clients/rest'
+import type { ReplyEnvelope } from '@/api/reply'
 
 export interface ExpressCompany {
   id: string
@@ -8,7 +9,8 @@ export interface ExpressCompany {
   companyName: string
 }
 
-export const orderlogistics = () => restRequest<ExpressCompany[]>({ url: '/mall/expressCompany/list' })
+export const orderlogistics = (): Promise<ReplyEnvelope<ExpressCompany[]>> =>
+  restRequest({ url: '/mall/expressCompany/list' })
 
 /** Who brings an order, by its `deliveryOrderSn`. */
 export const getMotormanInfo = async (data: { order_sn: string }) =>

@@ -63,37 +63,46 @@ export const addPlan = (status: '1' | '2', plan: NewPlan) => {
 }
 
 /** 2 hands a draft to its driver, 3 lets him set off. */
-export const editPlan = (plan_id: string, status: '2' | '3') =>
-  deliveryRequest('Wagonplan.editPlan', { plan_id, status })
+export const editPlan = (loadingPlanId: string, status: '2' | '3') =>
+  deliveryRequest('Wagonplan.editPlan', { plan_id: loadingPlanId, status })
 
-export const delPlan = (plan_id: string) => deliveryRequest('Wagonplan.delPlan', { plan_id })
+export const delPlan = (loadingPlanId: string) =>
+  deliveryRequest('Wagonplan.delPlan', { plan_id: loadingPlanId })
 
-export const getPlanInfo = (plan_id: string, invoice_status: number) =>
-  deliveryRequest<LoadedPlan>('Wagonplan.getPlanInfo', { plan_id, invoice_status }, reading)
+export const getPlanInfo = (loadingPlanId: string, noteStatus: number) =>
+  deliveryRequest<LoadedPlan>(
+    'Wagonplan.getPlanInfo',
+    { plan_id: loadingPlanId, invoice_status: noteStatus },
+    reading,
+  )
 
 /** Puts notes onto a plan that is being loaded. */
-export const loadingInvoice = (plan_id: string, noteIds: readonly string[]) =>
-  deliveryRequest('Wagonplan.loadingInvoice', { plan_id, invoice_ids: noteIds.join() })
+export const loadingInvoice = (loadingPlanId: string, noteIds: readonly string[]) =>
+  deliveryRequest('Wagonplan.loadingInvoice', { plan_id: loadingPlanId, invoice_ids: noteIds.join() })
 
 /**
  * The same for one note, such as that of a scanned code; on the road it is handed over. The client fills in the shop, which
  * the service expects before the plan.
  */
-export const loadingOneInvoice = (plan_id: string, noteId: string) =>
-  deliveryRequest('Wagonplan.loadingInvoice', { shop_id: '', plan_id, invoice_ids: noteId })
+export const loadingOneInvoice = (loadingPlanId: string, noteId: string) =>
+  deliveryRequest('Wagonplan.loadingInvoice', { shop_id: '', plan_id: loadingPlanId, invoice_ids: noteId })
 
 /** What a driver has to do now, with the notes on the road; refused when there is nothing. */
-export const getMastPlanInfo = (mast_id: string) =>
-  deliveryRequest<DriversPlan>('Wagonplan.getMastPlanInfo', { mast_id, invoice_status: '4' }, reading)
+export const getMastPlanInfo = (driverId: string) =>
+  deliveryRequest<DriversPlan>(
+    'Wagonplan.getMastPlanInfo',
+    { mast_id: driverId, invoice_status: '4' },
+    reading,
+  )
 
 /** One of the driver's plans, with a customer's notes in one state; without `user_id` those of all. */
 export const getMastPlanNotes = (
-  mast_id: string,
+  driverId: string,
   { invoice_status, plan_id, user_id }: { invoice_status: number; plan_id: string; user_id: string },
 ) =>
   deliveryRequest<DriversPlan>(
     'Wagonplan.getMastPlanInfo',
-    { invoice_status, plan_id, user_id, mast_id },
+    { invoice_status, plan_id, user_id, mast_id: driverId },
     reading,
   )
 
@@ -105,8 +114,12 @@ export const getMastPlanList = ({ current, size, mast_id }: Page & { mast_id: st
     reading,
   )
 
-/** 1: the note cannot be delivered, 2: the customer refuses it. */
-export const upPlan = (
-  mast_id: string,
-  { invoice_id, plan_id, status }: { invoice_id: string; plan_id: string; status: '1' | '2' },
-) => deliveryRequest('Wagonplan.upPlan', { invoice_id, plan_id, status, mast_id })
+interface ReturnedNote {
+  invoice_id: string
+  plan_id: string
+  /** 1: the note cannot be delivered, 2: the customer refuses it. */
+  status: '1' | '2'
+}
+
+export const upPlan = (driverId: string, { invoice_id, plan_id, status }: ReturnedNote) =>
+  deliveryRequest('Wagonplan.upPlan', { invoice_id, plan_id, status, mast_id: driverId })

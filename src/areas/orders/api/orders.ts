@@ -1,7 +1,7 @@
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
-import type { OrderInfo } from '../records/orderInfo'
+import type { OrderInfo, OrderItem } from '../records/orderInfo'
 
 type Orders = PagedReply<OrderInfo>
 
@@ -19,68 +19,73 @@ export interface OrderFilter {
   appraisesStatus?: 0
 }
 
-export const getPage = (params: OrderFilter & Partial<Page>) =>
-  restRequest<Orders>({ url: '/mall/orderinfo/page', params })
+export const getPage = (params: OrderFilter & Partial<Page>): Promise<ReplyEnvelope<Orders>> =>
+  restRequest({ url: '/mall/orderinfo/page', params })
 
 /** Orders that the shop first has to accept, such as meals. */
-export const gettvxPage = (params: OrderFilter & Page) =>
-  restRequest<Orders>({ url: '/tvxmall/foodOrderInfo/page', params })
+export const gettvxPage = (params: OrderFilter & Page): Promise<ReplyEnvelope<Orders>> =>
+  restRequest({ url: '/tvxmall/foodOrderInfo/page', params })
 
 /** Orders that go to a pick-up point. */
-export const getTuanPage = (params: (OrderFilter & Page) | { id: string; afhalenId: string }) =>
-  restRequest<Orders>({ url: '/mall/orderinfo/grouper/page', params })
+export const getTuanPage = (
+  params: (OrderFilter & Page) | { id: string; afhalenId: string },
+): Promise<ReplyEnvelope<Orders>> => restRequest({ url: '/mall/orderinfo/grouper/page', params })
 
 /** Without the customer's pictures, which `getPage` gives. */
-export const getObj = (id: string) => restRequest<OrderInfo | null>({ url: path`/mall/orderinfo/${id}` })
+export const getObj = (orderId: string): Promise<ReplyEnvelope<OrderInfo | null>> =>
+  restRequest({ url: path`/mall/orderinfo/${orderId}` })
 
-export const acceptOrder = (id: string) =>
-  restRequest({ url: path`/tvxmall/foodOrderInfo/acceptOrder/${id}`, writes: true })
+export const acceptOrder = (orderId: string) =>
+  restRequest({ url: path`/tvxmall/foodOrderInfo/acceptOrder/${orderId}`, writes: true })
 
 /** Declines an order that the shop has not accepted. */
-export const cancelOrder = (id: string) =>
-  restRequest({ url: path`/tvxmall/orderinfo/cancel/${id}`, method: 'PUT' })
+export const cancelOrder = (unacceptedOrderId: string) =>
+  restRequest({ url: path`/tvxmall/orderinfo/cancel/${unacceptedOrderId}`, method: 'PUT' })
 
 /** The meal is ready. */
-export const outMeal = (id: string) =>
-  restRequest({ url: path`/tvxmall/foodOrderInfo/outMeal/${id}`, writes: true })
+export const outMeal = (orderId: string) =>
+  restRequest({ url: path`/tvxmall/foodOrderInfo/outMeal/${orderId}`, writes: true })
 
-export const orderCancel = (id: string) =>
-  restRequest({ url: path`/mall/orderinfo/cancel/${id}`, method: 'PUT' })
+export const orderCancel = (orderId: string) =>
+  restRequest({ url: path`/mall/orderinfo/cancel/${orderId}`, method: 'PUT' })
 
 /** Cancels a meal for the shop. The service behind it knows no login. */
-export const foodOrderCancel = (id: string) =>
+export const foodOrderCancel = (orderId: string) =>
   restRequest({
-    url: path`/mallapi/foodorder/cancel/${id}?isShop=true`,
+    url: path`/mallapi/foodorder/cancel/${orderId}?isShop=true`,
     method: 'PUT',
     header: { Authorization: '' },
   })
 
 /** The customer has picked up his order. */
-export const takeGoods = (id: string) =>
-  restRequest({ url: path`/mall/orderinfo/takegoods/${id}`, method: 'PUT' })
+export const takeGoods = (orderId: string) =>
+  restRequest({ url: path`/mall/orderinfo/takegoods/${orderId}`, method: 'PUT' })
 
 /** Changes the price of one item, whose id it takes. */
-export const editPrice = (data: { id: string; paymentPrice: string | number }) =>
-  restRequest({ url: '/mall/orderinfo/editPrice', method: 'PUT', data })
+export const editPrice = (item: Pick<OrderItem, 'id'> & { paymentPrice: string | number }) =>
+  restRequest({ url: '/mall/orderinfo/editPrice', method: 'PUT', data: item })
 
 /** Accepts the proof of a bank transfer. */
-export const orderStatusToPay = (id: string) =>
+export const orderStatusToPay = (orderId: string) =>
   restRequest({
-    url: path`/mall/orderinfo/orderStatusToPay/${id}`,
+    url: path`/mall/orderinfo/orderStatusToPay/${orderId}`,
     method: 'POST',
-    data: { cancel: true, id },
+    data: { cancel: true, id: orderId },
   })
 
-export const prepareGoods = (id: string) =>
-  restRequest({ url: path`/mall/orderinfo/prepareGoods/${id}`, method: 'PUT' })
+export const prepareGoods = (orderId: string) =>
+  restRequest({ url: path`/mall/orderinfo/prepareGoods/${orderId}`, method: 'PUT' })
 
-/** Tells a customer by SMS that his goods are ready. */
-export const prepareGoodsSpu = (data: {
+interface PickUpSms {
   phone: string
   paramsMap: { code: string }
   templateCode: string
   signName: string
-}) => restRequest({ url: '/upms/phone/sendMsg', method: 'POST', data })
+}
+
+/** Tells a customer by SMS that his goods are ready. */
+export const prepareGoodsSpu = (sms: PickUpSms) =>
+  restRequest({ url: '/upms/phone/sendMsg', method: 'POST', data: sms })
 
 type AtPickUpPoint = Pick<OrderInfo, 'orderNo' | 'afhalenId'>
 

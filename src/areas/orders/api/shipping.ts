@@ -1,4 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
+import type { ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 
 export interface ShippedGoods {
@@ -34,8 +35,8 @@ export interface Shipping {
   sendGoodsSpuInfo?: Parcel[] | null
 }
 
-export const getSendGoodsInfo = (orderId: string) =>
-  restRequest<Shipping | null>({ url: path`/mall/orderinfo/sendGoods/detail/${orderId}` })
+export const getSendGoodsInfo = (orderId: string): Promise<ReplyEnvelope<Shipping | null>> =>
+  restRequest({ url: path`/mall/orderinfo/sendGoods/detail/${orderId}` })
 
 export interface Waybill {
   logisticsCode: string
@@ -45,19 +46,19 @@ export interface Waybill {
 }
 
 /** Sends some items of an order in one parcel. */
-export const sendOrder = (data: Waybill & { orderId: string; orderItemIds: string[] }) =>
-  restRequest({ url: '/mall/orderinfo/sendGoods', method: 'POST', data })
+export const sendOrder = (parcel: Waybill & { orderId: string; orderItemIds: string[] }) =>
+  restRequest({ url: '/mall/orderinfo/sendGoods', method: 'POST', data: parcel })
 
 /** Corrects the waybill of a parcel. */
-export const updateGoodsLogisticsNo = (data: Waybill & { logisticsOrderId: string }) =>
-  restRequest({ url: '/mall/orderinfo/updateGoodsLogisticsNo', method: 'POST', data })
+export const updateGoodsLogisticsNo = (waybill: Waybill & { logisticsOrderId: string }) =>
+  restRequest({ url: '/mall/orderinfo/updateGoodsLogisticsNo', method: 'POST', data: waybill })
 
 /** Where a parcel has been, the newest first. */
 export interface Tracking {
   details?: { logisticsTime: string; logisticsInformation: string }[] | null
 }
 
-export const getOrderLogisticsDetail = (logisticsOrderId: string) =>
-  restRequest<Tracking | null>({
-    url: path`/mall/orderinfo/getOrderLogisticsDetail/${logisticsOrderId}`,
+export const getOrderLogisticsDetail = (parcelId: string): Promise<ReplyEnvelope<Tracking | null>> =>
+  restRequest({
+    url: path`/mall/orderinfo/getOrderLogisticsDetail/${parcelId}`,
   })

@@ -1,29 +1,34 @@
 import { restRequest } from '@/api/clients/rest'
 import { findListed } from '@/api/findListed'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 import type { OrderInfo, OrderItem } from '../records/orderInfo'
 
 /** The order in a scanned code, which the back end gives as a list. */
-export const getOderListToId = (id: string) =>
-  findListed(id, (page) =>
+export const getOderListToId = (orderId: string): Promise<OrderInfo | undefined> =>
+  findListed(orderId, (page) =>
     restRequest<PagedReply<OrderInfo>>({
       url: '/mall/orderinfo/page',
-      params: { id, ...page },
+      params: { id: orderId, ...page },
     }),
   )
 
+interface StaffMember {
+  id: string
+  nickName: string
+}
+
 /** Who serves customers in a shop. */
-export const serviceUserList = (shopId: string) =>
-  restRequest<{ id: string; nickName: string }[] | null>({
+export const serviceUserList = (shopId: string): Promise<ReplyEnvelope<StaffMember[] | null>> =>
+  restRequest({
     url: path`/upms/user/shop/serviceUser/list/${shopId}`,
   })
 
 /** A service has been rendered, and by whom. */
 export const postOrderinfoDone = (
-  id: string,
-  data: { verifyUserId: string; verifyUserName: string; verifyShopId: string },
-) => restRequest({ url: path`/mall/orderinfo/done/${id}`, method: 'POST', data })
+  orderId: string,
+  servedBy: { verifyUserId: string; verifyUserName: string; verifyShopId: string },
+) => restRequest({ url: path`/mall/orderinfo/done/${orderId}`, method: 'POST', data: servedBy })
 
 /** A meal that the customer comes for. */
 export interface SelfPickupOrder {
@@ -43,8 +48,10 @@ export interface SelfPickupOrder {
   statusDesc?: string
 }
 
-export const getSelfPickupOrder = (params: Page & { shopId?: string; searchKey?: string }) =>
-  restRequest<PagedReply<SelfPickupOrder>>({
+export const getSelfPickupOrder = (
+  params: Page & { shopId?: string; searchKey?: string },
+): Promise<ReplyEnvelope<PagedReply<SelfPickupOrder>>> =>
+  restRequest({
     url: '/mall/foodOrderInfo/getSelfPickupOrder',
     params,
   })
