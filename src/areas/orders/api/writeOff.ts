@@ -5,7 +5,7 @@ import { path } from '@/common/query'
 import type { OrderInfo, OrderItem } from '../records/orderInfo'
 
 /** The order in a scanned code, which the back end gives as a list. */
-export const getOderListToId = (orderId: string): Promise<OrderInfo | undefined> =>
+export const getOderListToId = (orderId: string): Promise<OrderInfo | null> =>
   findListed(orderId, (page) =>
     restRequest<PagedReply<OrderInfo>>({
       url: '/mall/orderinfo/page',
