@@ -36,9 +36,9 @@ export function createRewards(store: Store) {
 
 type Reward = ReturnType<ReturnType<typeof createRewards>>[number]
 
-const sum = (some: Reward[]) => total(some, (one) => one.value)
+const sum = (rewards: Reward[]) => total(rewards, (one) => one.value)
 const isKept = ({ state }: Reward) => state !== states.cancelled
-export const sumKept = (some: Reward[]) => sum(some.filter(isKept))
+export const sumKept = (rewards: Reward[]) => sum(rewards.filter(isKept))
 /** After a refusal an income can be asked for again. */
 export const isOffered = ({ state }: Reward) => state === states.credited || state === states.refused
 

@@ -35,7 +35,7 @@ export function createTeam({ customers }: Pick<Store, 'customers'>) {
 }
 
 /** Whom a path names: the user himself with "me", anybody else by his id. */
-export function subjectOf({ customers }: Store, user: User | undefined, who = 'me'): Customer {
-  const id = who === 'me' ? user?.userId : who
+export function subjectOf({ customers }: Store, user: User | undefined, userId = 'me'): Customer {
+  const id = userId === 'me' ? user?.userId : userId
   return customers.rows.find((one) => one.id === id) ?? refuse('用户不存在')
 }

@@ -12,8 +12,8 @@ const isBetween =
   ({ activeShopId, passiveShopId }: Association) =>
     [activeShopId, passiveShopId].every((shop) => [one, other].includes(shop))
 
-export const areJoint = ({ associations }: Store, one: string, other: string) =>
-  associations.rows.filter(isBetween(one, other)).some(({ status }) => status === '1')
+export const areJoint = ({ associations }: Store, shopId: string, otherShopId: string) =>
+  associations.rows.filter(isBetween(shopId, otherShopId)).some(({ status }) => status === '1')
 
 /** Joint shops: each takes the cards that the other has sold. */
 export const associations: Part = (api, { associations, office, shops }) => {

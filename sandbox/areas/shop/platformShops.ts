@@ -15,7 +15,7 @@ export const neighbours = {
   juice: shop('蜜橙果汁吧'),
 }
 
-export const platformShops = (own: readonly Shop[]) => [...own, ...Object.values(neighbours)]
+export const platformShops = (ownShops: readonly Shop[]) => [...ownShops, ...Object.values(neighbours)]
 
-export const platformShop = (own: readonly Shop[], id: string) =>
-  platformShops(own).find((shop) => shop.id === id) ?? refuse('店铺不存在')
+export const platformShop = (ownShops: readonly Shop[], id: string) =>
+  platformShops(ownShops).find((shop) => shop.id === id) ?? refuse('店铺不存在')

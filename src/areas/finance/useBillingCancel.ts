@@ -26,10 +26,10 @@ function cancelBilling(record: BillingRecord) {
 }
 
 /** The button that cancels a record, wherever it stands. */
-export const useBillingCancel = (done: () => void) =>
+export const useBillingCancel = (onCancelled: () => void) =>
   useAction(async (record: BillingRecord) => {
     if (!(await confirm(`${askedBilling(record)}\n是否确定要取消订单？`, '取消订单'))) return
     await cancelBilling(record)
     toast('取消成功')
-    done()
+    onCancelled()
   })

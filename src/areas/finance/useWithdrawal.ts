@@ -12,7 +12,7 @@ export const withdrawn = channel()
 type Withdrawal = Parameters<typeof requestWithdrawal>[0]
 
 /** Asks for a payment of this sum, once. Where the answer gets lost, the user's requests tell whether a new one is there. */
-export function useWithdrawal(sum: string) {
+export function useWithdrawal(amount: string) {
   const read = () => getEveryRequestOf(userInfo().id ?? '')
   const known = tryQuietly(read)
   const once = createOnce()
@@ -20,7 +20,9 @@ export function useWithdrawal(sum: string) {
   async function hasArrived({ detail }: Withdrawal) {
     const [before, now] = [await known, await read()]
     if (!before) throw new Refused('还不能确认上次提交的结果，请先核对提现记录')
-    const made = now.find(({ id, value }) => !before.some((one) => one.id === id) && accSub(value, sum) === 0)
+    const made = now.find(
+      ({ id, value }) => !before.some((one) => one.id === id) && accSub(value, amount) === 0,
+    )
     if (made && (made.detail ?? '').trim() !== detail.trim())
       throw new Refused('修改前的内容已提交成功，请返回查看')
     return Boolean(made)

@@ -7,8 +7,12 @@ import type { AssociationStatus } from './records/association'
 type Side = 'shopId' | 'passiveShopId'
 
 /** The shop's applications and joint shops, one state at a time: its own with `shopId`, those of others with `passiveShopId`. */
-export function useAssociations(side: Side, first: AssociationStatus, refreshOnShow = false) {
-  const status = shallowRef(first)
+export function useAssociations(
+  side: Side,
+  initialStatus: AssociationStatus,
+  { refreshOnShow = false } = {},
+) {
+  const status = shallowRef(initialStatus)
   const list = usePagedList({
     load: (asked) => associcationList({ ...asked, [side]: currentShopId() }),
     filter: () => ({ status: status.value }),

@@ -11,25 +11,25 @@ import type { SettingIdent } from './api/settings'
 
 /**
  * A form for one block of a shop's settings. Saving replaces what is stored, so there is nothing to save until the block has
- * been read. `fresh` stands for that of a shop that has none yet.
+ * been read. `newBlock` is the block of a shop that has none yet.
  */
 export function useSettingBlock<Block extends object>(
   ident: SettingIdent,
-  chosen: () => string | undefined,
-  fresh: Block,
-  rules?: MergeRules,
+  getShopId: () => string | undefined,
+  newBlock: Block,
+  mergeRules?: MergeRules,
 ) {
   /** The shop whose block has been read: there it is saved, too. */
   let shopId = ''
   const readBlock = createGuardedRead(() => unwrap(getShopSetting<Block>({ shopId, ident })))
   const block = useDraft<Block>(async () => {
-    shopId ||= requireShopId(chosen())
-    return (await readBlock()) ?? structuredClone(fresh)
-  }, rules)
+    shopId ||= requireShopId(getShopId())
+    return (await readBlock()) ?? structuredClone(newBlock)
+  }, mergeRules)
 
-  /** `read` makes what is stored of what the form has. A shop may have been opened or closed while it was filled in. */
-  const { act: save, busy } = useAction(async (read: (edited: Block) => Block = (edited) => edited) => {
-    const data = JSON.stringify(read(await block.latest()))
+  /** `toPayload` turns the form into the stored block. A shop may have been opened or closed while it was filled in. */
+  const { act: save, busy } = useAction(async (toPayload: (edited: Block) => Block = (edited) => edited) => {
+    const data = JSON.stringify(toPayload(await block.latest()))
     await unwrap(saveOrUpdate({ shopId, ident, data }))
     toast('操作成功')
     await backSoon(1000)

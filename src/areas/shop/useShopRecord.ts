@@ -13,18 +13,18 @@ import { currentShop, saveCurrentShop } from '@/store/records'
  * A form for a shop's whole record. Saving replaces what is stored, so there is nothing to save until the record has been
  * read.
  */
-export function useShopRecord(shopId: () => string | undefined) {
+export function useShopRecord(getShopId: () => string | undefined) {
   let id = ''
   const readShop = createGuardedRead(() => unwrap(getShopInfo(id)))
   const shop = useDraft<ShopInfo>(async () => {
-    id ||= requireShopId(shopId())
+    id ||= requireShopId(getShopId())
     const stored = (await readShop()) ?? ({} as ShopInfo)
     return { ...stored, id: stored.id || id }
   })
 
-  /** `more` is what the form has beside the record. A colleague may have changed other things of it meanwhile. */
-  const { act: save, busy } = useAction(async (more?: Partial<ShopInfo>) => {
-    const edited = { ...(await shop.latest()), ...more }
+  /** `otherFields` are fields of the form that the record lacks. A colleague may have changed other things of it meanwhile. */
+  const { act: save, busy } = useAction(async (otherFields?: Partial<ShopInfo>) => {
+    const edited = { ...(await shop.latest()), ...otherFields }
     await unwrap(editShop(edited), '修改失败')
     showChange(edited)
     toast('修改成功')

@@ -1,3 +1,4 @@
+import type { ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 import { mallRequest } from './mall'
 
@@ -15,8 +16,8 @@ export interface GroupLeader {
 }
 
 /** The leaders below an agent, by the consumer account's id. */
-export const getHeadRegiment = (userId: string) =>
-  mallRequest<GroupLeader[]>({ url: path`/mallapi/useragentapplyrecord/getLowerLevelAgent/${userId}` })
+export const getHeadRegiment = (userId: string): Promise<ReplyEnvelope<GroupLeader[]>> =>
+  mallRequest({ url: path`/mallapi/useragentapplyrecord/getLowerLevelAgent/${userId}` })
 
 /** A setting of the mall; whoever asks goes on without it. */
 export const getSysconfig = (data: { key: 'agent' }) =>

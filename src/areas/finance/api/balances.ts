@@ -1,5 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
 import { getData } from './distribution'
@@ -51,5 +51,6 @@ export interface PointsRecord {
 }
 
 /** The points of the shop's customers. */
-export const getPage = (data: Page & { shopId?: string; descs?: 'create_time' }) =>
-  restRequest<PagedReply<PointsRecord>>({ url: '/mall/pointsrecord/page', data })
+export const getPage = (
+  data: Page & { shopId?: string; descs?: 'create_time' },
+): Promise<ReplyEnvelope<PagedReply<PointsRecord>>> => restRequest({ url: '/mall/pointsrecord/page', data })

@@ -19,9 +19,9 @@ function knownId() {
 }
 
 /** Those that a shop is to issue, or without one the user's own. */
-export async function getInvoices({ current, size, ...wanted }: Page & { status: Code; shop_id?: string }) {
-  const own = wanted.shop_id === undefined && { target_user_id: knownId() }
-  const fields = { user_id: ownId(), page: current, size, ...own, ...wanted }
+export async function getInvoices({ current, size, ...filter }: Page & { status: Code; shop_id?: string }) {
+  const own = filter.shop_id === undefined && { target_user_id: knownId() }
+  const fields = { user_id: ownId(), page: current, size, ...own, ...filter }
   return accepted(legacyRequest<Rows<InvoiceApplication>>(legacyUrlTable.GET_INVOICE_APPLY_LIST, fields))
 }
 

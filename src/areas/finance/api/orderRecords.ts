@@ -1,6 +1,6 @@
 import { currentShopId } from '@/api/chosenShop'
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { BillingRecord, CardKind, Cancellation } from '../records/billing'
 
 export { getUserCardUseInfo_java as getRecjargerCard } from '@/areas/counter/api/heldCards'
@@ -12,8 +12,10 @@ export interface BillingFilter {
 }
 
 /** What the counter of the shop that is worked in has billed: the records of several wouldn't say whose they are. */
-export const getPage = (params: Page & BillingFilter) =>
-  restRequest<PagedReply<BillingRecord> | null>({ url: '/mall/order-record', params, shop: currentShopId })
+export const getPage = (
+  params: Page & BillingFilter,
+): Promise<ReplyEnvelope<PagedReply<BillingRecord> | null>> =>
+  restRequest({ url: '/mall/order-record', params, shop: currentShopId })
 
 export const recordCancel = (data: Cancellation) =>
   restRequest({ url: '/mall/order-record/cancel', method: 'POST', data })

@@ -1,5 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { SettlementInfo } from '../records/settlement'
 
 export interface SettlementFilter {
@@ -9,8 +9,10 @@ export interface SettlementFilter {
   shopId?: string
 }
 
-export const getPages = (params: Page & SettlementFilter) =>
-  restRequest<PagedReply<SettlementInfo> | null>({ url: '/mall/orderinfo/orderSettlementInfos', params })
+export const getPages = (
+  params: Page & SettlementFilter,
+): Promise<ReplyEnvelope<PagedReply<SettlementInfo> | null>> =>
+  restRequest({ url: '/mall/orderinfo/orderSettlementInfos', params })
 
 /** What all orders that are found come to, whatever the page. */
 export const getOrderinfoOrderSettlementInfosSum = (params: Page & SettlementFilter) =>

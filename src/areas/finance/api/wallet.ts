@@ -1,3 +1,4 @@
+import type { ReplyEnvelope } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { userInfo } from '@/store/records'
 import { mallRequest } from './mall'
@@ -13,8 +14,8 @@ export interface BankCard {
 /** The mall knows by itself whose it is. */
 export type HeldBankCard = Partial<BankCard> & { openAccountUser?: string | null }
 
-export const getCashInfo = (data: { userId: string }) =>
-  mallRequest<HeldBankCard | null>({ url: '/mallapi/user/bank/card', data })
+export const getCashInfo = (data: { userId: string }): Promise<ReplyEnvelope<HeldBankCard | null>> =>
+  mallRequest({ url: '/mallapi/user/bank/card', data })
 
 /** Where the user's own earnings go. */
 export async function getOwnCashInfo() {
@@ -31,10 +32,11 @@ export interface RealNameRecord {
 }
 
 /** Whether the user's name has been checked. */
-export const getIdCardCheck = () => mallRequest<boolean>({ url: '/mallapi/userinfo/real/name/check' })
+export const getIdCardCheck = (): Promise<ReplyEnvelope<boolean>> =>
+  mallRequest({ url: '/mallapi/userinfo/real/name/check' })
 
-export const getIdCard = () =>
-  mallRequest<Partial<RealNameRecord> | null>({ url: '/mallapi/userinfo/real/name/authentication' })
+export const getIdCard = (): Promise<ReplyEnvelope<Partial<RealNameRecord> | null>> =>
+  mallRequest({ url: '/mallapi/userinfo/real/name/authentication' })
 
 export const saveIdCard = (data: RealNameRecord) =>
   mallRequest<unknown>({
@@ -50,7 +52,8 @@ export interface RechargeOption {
   giveAmount?: Code | null
 }
 
-export const getInvestList = () => mallRequest<RechargeOption[]>({ url: '/mallapi/invest/option/list' })
+export const getInvestList = (): Promise<ReplyEnvelope<RechargeOption[]>> =>
+  mallRequest({ url: '/mallapi/invest/option/list' })
 
 export interface RechargeOrder {
   /** Empty for one of the options. */

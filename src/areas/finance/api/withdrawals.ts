@@ -97,8 +97,8 @@ const listOf = (address: string, { status, page }: RequestFilter) =>
 export const getRequestsOf = (userId: string, filter: RequestFilter) =>
   listOf(withdrawPaths.GET_CASHOUT_RECORE + path`/${userId}`, filter)
 
-/** All that somebody has made, or those down to the one that is `sought`, asked behind the user's back. */
-export async function getEveryRequestOf(userId: string, sought: Code = ''): Promise<WithdrawRequest[]> {
+/** All that somebody has made, or those down to the one that is `untilId`, asked behind the user's back. */
+export async function getEveryRequestOf(userId: string, untilId: Code = ''): Promise<WithdrawRequest[]> {
   const all: WithdrawRequest[] = []
   for (let page = 1; ; page++) {
     const { data } = await quietly(() => getRequestsOf(userId, { status: '', page }))
@@ -106,7 +106,7 @@ export async function getEveryRequestOf(userId: string, sought: Code = ''): Prom
     const added = (data?.records ?? []).filter((one) => !isKnown(one))
     all.push(...added)
     // Some services don't say where the list ends, and may have its last page once more behind it.
-    if (!added.length || data?.end || added.some(({ id }) => is(id, sought))) return all
+    if (!added.length || data?.end || added.some(({ id }) => is(id, untilId))) return all
   }
 }
 

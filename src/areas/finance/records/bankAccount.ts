@@ -1,18 +1,18 @@
 import { isCardNumber, isPayeeNumber } from '@/common/texts'
 import type { BankCard, RealNameRecord } from '../api/wallet'
 
-const blank = (text: string, nothing: string, onlyBlanks: string) =>
-  text ? !text.trim() && onlyBlanks : nothing
+const blank = (text: string, emptyError: string, blankError: string) =>
+  text ? !text.trim() && blankError : emptyError
 
-/** The holder is who has passed the check of his name; `unread` says why nobody knows him yet. */
+/** `holderName` is the name that passed the real-name check; `holderError` says why it could not be read. */
 export const missingInAccount = (
   { belongBank, cardNum, openAccountPlace }: Omit<BankCard, 'userId'>,
-  holder = '',
-  unread = '',
+  holderName = '',
+  holderError = '',
 ) => ({
   belongBank: blank(belongBank, '请输入银行名称', '银行名称不能为空'),
   cardNum: cardNum ? !isCardNumber(cardNum) && '银行卡号应为12至19位数字' : '请输入银行卡号',
-  openAccountUser: blank(holder, unread || '请先进行实名认证', '姓名不能为空,请进行实名认证'),
+  openAccountUser: blank(holderName, holderError || '请先进行实名认证', '姓名不能为空,请进行实名认证'),
   openAccountPlace: blank(openAccountPlace, '请输入银行卡开户支行', '开户支行不能为空'),
 })
 

@@ -14,11 +14,11 @@ export const objectives: readonly Pick<BusinessObjective, 'objectiveType' | 'obj
 ]
 
 /** A back end tells only those that are set, in any order; one that leaves out their types tells all, in ours. */
-export function storedTargets(told: readonly Partial<BusinessObjective>[]): Record<ObjectiveType, Code> {
+export function storedTargets(stored: readonly Partial<BusinessObjective>[]): Record<ObjectiveType, Code> {
   const targetOf = (type: ObjectiveType, at: number) =>
     (
-      told.find(({ objectiveType }) => is(objectiveType, type)) ??
-      told.slice(at, at + 1).find(({ objectiveType }) => isEmpty(objectiveType))
+      stored.find(({ objectiveType }) => is(objectiveType, type)) ??
+      stored.slice(at, at + 1).find(({ objectiveType }) => isEmpty(objectiveType))
     )?.targetValue ?? ''
   return Object.fromEntries(
     objectives.map(({ objectiveType }, at) => [objectiveType, targetOf(objectiveType, at)]),

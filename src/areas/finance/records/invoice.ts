@@ -26,12 +26,15 @@ export const isPending = ({ status }: InvoiceApplication): boolean => is(status,
 /** The back end has a date of zeros for what has not happened yet. */
 const dateIn = (date: string | null | undefined) => (date?.startsWith('0') ? '' : date)
 
-export const factsOf = (one: InvoiceApplication) => ({
-  [one.kind_text ?? '']: (one.kind_text || one.content) && `内容：${one.content ?? ''}`,
-  '发票抬头：': one.title,
-  ...(one.receiver_email ? { '发票邮箱：': one.receiver_email } : { '手机号码：': one.receiver_phone }),
-  '申请日期：': one.add_date,
-  '开票日期：': dateIn(one.audit_date),
+export const factsOf = (application: InvoiceApplication) => ({
+  [application.kind_text ?? '']:
+    (application.kind_text || application.content) && `内容：${application.content ?? ''}`,
+  '发票抬头：': application.title,
+  ...(application.receiver_email
+    ? { '发票邮箱：': application.receiver_email }
+    : { '手机号码：': application.receiver_phone }),
+  '申请日期：': application.add_date,
+  '开票日期：': dateIn(application.audit_date),
 })
 
 /** A paid order that has no invoice yet. */

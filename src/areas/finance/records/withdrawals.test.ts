@@ -27,5 +27,5 @@ test.each([
   [9, '提现失败', '提现失败'],
 ])('status %s reads %s, and in the office %s', (status, own, office) => {
   expect(stateOf({ status }).text).toBe(own)
-  expect(stateOf({ status }, true).text).toBe(office)
+  expect(stateOf({ status }, { forReviewer: true }).text).toBe(office)
 })

@@ -6,14 +6,16 @@ import type { WithdrawFee, WithdrawRequest } from '../api/withdrawals'
 
 /** How a request stands for whoever has made it, and in the office that decides on it. */
 const states = {
-  0: { own: '审核中', office: '待审核', ownTurn: 'over', officeTurn: 'yours' },
-  1: { own: '已通过', office: '已通过', ownTurn: 'over', officeTurn: 'over' },
-  2: { own: '提现失败', office: '提现失败', ownTurn: 'bad', officeTurn: 'bad' },
+  0: { own: '审核中', reviewer: '待审核', ownTurn: 'over', reviewerTurn: 'yours' },
+  1: { own: '已通过', reviewer: '已通过', ownTurn: 'over', reviewerTurn: 'over' },
+  2: { own: '提现失败', reviewer: '提现失败', ownTurn: 'bad', reviewerTurn: 'bad' },
 } as const
 
-export function stateOf({ status }: Pick<WithdrawRequest, 'status'>, isOffice = false) {
+export function stateOf({ status }: Pick<WithdrawRequest, 'status'>, { forReviewer = false } = {}) {
   const state = (states as Partial<Record<Code, (typeof states)[0 | 1 | 2]>>)[status] ?? states[2]
-  return isOffice ? { text: state.office, turn: state.officeTurn } : { text: state.own, turn: state.ownTurn }
+  return forReviewer
+    ? { text: state.reviewer, turn: state.reviewerTurn }
+    : { text: state.own, turn: state.ownTurn }
 }
 
 /** What is paid out; unknown as long as the fee is. */
@@ -24,9 +26,9 @@ export const creditedOf = ({ value, fee }: Pick<WithdrawRequest, 'value' | 'fee'
 export const applicantOf = ({ uname, uid }: WithdrawRequest) => (uname ?? '') + (uid ? `(${uid})` : '')
 
 /** The fee in words, once it is known. */
-export function feeNote(sum: string, { finalResult, fee }: WithdrawFee): string {
+export function feeNote(amount: string, { finalResult, fee }: WithdrawFee): string {
   if (isEmpty(finalResult)) return ''
-  return `个人用户提现将收取${accMul(fee, 100)}%的提现手续费,\n本次提现收取共${accSub(sum, finalResult)}元`
+  return `个人用户提现将收取${accMul(fee, 100)}%的提现手续费,\n本次提现收取共${accSub(amount, finalResult)}元`
 }
 
 /** The bank account as a request carries it. */

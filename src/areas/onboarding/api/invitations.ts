@@ -1,4 +1,5 @@
 import { workOrderRequest } from '@/api/clients/signed'
+import type { ScriptReply } from '@/api/reply'
 
 /** Somebody who has joined through an invitation. */
 interface SharedAccount {
@@ -7,8 +8,8 @@ interface SharedAccount {
   create_time: string
 }
 
-export const getShareAccount = (worker_id: string) =>
-  workOrderRequest<SharedAccount[] | null>(
+export const getShareAccount = (worker_id: string): Promise<ScriptReply<SharedAccount[] | null>> =>
+  workOrderRequest(
     'OrderMatching.worker_GetShareAccount',
     { worker_id },
     { httpMethod: 'POST', writes: false },

@@ -1,8 +1,11 @@
-/** Why a form can't go yet, by field: `reasons` says for each text that it needs what the user reads when there is none. */
+/** Why a form can't go yet, by field: `messages` has the error text of each required field. */
 export const blanksIn = <Field extends string>(
   form: Readonly<Record<NoInfer<Field>, string>>,
-  reasons: Readonly<Record<Field, string>>,
+  messages: Readonly<Record<Field, string>>,
 ) =>
   Object.fromEntries(
-    Object.entries<string>(reasons).map(([field, reason]) => [field, !form[field as Field].trim() && reason]),
+    Object.entries<string>(messages).map(([field, message]) => [
+      field,
+      !form[field as Field].trim() && message,
+    ]),
   )

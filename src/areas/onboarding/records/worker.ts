@@ -29,8 +29,8 @@ export const newWorker = (): Worker => ({
 /** Some tenants take workers without papers and without an emergency contact. */
 export const needsPapers = () => !isAppOf('casualWorkerTenantId')
 
-export function phoneError(phone?: string, nothing = '请输入手机号码') {
-  if (!phone) return nothing
+export function phoneError(phone?: string, emptyError = '请输入手机号码') {
+  if (!phone) return emptyError
   return !validateMobile(phone) && '手机号码有误，请重填'
 }
 

@@ -1,5 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { CrossBill, CrossCardUse } from '../records/crossBill'
 
 /** Of the shop `fromShopId` in a month, as in "2026-12". */
@@ -9,8 +9,8 @@ interface BillScope {
 }
 
 /** One bill for each other shop. */
-export const getPage = (params: Page & BillScope) =>
-  restRequest<PagedReply<CrossBill> | null>({ url: '/mall/card/crossbill/page', params })
+export const getPage = (params: Page & BillScope): Promise<ReplyEnvelope<PagedReply<CrossBill> | null>> =>
+  restRequest({ url: '/mall/card/crossbill/page', params })
 
 /** What the shop is to get and to pay in all. */
 export const getCrossbillTotal = (params: BillScope) =>
@@ -20,5 +20,7 @@ export const getCrossbillTotal = (params: BillScope) =>
   })
 
 /** `mode` asks for what the shop is to get with 1, and for what it is to pay with -1. */
-export const getRechargecardUserLogPage = (params: Page & BillScope & { mode: 1 | -1 | '' }) =>
-  restRequest<PagedReply<CrossCardUse> | null>({ url: '/mall/rechargecard/use/log/page', params })
+export const getRechargecardUserLogPage = (
+  params: Page & BillScope & { mode: 1 | -1 | '' },
+): Promise<ReplyEnvelope<PagedReply<CrossCardUse> | null>> =>
+  restRequest({ url: '/mall/rechargecard/use/log/page', params })

@@ -1,6 +1,6 @@
 import { currentShopId } from '@/api/chosenShop'
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { GoodsKind, GoodsSpu } from '@/areas/goods/records/goodsSpu'
 import type { DailyCoupon, DailyFigures } from '@/areas/marketing/records/dailyCoupon'
 import type { Code } from '@/common/codes'
@@ -54,11 +54,13 @@ export const getFoodGoodsspu = (
 ) => restRequest<PagedReply<GoodsSpu>>({ url: '/tvxmall/food/goodsspu/page', params })
 
 /** The platform's daily coupons; with a `shopId` those that the shop takes part in. */
-export const getCouponDivine = (params: Page & { shopId?: string }) =>
-  restRequest<PagedReply<DailyCoupon> | null>({ url: '/mall/couponDivine/page', params, shop: currentShopId })
+export const getCouponDivine = (
+  params: Page & { shopId?: string },
+): Promise<ReplyEnvelope<PagedReply<DailyCoupon> | null>> =>
+  restRequest({ url: '/mall/couponDivine/page', params, shop: currentShopId })
 
-export const getCouponDivineDetail = (id: string) =>
-  restRequest<DailyCoupon | null>({ url: path`/mall/couponDivine/${id}` })
+export const getCouponDivineDetail = (id: string): Promise<ReplyEnvelope<DailyCoupon | null>> =>
+  restRequest({ url: path`/mall/couponDivine/${id}` })
 
 /** Signs a shop up, with so many coupons of this amount. */
 export const couponDivineBuss = (data: {
@@ -70,5 +72,7 @@ export const couponDivineBuss = (data: {
 }) => restRequest({ url: '/mall/couponDivineBuss', method: 'POST', data })
 
 /** What a shop's orders with a daily coupon have come to, day by day. */
-export const getCouponData = (params: Page & { shopId?: string; couponId: string }) =>
-  restRequest<PagedReply<DailyFigures> | null>({ url: '/mall/couponDivineBuss/getCouponData', params })
+export const getCouponData = (
+  params: Page & { shopId?: string; couponId: string },
+): Promise<ReplyEnvelope<PagedReply<DailyFigures> | null>> =>
+  restRequest({ url: '/mall/couponDivineBuss/getCouponData', params })

@@ -10,10 +10,10 @@ interface PosterGoods {
 
 const ink = '#080808'
 
-/** Leads to goods by the code of their shop, whose picture is at `code`. */
+/** Leads to goods by the code of their shop, whose picture is at `shopCodeUrl`. */
 export const goodsPoster = (
   { name = '', price = '', imgUrl = '', shopName = '' }: PosterGoods,
-  code: string,
+  shopCodeUrl: string,
 ): Poster => ({
   name: '商品海报',
   width: 750,
@@ -31,7 +31,7 @@ export const goodsPoster = (
       ...{ x: 59, y: 895, baseline: 'middle', size: 28, width: 634, color: '#ec1731' },
       end: { text: price && `￥${price}`, size: 36, gap: 30 },
     },
-    { picture: code, x: 92, y: 1020, width: 230, height: 230 },
+    { picture: shopCodeUrl, x: 92, y: 1020, width: 230, height: 230 },
     { text: '扫码进入商城', x: 360, y: 1065, baseline: 'top', size: 38, color: ink },
     { text: '扫码进入商城', x: 360, y: 1123, baseline: 'top', size: 28, color: '#929292' },
   ],

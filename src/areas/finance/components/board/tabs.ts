@@ -15,36 +15,36 @@ interface BoardTab {
 }
 
 /** Those that no board offers yet don't load with it. */
-export const boardTabs: Record<1 | 2 | 3 | 4 | 5, BoardTab> = {
-  1: {
+export const boardTabs: Record<'overview' | 'cards' | 'business' | 'goods' | 'staff', BoardTab> = {
+  overview: {
     icon: 'i-file',
     selectedIcon: 'i-file-on',
     text: 'shuDataBoardju.overview',
     title: '看板数据',
     body: OverviewPage,
   },
-  2: {
+  cards: {
     icon: 'i-ticket',
     selectedIcon: 'i-ticket',
     text: '耗卡',
     title: '卡项分析',
     body: defineAsyncComponent(() => import('./CouponData.vue')),
   },
-  3: {
+  business: {
     icon: 'i-chart',
     selectedIcon: 'i-chart',
     text: 'shuDataBoardju.manage',
     title: '经营数据',
     body: defineAsyncComponent(() => import('./ManagePage.vue')),
   },
-  4: {
+  goods: {
     icon: 'i-bag',
     selectedIcon: 'i-bag-on',
     text: 'shuDataBoardju.commodity',
     title: '商品数据',
     body: SpuPage,
   },
-  5: {
+  staff: {
     icon: 'i-gift',
     selectedIcon: 'i-gift-on',
     text: 'shuDataBoardju.store',
