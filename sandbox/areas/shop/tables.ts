@@ -2,7 +2,7 @@ import { table } from '../../frame/rows.ts'
 import type { Store } from '../../store.ts'
 import { sampleAssociations } from './associations.samples.ts'
 import { sampleGroupMeals, sampleSaleTimes } from './groupMeals.samples.ts'
-import { enterprise, isSite, sampleShops } from './shops.ts'
+import { type Shop, enterprise, isSite, sampleShops } from './shops.ts'
 
 export const shops = ({ settings, categories }: Store) =>
   table(sampleShops(settings, categories.rows[0]!.id), undefined, { isShop: true })
@@ -14,7 +14,7 @@ export const associations = ({ shops }: Store) => table(sampleAssociations(shops
 export const enterprises = () => table([enterprise])
 
 /** Those of the sample shops that sell goods and cards. Only samples are made for them: who looks a shop up asks `shops`. */
-export const sellers = ({ shops }: Store) => shops.rows.filter((shop) => !isSite(shop))
+export const sellers = ({ shops }: Store): Shop[] => shops.rows.filter((shop) => !isSite(shop))
 
 /** Which shops may sell group meals, and when those of the restaurant can be had. */
 export const groupMeals = ({ sellers }: Store) => table(sampleGroupMeals(sellers))

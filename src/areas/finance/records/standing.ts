@@ -7,7 +7,10 @@ import type { AgentLevel, AgentSummary, SiteLevels, TeamSales } from '../api/tea
  * What somebody's level is called, and whether he is a plain member. Agents and members have levels of their own; who stands
  * in both lists has the agent's name and a member's rights.
  */
-export function standingOf(level: Code | null | undefined, { agent, member }: SiteLevels) {
+export function standingOf(
+  level: Code | null | undefined,
+  { agent, member }: SiteLevels,
+): { levelName: string; isMember: boolean } {
   if (!Number(level)) return { levelName: '', isMember: false }
   const entryOf = (levels: AgentLevel[] | null | undefined) => levels?.find(({ type }) => is(type, level!))
   const asMember = entryOf(member)
