@@ -9,18 +9,18 @@ import { createTeam, subjectOf } from './team.ts'
 
 /** Who stands where, and what each one has sold. */
 export const agents: Part = (api, store) => {
-  const { agentsBelow, below, fansOf, isAgent, levelOf } = createTeam(store)
+  const { downlineAgentsOf, downlineOf, fansOf, isAgent, levelOf } = createTeam(store)
   const { orders } = store
 
   const ordersOf = (id: string) => orders.rows.filter((order) => order.userId === id)
   /** What somebody's own people have bought in a period, and with the teams of his agents. */
   const soldBy = (id: string, time: string) =>
-    below(id).flatMap((one) =>
+    downlineOf(id).flatMap((one) =>
       ordersOf(one.id).filter((order) => isDeal(order) && order.createTime.startsWith(time)),
     )
   const sales = (id: string, time: string) => total(soldBy(id, time), takings)
   const teamSales = (id: string, time: string): number =>
-    roundMoney(sales(id, time) + total(agentsBelow(id), (agent) => teamSales(agent.id, time)))
+    roundMoney(sales(id, time) + total(downlineAgentsOf(id), (agent) => teamSales(agent.id, time)))
 
   function figures(id: string) {
     const placed = ordersOf(id)
@@ -30,7 +30,7 @@ export const agents: Part = (api, store) => {
         cancel: placed.filter((order) => [5, 6].includes(order.status)).length,
         amount: total(placed.filter(isDeal), takings),
       },
-      children: { directAgentCnt: agentsBelow(id).length, directFansCnt: fansOf(id).length },
+      children: { directAgentCnt: downlineAgentsOf(id).length, directFansCnt: fansOf(id).length },
     }
   }
 
@@ -52,7 +52,7 @@ export const agents: Part = (api, store) => {
     return { uid: id, name, avatar, level: levelOf(subjectOf(store, undefined, id)), createTime }
   }
   api.distribution.get('/das/perf/:who/agent', ({ user, params }) => ({
-    details: agentsBelow(subjectOf(store, user, params.who).id).map(({ id }) => {
+    details: downlineAgentsOf(subjectOf(store, user, params.who).id).map(({ id }) => {
       const { createTime: time, ...one } = member(id)
       return { ...figures(id), member_id: id, info: { member: one, time: time.slice(0, 10) } }
     }),
@@ -80,7 +80,7 @@ export const agents: Part = (api, store) => {
       }
     }
     const { id } = subjectOf(store, user, params.who)
-    return { self: itemOf(id), details: agentsBelow(id).map((one) => itemOf(one.id)) }
+    return { self: itemOf(id), details: downlineAgentsOf(id).map((one) => itemOf(one.id)) }
   })
   api.distribution.get('/das/front/points/:who/details/:period', ({ user, params, query }) => {
     const { id } = subjectOf(store, user, params.who)

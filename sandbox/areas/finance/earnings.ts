@@ -9,11 +9,13 @@ const management = { type: 12, share: 0.02, mark: '3' }
 
 /** What somebody earns with the orders of those whom he has brought, newest first. It follows the orders as they are now. */
 export function createEarnings(store: Pick<Store, 'customers' | 'orders'>) {
-  const { agentsBelow, below } = createTeam(store)
+  const { downlineAgentsOf, downlineOf } = createTeam(store)
   return (uid: string) => {
     const kinds = new Map([
-      ...agentsBelow(uid).flatMap((agent) => below(agent.id).map((one) => [one.id, management] as const)),
-      ...below(uid).map((one) => [one.id, referral] as const),
+      ...downlineAgentsOf(uid).flatMap((agent) =>
+        downlineOf(agent.id).map((one) => [one.id, management] as const),
+      ),
+      ...downlineOf(uid).map((one) => [one.id, referral] as const),
     ])
     return store.orders.rows
       .filter((order) => kinds.has(order.userId) && order.isPay === '1' && !isOnCard(order))

@@ -27,9 +27,9 @@ export function createTeam({ customers }: Pick<Store, 'customers'>) {
       const leader = broughtBy(placeOf(id))
       return leader === undefined ? undefined : rows[leader]
     },
-    below: (id: string) => rows.filter((one) => team.leaderOf(one.id)?.id === id),
-    agentsBelow: (id: string) => team.below(id).filter(isAgent),
-    fansOf: (id: string) => team.below(id).filter((one) => !isAgent(one)),
+    downlineOf: (id: string) => rows.filter((one) => team.leaderOf(one.id)?.id === id),
+    downlineAgentsOf: (id: string) => team.downlineOf(id).filter(isAgent),
+    fansOf: (id: string) => team.downlineOf(id).filter((one) => !isAgent(one)),
   }
   return team
 }
