@@ -13,7 +13,7 @@ export const associations = ({ shops }: Store) => table(sampleAssociations(shops
 /** The companies that shops belong to. */
 export const enterprises = () => table([enterprise])
 
-/** Those of the sample shops that sell goods and cards. Only samples are made for them: who looks a shop up asks `shops`. */
+/** The sample shops that sell goods and cards. Only samples are made from them: to look up a shop, use `store.shops`. */
 export const sellers = ({ shops }: Store): Shop[] => shops.rows.filter((shop) => !isSite(shop))
 
 /** Which shops may sell group meals, and when those of the restaurant can be had. */
