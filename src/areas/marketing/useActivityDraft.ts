@@ -41,8 +41,8 @@ const rules: MergeRules = {
 /** What an editor of activities changes: a new one, or the one that its address names. */
 export function useActivityDraft<Kind extends Activity>({
   blank,
-  read = (stored) => ({ ...stored }),
-  missing,
+  toDraft = (stored) => ({ ...stored }),
+  validate,
   save: send,
   getPage,
 }: ActivityForm<Kind>) {
@@ -52,7 +52,7 @@ export function useActivityDraft<Kind extends Activity>({
   const record = useDraft<Kind>(async () => {
     if (!isStored) return { ...blank, shopId: currentShopId() } as Kind
     const stored = await findListed(id, (page) => getPage({ ...page, shopId }))
-    return stored && read(stored)
+    return stored && toDraft(stored)
   }, rules)
   const activity = computed(() => record.data!)
 
@@ -63,7 +63,7 @@ export function useActivityDraft<Kind extends Activity>({
   const picked = shallowRef<GoodsNames>()
   const names = computed(() => picked.value ?? found.data ?? { goodsName: activity.value.spuName })
 
-  const { isComplete } = useValidation(() => missing(activity.value))
+  const { isComplete } = useValidation(() => validate(activity.value))
   const add = createAddOnce((page, { shopId }: Kind) => getPage({ ...page, shopId }))
   const { act: save, busy } = useAction(async () => {
     if (!isComplete()) return

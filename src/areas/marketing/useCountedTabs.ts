@@ -7,16 +7,16 @@ import { useRecord } from '@/components/requests/useRecord'
 type Counts = readonly { status: Code; count: Code }[]
 
 /**
- * Tabs that say how many records are in their state, as soon as it is known; `count` asks anew. States without a tab of
- * their own count for the last one.
+ * Tabs that say how many records are in their state, as soon as it is known; `reloadCounts` reads the counts again. States
+ * without a tab of their own count for the last one.
  */
 export function useCountedTabs<Value extends Code>(
-  ask: () => Promise<ReplyEnvelope<Counts | null>>,
+  loadCounts: () => Promise<ReplyEnvelope<Counts | null>>,
   tabs: readonly { value: Value; label: string }[],
 ) {
   const counts = shallowRef<Counts>()
   const keep = (data?: Counts) => void (counts.value = data ?? counts.value)
-  const { load: count } = useRecord(ask, { refreshOnShow: true, keep })
+  const { load: reloadCounts } = useRecord(loadCounts, { refreshOnShow: true, keep })
 
   const tabOf = (status: Code) => tabs.find(({ value }) => is(value, status)) ?? tabs.at(-1)
   const countOf = (tab: object) => counts.value?.filter(({ status }) => tabOf(status) === tab).at(-1)?.count
@@ -26,5 +26,5 @@ export function useCountedTabs<Value extends Code>(
       label: counts.value ? `${tab.label}(${countOf(tab) ?? 0})` : tab.label,
     })),
   )
-  return { tabs: labelled, count }
+  return { tabs: labelled, reloadCounts }
 }

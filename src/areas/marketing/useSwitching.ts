@@ -9,17 +9,17 @@ import { confirm, toast } from '@/platform/dialogs'
 
 /** Starts or closes an activity of a list, whichever it isn't. Back ends store the whole record. */
 export function useSwitching<Row extends { id: string; enable?: Switch }>(
-  load: (page: Page, row: Row) => Promise<ReplyEnvelope<PagedReply<Row>>>,
+  loadPage: (page: Page, row: Row) => Promise<ReplyEnvelope<PagedReply<Row>>>,
   save: (row: Row) => Promise<ReplyEnvelope>,
-  done: () => void,
+  onDone: () => void,
 ) {
   return useAction(async (row: Row, name: string) => {
     const isRunning = isOn(row.enable)
-    const deed = isRunning ? '关闭' : '启用'
-    if (!(await confirm(`“${name}”\n确定要${deed}吗?`, deed))) return
-    const now = await tryReadLatest(() => findListed(row.id, (page) => load(page, row)))
+    const label = isRunning ? '关闭' : '启用'
+    if (!(await confirm(`“${name}”\n确定要${label}吗?`, label))) return
+    const now = await tryReadLatest(() => findListed(row.id, (page) => loadPage(page, row)))
     await unwrap(save({ ...(now ?? row), enable: isRunning ? 0 : 1 }))
-    done()
+    onDone()
     toast('操作成功', { icon: 'success' })
   }).act
 }

@@ -13,10 +13,10 @@ export interface GoodsPart<Value> {
   save: (value: Value) => void
 }
 
-/** For such a page: what it changes, and how that gets back to the goods unless something is `missing`. */
+/** For such a page: what it changes, and how that gets back to the goods unless `validate` finds errors. */
 export function usePart<Value>(
-  none: Value,
-  missing: (value: Value) => Record<string, string | false> = () => ({}),
+  emptyValue: Value,
+  validate: (value: Value) => Record<string, string | false> = () => ({}),
 ): {
   value: Ref<Value>
   shopId?: string
@@ -24,8 +24,8 @@ export function usePart<Value>(
   save: () => void
 } {
   const part = useHanded<GoodsPart<Value>>()
-  const value = ref(copyOf(part?.value ?? none)) as Ref<Value>
-  const { isComplete, isWaiting } = useValidation(() => missing(value.value))
+  const value = ref(copyOf(part?.value ?? emptyValue)) as Ref<Value>
+  const { isComplete, isWaiting } = useValidation(() => validate(value.value))
   function save() {
     if (!part) return toast('页面已刷新，请返回商品页重新打开')
     if (!isComplete()) return

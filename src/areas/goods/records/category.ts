@@ -35,8 +35,8 @@ export const topLevel: Category = { id: '0', name: '顶级分类' }
 export const namesOf = (path: readonly Category[]) => path.map(({ name }) => name).join(' | ')
 
 /** Puts a category under the last one of a path from the top. */
-export function placeUnder(path: readonly Category[]): CategoryDraft {
+export function placeUnder(parentPath: readonly Category[]): CategoryDraft {
   // The back end's mark for the top is a number.
-  const parentIds = path.map(({ id }) => (id === topLevel.id ? 0 : id))
-  return { parentIds, parentId: parentIds.at(-1), $parentId: namesOf(path) }
+  const parentIds = parentPath.map(({ id }) => (id === topLevel.id ? 0 : id))
+  return { parentIds, parentId: parentIds.at(-1), $parentId: namesOf(parentPath) }
 }

@@ -44,11 +44,11 @@ const newSku = (): GoodsSku => ({
 })
 
 /**
- * A sku for each combination of the checked values: the one that there was `before`, with its id, prices and stock, else a
- * new one. The last spec's values change fastest.
+ * Returns a sku for each combination of the checked values. An existing one keeps its id, prices and stock. The last spec's
+ * values change fastest.
  */
-export function skusOf(specs: readonly SpecRow[], before: readonly GoodsSku[] = []): GoodsSku[] {
-  const known = new Map(before.map((sku) => [combinationOf(sku), sku]))
+export function skusOf(specs: readonly SpecRow[], existing: readonly GoodsSku[] = []): GoodsSku[] {
+  const known = new Map(existing.map((sku) => [combinationOf(sku), sku]))
   const choices = specs
     .map(({ id = '', value = '', leaf }) =>
       leaf

@@ -5,7 +5,7 @@ import { categorize, mealDraftOf, mealRules, mealToSave, missingInMeal, newMeal 
 import type { MealDraft, StoredMeal } from './mealDraft'
 import { dropSlot, SALE_TIMES, slotsFor } from './saleTime'
 
-const slot = (id: string, name = id): GoodsSaleTime => ({
+const saleTime = (id: string, name = id): GoodsSaleTime => ({
   id,
   name,
   type: '1',
@@ -14,8 +14,12 @@ const slot = (id: string, name = id): GoodsSaleTime => ({
   endTime: '11:30:00',
   isChoose: '0',
 })
-const slots = [slot('1889954000000000001'), slot('1889954000000000002'), slot('1889954000000000003')]
-const [first, second] = slots.map(({ id }) => id!) as [string, string]
+const saleTimes = [
+  saleTime('1889954000000000001'),
+  saleTime('1889954000000000002'),
+  saleTime('1889954000000000003'),
+]
+const [first, second] = saleTimes.map(({ id }) => id!) as [string, string]
 
 const egg = { name: '荷包蛋', price: '2', stock: '30', enable: '1' }
 const complete = (): MealDraft => ({
@@ -51,11 +55,11 @@ test.each<[string, Partial<MealDraft>, string?]>([
   ],
   ['more to order than may be', { startSaleNum: '20', maxBuyNum: '10' }, '最大购买数不能小于起售数量'],
   ['weekdays without a time', { hasSaleTime: '1', days: ['1'] }, '请选择销售时段'],
-  ['a time without weekdays', { hasSaleTime: '1', slotIds: [first] }, '请选择销售时段'],
-  ['a time that is gone', { hasSaleTime: '1', days: ['1'], slotIds: ['9'] }, '请选择销售时段'],
-  ['weekdays and a time', { hasSaleTime: 1, days: ['1'], slotIds: [first] }],
+  ['a time without weekdays', { hasSaleTime: '1', saleTimeIds: [first] }, '请选择销售时段'],
+  ['a time that is gone', { hasSaleTime: '1', days: ['1'], saleTimeIds: ['9'] }, '请选择销售时段'],
+  ['weekdays and a time', { hasSaleTime: 1, days: ['1'], saleTimeIds: [first] }],
 ])('a meal with %s', (_, fields, reason) => {
-  const reasons = Object.values(missingInMeal({ ...complete(), ...fields }, slots)).filter(Boolean)
+  const reasons = Object.values(missingInMeal({ ...complete(), ...fields }, saleTimes)).filter(Boolean)
   expect(reasons).toEqual(reason ? [reason] : [])
 })
 
@@ -67,7 +71,7 @@ describe('a stored meal', () => {
     materials: [{ name: '加料', values: [egg] }],
     hasSaleTime: '1',
     saleDate: [1, '5'],
-    saleTime: { saleTimes: [{ ...slot(second, '旧名'), isChoose: '1' }] },
+    saleTime: { saleTimes: [{ ...saleTime(second, '旧名'), isChoose: '1' }] },
     shopId: '7',
     categoryFirst: '5',
     categoryFirstName: '餐饮',
@@ -76,30 +80,30 @@ describe('a stored meal', () => {
   }
 
   test('is sold on the ticked weekdays, at the ticked times as they are by now', () => {
-    const draft = { ...mealDraftOf(stored), slotIds: [second, first, '9'] }
-    expect(mealToSave(draft, slots)).toEqual({
+    const draft = { ...mealDraftOf(stored), saleTimeIds: [second, first, '9'] }
+    expect(mealToSave(draft, saleTimes)).toEqual({
       ...stored,
       picUrls: [],
       saleDate: ['1', '5'],
-      saleTime: { saleTimes: slots.slice(0, 2).map((one) => ({ ...one, isChoose: '1', checked: true })) },
+      saleTime: { saleTimes: saleTimes.slice(0, 2).map((one) => ({ ...one, isChoose: '1', checked: true })) },
     })
   })
 
   test.each([
     ['the times could not be read', {}, undefined],
-    ['it is sold at any time', { hasSaleTime: '0', days: [], slotIds: [] }, slots],
+    ['it is sold at any time', { hasSaleTime: '0', days: [], saleTimeIds: [] }, saleTimes],
   ])('keeps its times when %s', (_, fields, known) => {
     const { saleTime } = mealToSave({ ...mealDraftOf(stored), ...fields }, known)
     expect(saleTime).toEqual(stored.saleTime)
   })
 
   test('keeps a time that is not among the first that were read, unless it is deleted or no longer ticked', () => {
-    const first = Array.from({ length: SALE_TIMES }, (_, at) => slot(String(at + 1)))
+    const first = Array.from({ length: SALE_TIMES }, (_, at) => saleTime(String(at + 1)))
     const timesOf = (draft: MealDraft) => mealToSave(draft, first).saleTime?.saleTimes?.map(({ id }) => id)
     const draft = mealDraftOf(stored)
     expect(missingInMeal(draft, first).saleTime).toBe(false)
     expect(timesOf(draft)).toEqual([second])
-    expect(timesOf({ ...draft, slotIds: ['7'] })).toEqual(['7'])
+    expect(timesOf({ ...draft, saleTimeIds: ['7'] })).toEqual(['7'])
     dropSlot(draft, second)
     expect(slotsFor(draft, first)).toEqual(first)
   })

@@ -58,7 +58,7 @@ export interface MealDraft extends Goods, MealFields {
   picUrls: string[]
   /** What is ticked. It waits here while the meal is sold at any time. */
   days: string[]
-  slotIds: string[]
+  saleTimeIds: string[]
 }
 
 export const weekdays = ['一', '二', '三', '四', '五', '六', '日'].map((day, at) => ({
@@ -98,7 +98,7 @@ export const newMeal = (shopId: string): MealDraft => ({
   saleTimeFormDate: [],
   description: '',
   days: [],
-  slotIds: [],
+  saleTimeIds: [],
 })
 
 export const mealDraftOf = (meal: StoredMeal): MealDraft => ({
@@ -108,7 +108,7 @@ export const mealDraftOf = (meal: StoredMeal): MealDraft => ({
   materials: (meal.materials ?? []).map((group) => ({ ...group, values: group.values ?? [] })),
   hasSaleTime: meal.hasSaleTime ?? '0',
   days: weekdays.map(({ id }) => id).filter((day) => meal.saleDate?.some((one) => is(one, day))),
-  slotIds: (meal.saleTime?.saleTimes ?? []).map(({ id }) => String(id)),
+  saleTimeIds: (meal.saleTime?.saleTimes ?? []).map(({ id }) => String(id)),
 })
 
 /** Puts a meal into a category of the platform. */
@@ -144,18 +144,19 @@ function addOnProblem(groups: readonly AddOnGroup[]) {
   )
 }
 
-type Slots = readonly GoodsSaleTime[] | undefined
+type SaleTimes = readonly GoodsSaleTime[] | undefined
 
 /** The ticked ones among the sale times that the meal can have. */
-const tickedIn = (slotIds: readonly string[], slots: readonly GoodsSaleTime[]) =>
-  slots.filter((slot) => slotIds.some((id) => is(id, slot.id!)))
+const tickedIn = (saleTimeIds: readonly string[], saleTimes: readonly GoodsSaleTime[]) =>
+  saleTimes.filter((saleTime) => saleTimeIds.some((id) => is(id, saleTime.id!)))
 
 /**
- * What keeps a meal from being saved, in the form's order. `slots` are those of the shop, once they have come, and `before` is how
+ * What keeps a meal from being saved, in the form's order. `saleTimes` are those of the shop, once they have come, and `before` is how
  * the form began.
  */
-export function missingInMeal(meal: MealDraft, slots: Slots, before?: MealDraft) {
-  const hasSlot = (slots ? tickedIn(meal.slotIds, slotsFor(meal, slots)) : meal.slotIds).length > 0
+export function missingInMeal(meal: MealDraft, saleTimes: SaleTimes, before?: MealDraft) {
+  const hasSaleTime =
+    (saleTimes ? tickedIn(meal.saleTimeIds, slotsFor(meal, saleTimes)) : meal.saleTimeIds).length > 0
   return {
     name: !meal.name && '请输入商品标题',
     picUrls: !meal.picUrls.length && '请选择商品主图',
@@ -163,16 +164,20 @@ export function missingInMeal(meal: MealDraft, slots: Slots, before?: MealDraft)
     skus: skuProblem(meal.skus, before?.skus),
     materials: addOnProblem(meal.materials),
     maxBuyNum: limitProblem(meal),
-    saleTime: isOn(meal.hasSaleTime) && !(meal.days.length && hasSlot) && '请选择销售时段',
+    saleTime: isOn(meal.hasSaleTime) && !(meal.days.length && hasSaleTime) && '请选择销售时段',
   }
 }
 
 /** The record as the back end stores it. Sale times that could not be read stay as they were stored. */
-export function mealToSave(draft: MealDraft, slots: Slots) {
-  const { days, slotIds, ...meal } = copyOf(draft)
+export function mealToSave(draft: MealDraft, shopSaleTimes: SaleTimes) {
+  const { days, saleTimeIds, ...meal } = copyOf(draft)
   if (!isOn(meal.hasSaleTime)) return meal
   const saleTimes =
-    slots &&
-    tickedIn(slotIds, slotsFor(meal, slots)).map((slot) => ({ ...slot, isChoose: '1', checked: true }))
+    shopSaleTimes &&
+    tickedIn(saleTimeIds, slotsFor(meal, shopSaleTimes)).map((saleTime) => ({
+      ...saleTime,
+      isChoose: '1',
+      checked: true,
+    }))
   return { ...meal, saleDate: days, ...(saleTimes && { saleTime: { ...meal.saleTime, saleTimes } }) }
 }

@@ -40,15 +40,15 @@ export const SALE_TIMES = 99
  * What a meal can be given: the sale times that were read, and, where there may be more of them, those that it has already.
  * Of a shorter list, what it lacks was deleted.
  */
-export function slotsFor({ saleTime }: Pick<MealDraft, 'saleTime'>, read: readonly GoodsSaleTime[]) {
-  if (read.length < SALE_TIMES) return read
+export function slotsFor({ saleTime }: Pick<MealDraft, 'saleTime'>, shopSaleTimes: readonly GoodsSaleTime[]) {
+  if (shopSaleTimes.length < SALE_TIMES) return shopSaleTimes
   const own = saleTime?.saleTimes ?? []
-  return [...read, ...own.filter(({ id }) => !read.some((one) => is(one.id, id!)))]
+  return [...shopSaleTimes, ...own.filter(({ id }) => !shopSaleTimes.some((one) => is(one.id, id!)))]
 }
 
 /** The shop has deleted a sale time: the meal has it no more either. */
 export function dropSlot(meal: MealDraft, id: string): void {
-  meal.slotIds = meal.slotIds.filter((one) => !is(one, id))
+  meal.saleTimeIds = meal.saleTimeIds.filter((one) => !is(one, id))
   const own = meal.saleTime?.saleTimes
   if (own) meal.saleTime = { ...meal.saleTime, saleTimes: own.filter((one) => !is(one.id, id)) }
 }

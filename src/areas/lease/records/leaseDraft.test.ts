@@ -16,7 +16,7 @@ const filled = (fields: Partial<LeaseGoods> = {}, rest: Partial<LeaseDraft> = {}
   return { ...draft, pictures: ['a.png'], ...rest, goods: { ...draft.goods, ...terms, ...fields } }
 }
 const own = (fields: Partial<LeasePackage>) =>
-  filled({ rent_type: '2' }, { ownPackages: [{ ...newPackage('周末', '3'), ...fields }, newPackage()] })
+  filled({ rent_type: '2' }, { customPackages: [{ ...newPackage('周末', '3'), ...fields }, newPackage()] })
 
 const fixed = (fields: Partial<LeasePackage>) =>
   filled({}, { fixedPackages: [newPackage('包年', '8760'), { ...newPackage('包月', '720'), ...fields }] })
@@ -72,15 +72,15 @@ test('stored goods go back whole, and stay off the shelf', () => {
   }
   const draft = draftOf(reply, false)!
   expect(draft.fixedPackages).toHaveLength(8)
-  draft.ownPackages.push(newPackage('一周', '7'))
+  draft.customPackages.push(newPackage('一周', '7'))
   const { goods_spec, ...saved } = leaseGoodsToSave(draft, '2', false)
   expect(saved).toEqual({ ...goods, image_urls: 'a.png,b.png' })
   const waiting = { ...newPackage('一周', '7'), pay_type: '2', if_show: false }
   expect(JSON.parse(goods_spec)).toEqual([...stored, waiting])
 
   // It is offered as soon as it has a rent.
-  const { ownPackages } = draftOf({ ...reply, goods_spec: JSON.parse(goods_spec) }, false)!
-  expect(ownPackages.map(({ if_show }) => if_show)).toEqual([1, 1])
+  const { customPackages } = draftOf({ ...reply, goods_spec: JSON.parse(goods_spec) }, false)!
+  expect(customPackages.map(({ if_show }) => if_show)).toEqual([1, 1])
 })
 
 test('packages that were stored without rents keep nobody from saving, and go out as they came', () => {
@@ -102,9 +102,9 @@ test('two colleagues change the price of one package each, and one of them the u
   mine.fixedPackages[1]!.period_fee = '900'
   theirs.fixedPackages[2]!.period_fee = '40'
   Object.assign(theirs.goods, { period: 2, period_str: '天', actual_period_fee: '40' })
-  const { goods, fixedPackages, ownPackages } = mergeChanges(read, mine, theirs, leaseRules)
+  const { goods, fixedPackages, customPackages } = mergeChanges(read, mine, theirs, leaseRules)
   expect(fixedPackages.map(({ period_fee }) => period_fee)).toEqual(['', '900', '40', '', '', '', '', ''])
-  expect(ownPackages).toEqual([newPackage()])
+  expect(customPackages).toEqual([newPackage()])
   expect(goods).toEqual(theirs.goods)
 
   mine.goods.actual_period_fee = '7'

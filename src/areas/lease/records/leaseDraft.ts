@@ -16,7 +16,7 @@ export interface LeaseDraft {
   payType: Code
   /** Both lists stay while the user changes his mind: the goods' `rent_type` says which one counts. */
   fixedPackages: LeasePackage[]
-  ownPackages: LeasePackage[]
+  customPackages: LeasePackage[]
   /** Packages that were stored without a rent, as they came. */
   unpriced: readonly LeasePackage[]
 }
@@ -52,12 +52,12 @@ const newFields = (): LeaseGoods => ({
   ...{ flow_control: false, cost_type: 0, if_show: 1 },
 })
 
-export const newLeaseGoods = (goodsType: Code, letsVehicles: boolean): LeaseDraft => ({
-  goods: { ...newFields(), goodsType, cost_type: letsVehicles ? 1 : 0 },
+export const newLeaseGoods = (goodsType: Code, isVehicleRental: boolean): LeaseDraft => ({
+  goods: { ...newFields(), goodsType, cost_type: isVehicleRental ? 1 : 0 },
   pictures: [],
   payType: 1,
   fixedPackages: newFixedPackages(),
-  ownPackages: [newPackage()],
+  customPackages: [newPackage()],
   unpriced: [],
 })
 
@@ -67,24 +67,24 @@ const readied = (one: LeasePackage): LeasePackage => (hasRent(one) ? one : { ...
 /** Stored goods; nothing if the back end has none. */
 export function draftOf(
   { goods, goods_image, goods_spec }: LeaseGoodsReply,
-  letsVehicles: boolean,
+  isVehicleRental: boolean,
 ): LeaseDraft | null {
   if (!goods) return null
   const stored = goods_spec?.length ? goods_spec : undefined
-  const packages = letsVehicles ? stored : stored?.map(readied)
+  const packages = isVehicleRental ? stored : stored?.map(readied)
   return {
     goods: fillGaps(goods, newFields()),
     pictures: (goods_image ?? []).map(({ image_url }) => image_url).filter(Boolean),
     payType: packages?.[0]?.pay_type ?? 1,
     fixedPackages: (isFixed(goods) && packages) || newFixedPackages(),
-    ownPackages: (!isFixed(goods) && packages) || [newPackage()],
+    customPackages: (!isFixed(goods) && packages) || [newPackage()],
     unpriced: stored?.filter((one) => !hasRent(one)) ?? [],
   }
 }
 
 /** Those that are shown and saved. */
-const packagesOf = ({ goods, fixedPackages, ownPackages }: LeaseDraft) =>
-  isFixed(goods) ? fixedPackages : ownPackages
+const packagesOf = ({ goods, fixedPackages, customPackages }: LeaseDraft) =>
+  isFixed(goods) ? fixedPackages : customPackages
 
 /** What the packages lack. Of a shop's own ones the first has to be complete, of the fixed ones any has to be offered. */
 export function missingInPackages(draft: LeaseDraft, before?: LeaseDraft): Record<string, string | false> {
@@ -115,7 +115,7 @@ export function missingInPackages(draft: LeaseDraft, before?: LeaseDraft): Recor
 /** What keeps the goods from being saved, in the order in which the user is told. Vehicles are let without terms. */
 export function missingIn(
   draft: LeaseDraft,
-  letsVehicles: boolean,
+  isVehicleRental: boolean,
   before?: LeaseDraft,
 ): Record<string, string | false> {
   const { goods, pictures } = draft
@@ -124,7 +124,7 @@ export function missingIn(
     goods_name: !goods.goods_name && '请输入商品名称',
     cate_id: isEmpty(goods.cate_id) && '请选择商品分类',
   }
-  if (letsVehicles) return missing
+  if (isVehicleRental) return missing
   return {
     ...missing,
     rent_type: isEmpty(goods.rent_type) && '请选择租赁计算模式',
@@ -144,14 +144,18 @@ export const doubtIn = (draft: LeaseDraft) =>
     .find(Boolean)
 
 /** As the back end stores them. New ones are on sale at once, stored ones only if they were. */
-export function leaseGoodsToSave(draft: LeaseDraft, shop_id: string, letsVehicles: boolean): SavedLeaseGoods {
+export function leaseGoodsToSave(
+  draft: LeaseDraft,
+  shop_id: string,
+  isVehicleRental: boolean,
+): SavedLeaseGoods {
   const isOfferedFree = ({ sku }: LeasePackage) =>
     draft.unpriced.find((one) => one.sku === sku)?.if_show ?? false
   const packages = packagesOf(draft).map((one) => ({
     ...one,
     pay_type: draft.payType,
     // Vehicles have no rents, and are offered without. So may be what another back office has stored.
-    if_show: letsVehicles || hasRent(one) ? one.if_show : isOfferedFree(one),
+    if_show: isVehicleRental || hasRent(one) ? one.if_show : isOfferedFree(one),
   }))
   return {
     ...copyOf(draft.goods),

@@ -20,8 +20,8 @@ test.each<[typeof byCourier, Partial<ShipmentForm>, string | undefined]>([
   [byVehicle, {}, '请选择配送公司'],
   [byVehicle, { logistics_company: '城南车队' }, '请输入设备编号'],
   [byVehicle, vehicle, undefined],
-])('%o with %o lacks %s', ({ missing }, typed, reason) => {
-  expect(Object.values(missing({ ...emptyShipment(), ...typed })).find(Boolean)).toBe(reason)
+])('%o with %o lacks %s', ({ validate }, typed, reason) => {
+  expect(Object.values(validate({ ...emptyShipment(), ...typed })).find(Boolean)).toBe(reason)
 })
 
 const leftovers = { devices: ['A1', 'B2', 'C3'], device_type: '61', worker_id: '7', seller_note: '轻放' }

@@ -24,21 +24,21 @@ export const emptyShipment = (namesDevices = false): ShipmentForm => ({
 })
 
 interface Shipping {
-  /** By field, in the order in which the user is told. */
-  missing: (form: ShipmentForm) => Record<string, string | false>
-  /** Only what the form shows: what was chosen before it changed stays behind. */
-  shown: (form: ShipmentForm) => Partial<LeaseShipment>
+  /** Returns the errors by field, in the order in which the user is told. */
+  validate: (form: ShipmentForm) => Record<string, string | false>
+  /** Returns the fields that the form shows. Values of fields that are hidden by now are left out. */
+  toFields: (form: ShipmentForm) => Partial<LeaseShipment>
 }
 
 export const byCourier: Shipping = {
-  missing: (form) => ({
+  validate: (form) => ({
     logistics_company: !form.logistics_company && '请选择物流公司',
     logistics_no: !form.logistics_no && '请输入物流单号',
     device_type: !form.namesDevices && !form.device_type && '请选择设备类型',
     worker_id: form.need_worker && !form.worker_id && '请选择安装师傅',
     devices: form.namesDevices && !form.devices.length && '请选择发货设备',
   }),
-  shown: ({ logistics_company, logistics_no, need_worker, need_bind, ...form }) => ({
+  toFields: ({ logistics_company, logistics_no, need_worker, need_bind, ...form }) => ({
     ...{ logistics_company, logistics_no, need_worker, need_bind },
     ...(form.namesDevices ? { device_sn: form.devices.join() } : { device_type: form.device_type }),
     ...(need_worker && { worker_id: form.worker_id }),
@@ -47,18 +47,18 @@ export const byCourier: Shipping = {
 
 /** Vehicles are brought, and some come with whoever works them. */
 export const byVehicle: Shipping = {
-  missing: (form) => ({
+  validate: (form) => ({
     logistics_company: !form.logistics_company && '请选择配送公司',
     device_sn: !form.device_sn && '请输入设备编号',
   }),
-  shown: ({ logistics_company, car_number, shpping_phone_mob, device_sn, worker_name }) => ({
+  toFields: ({ logistics_company, car_number, shpping_phone_mob, device_sn, worker_name }) => ({
     ...{ logistics_company, car_number, shpping_phone_mob, device_sn, worker_name },
   }),
 }
 
-export const shipmentOf = (order_id: string, form: ShipmentForm, { shown }: Shipping): LeaseShipment => ({
+export const shipmentOf = (order_id: string, form: ShipmentForm, { toFields }: Shipping): LeaseShipment => ({
   ...nothing,
-  ...shown(form),
+  ...toFields(form),
   seller_note: form.seller_note,
   order_id,
 })

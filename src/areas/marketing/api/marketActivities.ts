@@ -13,9 +13,9 @@ export const getPage = (params: Page & { type: Code; status: number }) =>
   restRequest<PagedReply<MarketActivity>>({ url: `${url}/page`, params, shop: currentShopId })
 
 /** Those of several types as one list, the newest first, in which none stands twice. */
-export async function getPageOfTypes(asked: Page & { types: readonly Code[]; status: number }) {
-  const { types, ...params } = asked
-  const pages = await Promise.all(types.map((type) => unwrap(getPage({ ...params, type }))))
+export async function getPageOfTypes(params: Page & { types: readonly Code[]; status: number }) {
+  const { types, ...rest } = params
+  const pages = await Promise.all(types.map((type) => unwrap(getPage({ ...rest, type }))))
   const rows = new Map(pages.flatMap((page) => page?.records ?? []).map((row) => [row.id, row]))
   const timeOf = ({ createTime }: MarketActivity) => createTime ?? ''
   const records = [...rows.values()].sort((one, other) => timeOf(other).localeCompare(timeOf(one)))

@@ -6,9 +6,9 @@ export interface ActivityForm<Kind extends Activity> {
   /** What a new one starts with. */
   blank: Omit<Kind, 'shopId'>
   /** A stored one as the form shows it. */
-  read?: (stored: Kind) => Kind
+  toDraft?: (stored: Kind) => Kind
   /** Why a field is refused, in the order in which the user is told. */
-  missing: (activity: Kind) => Record<string, string | false>
+  validate: (activity: Kind) => Record<string, string | false>
   save: (activity: Kind, method: 'post' | 'put') => Promise<ReplyEnvelope>
   /** The list: nothing else tells how a stored one stands by now. */
   getPage: ActivityApi<Kind>['getPage']

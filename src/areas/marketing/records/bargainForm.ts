@@ -21,14 +21,14 @@ export const bargainForm: ActivityForm<Bargain> = {
     validHour: '',
     validTime: [],
   },
-  read: (stored) => ({
+  toDraft: (stored) => ({
     ...stored,
     spuName: stored.goodsSpu?.name ?? stored.spuName,
     // All but 0 counts as on.
     floorBuy: Number(!is(stored.floorBuy, 0)),
     selfCut: Number(!is(stored.selfCut, 0)),
   }),
-  missing: (bargain) => ({
+  validate: (bargain) => ({
     spuId: !bargain.spuId && '请选择商品',
     name: !bargain.name && '请输入活动名称',
     bargainPrice: amountProblem(bargain.bargainPrice, '请设置砍价底价'),

@@ -19,8 +19,8 @@ export const grouponForm: ActivityForm<Groupon> = {
     validEndTime: '',
     validTime: [],
   },
-  read: (stored) => ({ ...stored, validTime: [stored.validBeginTime, stored.validEndTime] }),
-  missing: (groupon) => ({
+  toDraft: (stored) => ({ ...stored, validTime: [stored.validBeginTime, stored.validEndTime] }),
+  validate: (groupon) => ({
     ...withoutSku(groupon),
     name: !groupon.name && '请输入名称',
     grouponPrice: amountProblem(groupon.grouponPrice, '请输入拼团价格'),

@@ -64,11 +64,11 @@ export const statusNames = { 1: '进行中', 2: '待生效', 3: '已结束' } as
 export const statusName = ({ status }: Pick<MarketActivity, 'status'>) =>
   (statusNames as Readonly<Record<string, string>>)[status] ?? '预留'
 
-/** From when to when it runs: to the minute, or with a length of 10 in days. */
+/** From when to when it runs. */
 export const windowText = (
   { beginTime, endTime }: Partial<Pick<MarketActivity, 'beginTime' | 'endTime'>>,
-  length: 10 | 16 = 16,
-) => [beginTime, endTime].map((moment) => moment?.slice(0, length) ?? '').join(' ~ ')
+  precision: 'day' | 'minute' = 'minute',
+) => [beginTime, endTime].map((time) => time?.slice(0, precision === 'day' ? 10 : 16) ?? '').join(' ~ ')
 
 /** An activity as its editor has it. */
 export interface ActivityDraft extends Required<
@@ -114,7 +114,8 @@ export const goodsOf = ({ spuId, spuName, picUrls, priceUp }: StoredGoods): Acti
 const hasTiers = ({ type }: Pick<ActivityTerms, 'type'>) => is(type, 1, 2)
 
 /** A day that was chosen without a time begins, or ends, at midnight. */
-const withTime = (moment: string, time: string) => (moment.length === 10 ? `${moment} ${time}` : moment)
+const withTime = (dayOrTime: string, defaultTime: string) =>
+  dayOrTime.length === 10 ? `${dayOrTime} ${defaultTime}` : dayOrTime
 
 export function activityToSave(draft: ActivityDraft): ActivityToSave {
   const { type, name, beginTime, endTime, spuType, condition, costType, rules } = draft

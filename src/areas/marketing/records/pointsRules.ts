@@ -84,19 +84,21 @@ export function withOneMore(days: readonly SignDay[]): SignDay[] {
 }
 
 /**
- * The days as they stand by `now`, with what the user has `made` of those that he was shown. Whoever adds days or takes some
- * out decides how many there are.
+ * Returns the latest days with the changes that the user made to the days in `before`. If the user has added or removed days,
+ * the number of edited days counts.
  */
 export function mergeDays(
   before: readonly SignDay[],
-  made: readonly SignDay[],
-  now: readonly SignDay[],
+  edited: readonly SignDay[],
+  latest: readonly SignDay[],
   clashes?: Clash[],
 ): SignDay[] {
   const merge = (day: SignDay, at: number) =>
-    mergeChanges<object>(before[at] ?? {}, day, now[at] ?? day, {}, clashes) as SignDay
-  const days = made.map(merge)
-  return made.length === before.length ? [...days.slice(0, now.length), ...now.slice(days.length)] : days
+    mergeChanges<object>(before[at] ?? {}, day, latest[at] ?? day, {}, clashes) as SignDay
+  const days = edited.map(merge)
+  return edited.length === before.length
+    ? [...days.slice(0, latest.length), ...latest.slice(days.length)]
+    : days
 }
 
 /** A day without points would end the run. */

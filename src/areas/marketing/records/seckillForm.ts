@@ -19,7 +19,7 @@ export const seckillForm: ActivityForm<Seckill> = {
     // The phone has no field for it.
     shareTitle: '分享标题',
   },
-  missing: (seckill) => ({
+  validate: (seckill) => ({
     ...withoutSku(seckill),
     name: !seckill.name && '请输入名称',
     limitNum: !isCount(seckill.limitNum) && '请输入库存',
