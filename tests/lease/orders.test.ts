@@ -19,25 +19,25 @@ async function openOrders(query = '', start: Start = {}) {
 /** What the customer does on his phone with the newest order of something, or with what he can order. */
 async function customer() {
   const page = await openApp(`${inject('app')}/sandbox/customer`)
-  return async (about: string, deed: string, entered: Record<string, string> = {}) => {
+  return async (about: string, action: string, entered: Record<string, string> = {}) => {
     await page.reload()
-    const button = page.getByRole('button', { name: deed })
+    const button = page.getByRole('button', { name: action })
     const form = page.locator('form', { hasText: about }).filter({ has: button }).last()
     for (const [name, text] of Object.entries(entered)) {
       const field = form.locator(`[name="${name}"]`)
       if (await form.locator(`select[name="${name}"]`).count()) await field.selectOption(text)
       else await field.fill(text)
     }
-    await Promise.all([page.waitForEvent('load'), form.getByRole('button', { name: deed }).click()])
+    await Promise.all([page.waitForEvent('load'), form.getByRole('button', { name: action }).click()])
   }
 }
 
 const cabinet = '双门冷藏展示柜 800L'
 
 test('what a customer has rented is shipped once though the answer was lost, and its installer has his work order', async () => {
-  const does = await customer()
-  await does(cabinet, '下单租赁', { offer: '包周 420元', quantity: '2' })
-  await does(cabinet, '支付租金和押金')
+  const doAsCustomer = await customer()
+  await doAsCustomer(cabinet, '下单租赁', { offer: '包周 420元', quantity: '2' })
+  await doAsCustomer(cabinet, '支付租金和押金')
 
   const { page, row, rows, press, fill, told, sent, pick, tab } = await openOrders('?status=20')
   const order = rows.first()
@@ -153,7 +153,7 @@ test('a device that a colleague has just shipped is unticked, and the next one g
 })
 
 test('a customer gets back a part of his deposit, and another one reads why he cannot return what he rents', async () => {
-  const does = await customer()
+  const doAsCustomer = await customer()
   const { page, shown, row, rows, press, sent, told, answer } = await openOrders()
   const [projector, speaker] = ['高清投影仪', '移动音响']
   const sheet = page.getByRole('dialog', { name: '审核退租' })
@@ -161,7 +161,7 @@ test('a customer gets back a part of his deposit, and another one reads why he c
   const confirm = () => sheet.getByRole('button', { name: '确定' }).click()
   const notice = (about: string) => rows.filter({ hasText: `申请退租${about}` }).first()
   async function openReview(about: string) {
-    await does(about, '申请退租', { reason: '活动结束' })
+    await doAsCustomer(about, '申请退租', { reason: '活动结束' })
     await page.goto(`${inject('app')}/#/timPackage/pages/message/list?code=order`)
     await notice(about).click()
     await press('审核')
@@ -205,7 +205,7 @@ test('a customer gets back a part of his deposit, and another one reads why he c
   await told('审核完成')
   await page.goto(`${inject('app')}/#/${list}`)
   await expect(row(speaker)).toContainText('续租中')
-  await does('退租被拒绝：话筒尚未归还', '续租')
+  await doAsCustomer('退租被拒绝：话筒尚未归还', '续租')
 })
 
 test('a vehicle goes out with its plate and whoever works it, and is registered on the way', async () => {

@@ -47,7 +47,7 @@ async function openList(route: string) {
     },
 
     /** Saves, and gives what was sent. */
-    async saved(method: 'POST' | 'PUT') {
+    async saveAndReadRequest(method: 'POST' | 'PUT') {
       const saving = sentTo(page, method)
       await press('确认创建')
       return (await saving).postDataJSON()
@@ -88,7 +88,7 @@ test('a full reduction is refused and mended, changed without a loss, stopped, s
   await list.told('满减规则必须填写大于0的数字')
 
   await field('减').fill('10')
-  const created = await list.saved('POST')
+  const created = await list.saveAndReadRequest('POST')
   expect(created).toEqual({
     type: 1,
     name,
@@ -115,7 +115,7 @@ test('a full reduction is refused and mended, changed without a loss, stopped, s
   await expect(shown.getByText('广东省-东莞市-虎门镇')).toBeVisible()
   await field('减').fill('12')
   await shown.getByRole('checkbox', { name: '优惠券类折扣' }).click()
-  expect(await list.saved('PUT')).toEqual({
+  expect(await list.saveAndReadRequest('PUT')).toEqual({
     ...created,
     id,
     rules: [{ condition: '100', value: '12' }],
@@ -185,7 +185,7 @@ test('a full discount has tiers, which wait for the goods to be chosen last', as
   await press('确认创建')
   await list.told('请同意《商家自营销协议》')
   await consent.click()
-  expect(await list.saved('POST')).toMatchObject({
+  expect(await list.saveAndReadRequest('POST')).toMatchObject({
     type: 2,
     condition: 2,
     costType: 2,
@@ -215,7 +215,7 @@ test('a second item at half price runs whole days, and its success leads back to
   await list.addGoods('低温鲜牛奶 950ml')
   await choose('指定地区')
   await list.addRegion('上海市', '上海市', '徐汇区')
-  const created = await list.saved('POST')
+  const created = await list.saveAndReadRequest('POST')
   expect(created).toEqual({
     type: 3,
     name: '鲜奶第二份半价',
@@ -236,7 +236,7 @@ test('a second item at half price runs whole days, and its success leads back to
   await expect(shown.getByRole('radio', { name: '指定地区' })).toBeChecked()
   await expect(shown.getByText('上海市-上海市-徐汇区')).toBeVisible()
   await field('活动名称:').fill('鲜奶半价')
-  expect(await list.saved('PUT')).toEqual({ ...created, id, name: '鲜奶半价' })
+  expect(await list.saveAndReadRequest('PUT')).toEqual({ ...created, id, name: '鲜奶半价' })
   await press('查看已创建活动')
   await expect(row('鲜奶半价')).toBeVisible()
 
@@ -246,7 +246,7 @@ test('a second item at half price runs whole days, and its success leads back to
   await press('确认创建')
   await list.told('活动结束时间已过，请重新选择')
   await list.pickYear('活动结束时间', nextYear)
-  expect(await list.saved('PUT')).toMatchObject({ area: [], endTime: inAYear('23:59:59') })
+  expect(await list.saveAndReadRequest('PUT')).toMatchObject({ area: [], endTime: inAYear('23:59:59') })
   await press('查看已创建活动')
   await expect(shown.getByText('暂无相关数据')).toBeVisible()
   await tab('进行中')
@@ -265,7 +265,7 @@ test('one that is given away with another is created, too', async () => {
   await list.pickYear('活动开始时间', nextYear - 1)
   await list.pickYear('活动结束时间', nextYear)
   await list.addGoods('武鸣沃柑')
-  expect(await list.saved('POST')).toMatchObject({ type: 4, area: [], costType: 2 })
+  expect(await list.saveAndReadRequest('POST')).toMatchObject({ type: 4, area: [], costType: 2 })
   // Nothing lies behind the success that would create it once more.
   await shown.getByText('活动创建完成').waitFor()
   await press('返回')

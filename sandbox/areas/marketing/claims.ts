@@ -38,20 +38,20 @@ export function sampleCouponUsers(coupons: Coupon[], customers: Customer[], orde
           userId: customer.id,
           status: order ? used : statusOf({ status: toUse, ...taken }),
           usedOrderInfoId: order ? order.id : '',
-          giftOf: '',
+          giftSourceId: '',
           ...taken,
         }
       }),
   )
 }
 
-/** A customer gets some of a coupon's stock, if need be as a gift that comes with a card or an order. */
+/** Gives a customer coupons from the stock. `giftSourceId` names the card or order that they come with, if any. */
 export function giveCoupon(
   { coupons, couponUsers }: Store,
   couponId: string,
   userId: string,
   count = 1,
-  giftOf = '',
+  giftSourceId = '',
 ) {
   const coupon = coupons.get(couponId)
   // What was promised or bought is given, also when no more can be taken.
@@ -59,19 +59,19 @@ export function giveCoupon(
   coupon.receivedCount += count
   for (let copy = 0; copy < count; copy++)
     couponUsers.add({
-      ...{ couponId, userId, status: toUse, usedOrderInfoId: '', giftOf },
+      ...{ couponId, userId, status: toUse, usedOrderInfoId: '', giftSourceId },
       ...takenAt(timeText(), coupon),
     })
 }
 
-export const usedGifts = ({ couponUsers }: Store, giftOf: string) =>
-  couponUsers.rows.filter((one) => one.giftOf === giftOf && one.status === used)
+export const usedGifts = ({ couponUsers }: Store, giftSourceId: string) =>
+  couponUsers.rows.filter((one) => one.giftSourceId === giftSourceId && one.status === used)
 
 /** What has been used is gone, and past its date should its order come to nothing. */
-export function takeBackGifts(store: Store, giftOf: string): void {
+export function takeBackGifts(store: Store, giftSourceId: string): void {
   const { coupons, couponUsers } = store
-  for (const one of usedGifts(store, giftOf)) one.expireTime = one.createTime
-  const left = couponUsers.rows.filter((one) => one.giftOf === giftOf && one.status !== used)
+  for (const one of usedGifts(store, giftSourceId)) one.expireTime = one.createTime
+  const left = couponUsers.rows.filter((one) => one.giftSourceId === giftSourceId && one.status !== used)
   for (const { id, couponId } of left) {
     couponUsers.remove(id)
     const coupon = coupons.get(couponId)

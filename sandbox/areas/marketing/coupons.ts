@@ -13,19 +13,19 @@ export const suits = (coupon: Coupon, { shopId, spuId }: { shopId: string; spuId
 /** Whether one that somebody has taken can pay today. Some wait for their first day. */
 export const pays = (
   { expireType, validBeginTime = '' }: Coupon,
-  taken: { status: number; expireTime: string },
-): boolean => !statusOf(taken) && (expireType !== 2 || validBeginTime <= timeText())
+  claim: { status: number; expireTime: string },
+): boolean => !statusOf(claim) && (expireType !== 2 || validBeginTime <= timeText())
 
 /**
  * What a coupon takes off goods of this amount, of which the first piece has this price. The id under which somebody has taken
  * it decides on a random amount, which so stays the same from the cart to the order.
  */
-export function reductionBy(coupon: Coupon, id: string, amount: number, price: number): number {
+export function reductionBy(coupon: Coupon, claimId: string, amount: number, firstPrice: number): number {
   const { type, discount = 10, reduceAmount = 0, reduceAmountDown = 0, reduceAmountUp = 0 } = coupon
   if (type === 2) return amount * (1 - discount / 10)
-  if (type === 3) return price
+  if (type === 3) return firstPrice
   if (type === 4) return 0
-  const chance = Number(id.slice(-2)) / 99
+  const chance = Number(claimId.slice(-2)) / 99
   return coupon.reduceAmountFlag === 2
     ? roundMoney(reduceAmountDown + chance * (reduceAmountUp - reduceAmountDown))
     : reduceAmount

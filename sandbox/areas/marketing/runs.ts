@@ -5,12 +5,12 @@ import type { Store } from '../../store.ts'
 
 /** How many it takes, how many have come, and how many days ago the first one did. */
 const courses = [
-  { wanted: 5, come: 3, days: 0 },
-  { wanted: 2, come: 2, days: 0 },
-  { wanted: 10, come: 4, days: 3 },
-  { wanted: 3, come: 3, days: 1 },
-  { wanted: 3, come: 1, days: 0 },
-  { wanted: 4, come: 4, days: 5 },
+  { required: 5, joined: 3, days: 0 },
+  { required: 2, joined: 2, days: 0 },
+  { required: 10, joined: 4, days: 3 },
+  { required: 3, joined: 3, days: 1 },
+  { required: 3, joined: 1, days: 0 },
+  { required: 4, joined: 4, days: 5 },
 ]
 
 /** What customers have begun with the goods of each shop, within a day of its own. */
@@ -18,17 +18,17 @@ const begun = ({ customers, goods, sellers }: Store) =>
   sellers.flatMap(({ id: shopId }) => {
     const people = customers.rows.filter((one) => one.shopId === shopId)
     const offered = goods.rows.filter((one) => one.shopId === shopId && one.shelf)
-    return [...courses, ...courses].map(({ wanted, come, days }, place) => {
+    return [...courses, ...courses].map(({ required, joined, days }, place) => {
       const started = place < courses.length ? days : days + 7
       const createTime = daysAgo(started, 0.1)
       return {
         spu: pick(offered, place),
-        people: Array.from({ length: come }, (_, at) => pick(people, place + at)),
-        wanted,
+        people: Array.from({ length: joined }, (_, at) => pick(people, place + at)),
+        required,
         started,
         run: {
           shopId,
-          status: come === wanted ? 1 : started ? 2 : 0,
+          status: joined === required ? 1 : started ? 2 : 0,
           createTime,
           validBeginTime: createTime,
           validEndTime: timeText(Date.parse(createTime) + 86_400_000),
@@ -39,7 +39,7 @@ const begun = ({ customers, goods, sellers }: Store) =>
 
 function sampleGroups(store: Store) {
   const [id, grouponId] = [idGenerator('grouponuser'), idGenerator('groupon')]
-  return begun(store).map(({ spu, people, wanted, run }) => {
+  return begun(store).map(({ spu, people, required, run }) => {
     const listGrouponUser = people.map(({ headimgUrl }) => ({ id: id(), headimgUrl }))
     return {
       ...run,
@@ -47,7 +47,7 @@ function sampleGroups(store: Store) {
       listGrouponUser,
       spuId: spu.id,
       grouponId: grouponId(),
-      grouponNum: wanted,
+      grouponNum: required,
       grouponPrice: (0.8 * spu.priceDown).toFixed(2),
     }
   })
@@ -56,9 +56,9 @@ function sampleGroups(store: Store) {
 /** The first friends cut most; the last one wanted brings the price to its floor. */
 function sampleBargains(store: Store) {
   const [id, cutId] = [idGenerator('bargainuser'), idGenerator('bargaincut')]
-  return begun(store).map(({ spu, people, wanted, started, run }, place) => {
+  return begun(store).map(({ spu, people, required, started, run }, place) => {
     const bargainPrice = roundMoney(0.7 * spu.priceDown)
-    const cutBy = (count: number) => roundMoney((spu.priceDown - bargainPrice) * Math.sqrt(count / wanted))
+    const cutBy = (count: number) => roundMoney((spu.priceDown - bargainPrice) * Math.sqrt(count / required))
     const bargain = {
       ...run,
       id: id(),
