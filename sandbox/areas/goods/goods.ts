@@ -15,7 +15,7 @@ export const specText = ({ specs, valueName }: Written['skus'][number]) =>
   valueName || (specs ?? []).map((spec) => spec.specValueName).join(' ')
 
 /** Works out the fields that a shop does not write itself. New goods await their review. */
-export const completeGoods = (shops: Table<Shop>) => (goods: Written) => {
+export const completeGoods = (goods: Written, shops: Table<Shop>) => {
   if (!goods.skus?.length) return refuse('商品至少需要一个规格')
   if (goods.skus.some((sku) => !(parseFloat(sku.salesPrice) >= 0))) refuse('请填写每个规格的销售价')
   const prices = goods.skus.map((sku) => Number(sku.salesPrice))
@@ -32,7 +32,7 @@ export const completeGoods = (shops: Table<Shop>) => (goods: Written) => {
   }
 }
 
-export type Goods = ReturnType<ReturnType<typeof completeGoods>>
+export type Goods = ReturnType<typeof completeGoods>
 
 type ShopCategory = ReturnType<typeof sampleShopCategories>[number]
 

@@ -18,11 +18,12 @@ export const specValues = ({ sellers, specs }: Store) => table(sampleSpecValues(
 export const goods = ({ categories, coupons, sellers, shopCategories, shops, specs, specValues }: Store) =>
   table(
     sampleGoods(sellers, categories.rows, shopCategories.rows, specs.rows, specValues.rows, coupons.rows),
-    completeGoods(shops),
+    (spu) => completeGoods(spu, shops),
   )
 
 /** What shops sell for others, apart from their own goods. */
-export const consigned = ({ goods, sellers, shops }: Store) => {
-  const complete = completeGoods(shops)
-  return table(sampleConsigned(sellers, goods.rows), (spu) => ({ ...complete(spu), marketId: spu.marketId }))
-}
+export const consigned = ({ goods, sellers, shops }: Store) =>
+  table(sampleConsigned(sellers, goods.rows), (spu) => ({
+    ...completeGoods(spu, shops),
+    marketId: spu.marketId,
+  }))

@@ -81,8 +81,8 @@ export function takeBackGifts(store: Store, giftSourceId: string): void {
 }
 
 /** A coupon that pays for an order pays for no other one. */
-export function useCoupon({ coupons, couponUsers }: Store, id: string, usedOrderInfoId: string): void {
-  const { couponId } = couponUsers.change({ id, status: used, usedOrderInfoId })
+export function useCoupon({ coupons, couponUsers }: Store, claimId: string, orderId: string): void {
+  const { couponId } = couponUsers.change({ id: claimId, status: used, usedOrderInfoId: orderId })
   coupons.get(couponId).usedCount++
 }
 

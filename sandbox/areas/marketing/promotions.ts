@@ -105,26 +105,21 @@ function statusOf({ beginTime, endTime, stoppedAt }: Activity) {
   return beginTime > now ? 2 : 1
 }
 
-export const completePromotion =
-  ({ goods, shops }: Store) =>
-  (sent: Activity): Activity => {
-    const [type, costType, spuType] = [sent.type, sent.costType, sent.spuType].map(Number)
-    const activity = { ...sent, type: type!, costType: costType!, spuType: spuType! }
-    if (!activity.name?.trim()) refuse('活动名称不能为空')
-    if (
-      !activity.shopIds?.length ||
-      !activity.shopIds.every((id) => shops.rows.some((shop) => shop.id === id))
-    )
-      refuse('请先选择店铺')
-    const isMoment = (text: string) => /^\d{4}(-\d\d){2} \d\d(:\d\d){2}$/.test(text)
-    if (!isMoment(activity.beginTime) || !isMoment(activity.endTime)) refuse('活动时间格式不正确')
-    if (activity.endTime <= activity.beginTime) refuse('活动结束时间必须晚于开始时间')
-    if (activity.type <= 2) checkTiers(activity)
-    if (!activity.spuIds?.length) refuse('请选择活动商品')
-    if (activity.spuIds.some((id) => (goods.get(id).goodsType === 20) !== (activity.spuType === 0)))
-      refuse('活动商品与商品类型不符')
-    return activity
-  }
+export function completePromotion(sent: Activity, { goods, shops }: Store): Activity {
+  const [type, costType, spuType] = [sent.type, sent.costType, sent.spuType].map(Number)
+  const activity = { ...sent, type: type!, costType: costType!, spuType: spuType! }
+  if (!activity.name?.trim()) refuse('活动名称不能为空')
+  if (!activity.shopIds?.length || !activity.shopIds.every((id) => shops.rows.some((shop) => shop.id === id)))
+    refuse('请先选择店铺')
+  const isMoment = (text: string) => /^\d{4}(-\d\d){2} \d\d(:\d\d){2}$/.test(text)
+  if (!isMoment(activity.beginTime) || !isMoment(activity.endTime)) refuse('活动时间格式不正确')
+  if (activity.endTime <= activity.beginTime) refuse('活动结束时间必须晚于开始时间')
+  if (activity.type <= 2) checkTiers(activity)
+  if (!activity.spuIds?.length) refuse('请选择活动商品')
+  if (activity.spuIds.some((id) => (goods.get(id).goodsType === 20) !== (activity.spuType === 0)))
+    refuse('活动商品与商品类型不符')
+  return activity
+}
 
 const regionNames: Record<string, string> = {
   ...areaList.province_list,

@@ -8,4 +8,4 @@ export const coupons = ({ sellers }: Store) => table(sampleCoupons(sellers))
 export const couponUsers = ({ coupons, customers, orders }: Store) =>
   table(sampleCouponUsers(coupons.rows, customers.rows, orders.rows))
 export const promotions = (store: Store) =>
-  table(samplePromotions(store.sellers, store.goods.rows), completePromotion(store))
+  table(samplePromotions(store.sellers, store.goods.rows), (activity) => completePromotion(activity, store))

@@ -1,11 +1,13 @@
 import { shownShopId } from '@/api/chosenShop'
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { config } from '@/config'
 import type { GoodsReview } from '../records/goodsReview'
 
-export const getPage = (params: Page & { descs: string; nickName?: string }) =>
-  restRequest<PagedReply<GoodsReview>>({ url: config.endpoints.reviews, params, shop: shownShopId })
+export const getPage = (
+  params: Page & { descs: string; nickName?: string },
+): Promise<ReplyEnvelope<PagedReply<GoodsReview>>> =>
+  restRequest({ url: config.endpoints.reviews, params, shop: shownShopId })
 
 /** Stores a review with the shop's reply. */
 export const putObj = (data: GoodsReview) =>

@@ -1,20 +1,23 @@
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { OrderInfo } from '@/areas/orders/records/orderInfo'
 import { path } from '@/common/query'
 import type { ConsignedGoods, Consignment, ConsignmentOffer, MarketGoods } from '../records/consignedGoods'
 
 /** What other shops offer to this one. */
-export const getConsignmentGoodsSpuPage = (params: Page & { shopId?: string; searchValue?: string }) =>
-  restRequest<PagedReply<MarketGoods>>({ url: '/mall/consignment/goodsSpu/list/page', params })
+export const getConsignmentGoodsSpuPage = (
+  params: Page & { shopId?: string; searchValue?: string },
+): Promise<ReplyEnvelope<PagedReply<MarketGoods>>> =>
+  restRequest({ url: '/mall/consignment/goodsSpu/list/page', params })
 
 /** What a shop has taken from the market. */
 export const getConsignmentGoodsSpuConsignment = (
   params: Page & { shopId?: string; shelf: 0 | 1; searchValue?: string; goodsType?: number },
-) => restRequest<PagedReply<ConsignedGoods>>({ url: '/mall/consignment/goodsSpu/shop/consignment', params })
+): Promise<ReplyEnvelope<PagedReply<ConsignedGoods>>> =>
+  restRequest({ url: '/mall/consignment/goodsSpu/shop/consignment', params })
 
-export const getConsignmentGoodsSpuShop = (id: string) =>
-  restRequest<ConsignmentOffer | null>({ url: path`/mall/consignment/goodsSpu/shop/${id}` })
+export const getConsignmentGoodsSpuShop = (id: string): Promise<ReplyEnvelope<ConsignmentOffer | null>> =>
+  restRequest({ url: path`/mall/consignment/goodsSpu/shop/${id}` })
 
 /** Takes goods from the market. */
 export const getConsignmentGoodsSpuSelected = (data: Consignment) =>
@@ -26,4 +29,5 @@ export const putConsignmentGoodsSpuUpdateSave = (data: Consignment & { id: strin
 
 export const getOrderinfoConsignmentOrderPage = (
   params: Page & { shopId?: string; status?: number | string; orderNo?: string },
-) => restRequest<PagedReply<OrderInfo>>({ url: '/mall/orderinfo/consignmentOrder/page', params })
+): Promise<ReplyEnvelope<PagedReply<OrderInfo>>> =>
+  restRequest({ url: '/mall/orderinfo/consignmentOrder/page', params })

@@ -1,14 +1,16 @@
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 import type { FreightTemplate } from '../records/freightTemplate'
 
 /** What is searched for goes by the name of `id`. */
-export const getFreighttemplat = (params: Page & { shopId?: string; id?: string }) =>
-  restRequest<PagedReply<FreightTemplate>>({ url: '/mall/freighttemplat/page', params })
+export const getFreighttemplat = (
+  params: Page & { shopId?: string; id?: string },
+): Promise<ReplyEnvelope<PagedReply<FreightTemplate>>> =>
+  restRequest({ url: '/mall/freighttemplat/page', params })
 
-export const getFreighttemplatDetail = (id: string) =>
-  restRequest<FreightTemplate | null>({ url: path`/mall/freighttemplat/${id}` })
+export const getFreighttemplatDetail = (id: string): Promise<ReplyEnvelope<FreightTemplate | null>> =>
+  restRequest({ url: path`/mall/freighttemplat/${id}` })
 
 export const addFreighttemplat = (data: Omit<FreightTemplate, 'id'>) =>
   restRequest({ url: '/mall/freighttemplat', method: 'POST', data })
@@ -17,5 +19,5 @@ export const editFreighttemplat = (data: FreightTemplate) =>
   restRequest({ url: '/mall/freighttemplat', method: 'PUT', data })
 
 /** Answers with true when it is gone. */
-export const delFreighttemplat = (id: string) =>
-  restRequest<boolean | null>({ url: path`/mall/freighttemplat/${id}`, method: 'DELETE' })
+export const delFreighttemplat = (id: string): Promise<ReplyEnvelope<boolean | null>> =>
+  restRequest({ url: path`/mall/freighttemplat/${id}`, method: 'DELETE' })

@@ -1,10 +1,11 @@
 import { currentShopId } from '@/api/chosenShop'
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 import type { GoodsSku, GoodsSpec, GoodsSpu } from '../records/goodsSpu'
 
-export const getObj = (id: string) => restRequest<GoodsSpu | null>({ url: path`/mall/goodsspu/${id}` })
+export const getObj = (id: string): Promise<ReplyEnvelope<GoodsSpu | null>> =>
+  restRequest({ url: path`/mall/goodsspu/${id}` })
 
 /** Without a `shopId` those of the current shop. */
 export const getPage = (
@@ -18,14 +19,14 @@ export const getPage = (
     categoryFirst?: string
     name?: string
   },
-) => restRequest<PagedReply<GoodsSpu>>({ url: '/mall/goodsspu/page', params })
+): Promise<ReplyEnvelope<PagedReply<GoodsSpu>>> => restRequest({ url: '/mall/goodsspu/page', params })
 
-export const getGoods = (params: { name?: string; shopId?: string }) =>
-  restRequest<GoodsSpu[]>({ url: '/mall/goodsspu/list', params })
+export const getGoods = (params: { name?: string; shopId?: string }): Promise<ReplyEnvelope<GoodsSpu[]>> =>
+  restRequest({ url: '/mall/goodsspu/list', params })
 
 /** The services that a shop sells: what package cards are made of, and what customers book. */
-export const getServiceListList = (shopId: string) =>
-  restRequest<GoodsSpu[] | null>({ url: '/mall/goodsspu/serviceList', params: { shopId } })
+export const getServiceListList = (shopId: string): Promise<ReplyEnvelope<GoodsSpu[] | null>> =>
+  restRequest({ url: '/mall/goodsspu/serviceList', params: { shopId } })
 
 /** Creates goods, and with "put" changes them. The whole record takes the place of the stored one. */
 export const addGoodsspu = (data: Partial<GoodsSpu>, method: 'post' | 'put' = 'post') =>
@@ -40,7 +41,8 @@ export const addGoods = (data: {
   skus: Pick<GoodsSku, 'salesPrice' | 'marketPrice' | 'enable'>[]
   picUrls: string[]
   teacherId: string
-}) => restRequest<string>({ url: '/mall/goodsspu/add', method: 'POST', data, shop: currentShopId })
+}): Promise<ReplyEnvelope<string>> =>
+  restRequest({ url: '/mall/goodsspu/add', method: 'POST', data, shop: currentShopId })
 
 /** Approves goods that await their review. */
 export const goodsVerify = (params: { ids: string; verifyStatus: '1'; verifyDetail: '' }) =>
@@ -60,18 +62,21 @@ export interface GoodsFigures extends GoodsSpu {
   totalTransactionAmount?: number | string
 }
 
-export const getSpuDetail = (params: { id: string }) =>
-  restRequest<GoodsFigures | null>({ url: '/mall/goodsspu/getSpuDetail', params })
+export const getSpuDetail = (params: { id: string }): Promise<ReplyEnvelope<GoodsFigures | null>> =>
+  restRequest({ url: '/mall/goodsspu/getSpuDetail', params })
 
 /** The skus as a bare list, which comes with the status of its answer. */
-export const getGoodsspu = (spuId: string) =>
-  restRequest<never, { statusCode: number; data: (GoodsSku & { id: string; name: string })[] }>({
+export const getGoodsspu = (
+  spuId: string,
+): Promise<{ statusCode: number; data: (GoodsSku & { id: string; name: string })[] }> =>
+  restRequest({
     url: path`/mall/goodssku/list/${spuId}`,
     withStatus: true,
   })
 
 /** The specs of goods, each with the values that their skus combine. */
-export const goodsSpecGet = (params: { spuId: string }) =>
-  restRequest<GoodsSpec[] | null>({ url: '/mall/goodsspuspec/tree', params })
+export const goodsSpecGet = (params: { spuId: string }): Promise<ReplyEnvelope<GoodsSpec[] | null>> =>
+  restRequest({ url: '/mall/goodsspuspec/tree', params })
 
-export const getGoodsspuspec = (spuId: string) => goodsSpecGet({ spuId })
+export const getGoodsspuspec = (spuId: string): Promise<ReplyEnvelope<GoodsSpec[] | null>> =>
+  goodsSpecGet({ spuId })

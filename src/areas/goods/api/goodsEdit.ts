@@ -1,5 +1,6 @@
 import { restRequest } from '@/api/clients/rest'
 import { Refused } from '@/api/reply'
+import type { ReplyEnvelope } from '@/api/reply'
 import { getUser } from '@/store/service'
 
 /** What goods can be given. */
@@ -9,11 +10,12 @@ export interface Choice {
 }
 
 /** What the shop vouches for, such as fast refunds: a bare list, without an envelope. */
-export const getEnsureList = () =>
-  restRequest<never, Choice[] | null>({ url: '/mall/ensure/list', quiet: true })
+export const getEnsureList = (): Promise<Choice[] | null> =>
+  restRequest({ url: '/mall/ensure/list', quiet: true })
 
 /** What services use up. */
-export const getGoodsconsumables = () => restRequest<Choice[] | null>({ url: '/mall/goodsconsumables/list' })
+export const getGoodsconsumables = (): Promise<ReplyEnvelope<Choice[] | null>> =>
+  restRequest({ url: '/mall/goodsconsumables/list' })
 
 interface Brand {
   brandId: string
@@ -21,11 +23,12 @@ interface Brand {
   children?: Brand[] | null
 }
 
-export const getSelectNoShop = () => restRequest<Brand[] | null>({ url: '/mall/goodsbrand/selectNoShop' })
+export const getSelectNoShop = (): Promise<ReplyEnvelope<Brand[] | null>> =>
+  restRequest({ url: '/mall/goodsbrand/selectNoShop' })
 
 /** The forms that customers fill in with an order. */
-export const getRemarkGroup = () =>
-  restRequest<Choice[] | null>({ url: '/mall/remarkGroup/list', params: { name: '' } })
+export const getRemarkGroup = (): Promise<ReplyEnvelope<Choice[] | null>> =>
+  restRequest({ url: '/mall/remarkGroup/list', params: { name: '' } })
 
 /** How commissions are shared. */
 export interface RuleGroup {
@@ -42,8 +45,8 @@ interface RuleGroupsReply {
 }
 
 /** Without a `shopId` those of the shop that is worked in. */
-export const getGroups = (shopId?: string) =>
-  restRequest<never, RuleGroupsReply>({
+export const getGroups = (shopId?: string): Promise<RuleGroupsReply> =>
+  restRequest({
     url: '/dis/admin/rule/groups',
     header: { site: getUser()?.tenantId },
     shop: () => shopId,

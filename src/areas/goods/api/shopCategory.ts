@@ -1,15 +1,19 @@
 import { restRequest } from '@/api/clients/rest'
+import type { ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 import type { Category, ShopCategory } from '../records/category'
 
 /** The platform's tree, three levels deep. */
-export const getGoodslabel = () => restRequest<Category[] | null>({ url: '/mall/goodscategory/tree' })
+export const getGoodslabel = (): Promise<ReplyEnvelope<Category[] | null>> =>
+  restRequest({ url: '/mall/goodscategory/tree' })
 
 export const getGoodscategory = getGoodslabel
 
 /** A shop's own tree; without a `shopId` that of the current shop. */
-export const getGoodsCategory = (params: { shopId?: string; name?: string } = {}) =>
-  restRequest<ShopCategory[] | null>({ url: '/mall/goodscategoryshop/tree', params })
+export const getGoodsCategory = (
+  params: { shopId?: string; name?: string } = {},
+): Promise<ReplyEnvelope<ShopCategory[] | null>> =>
+  restRequest({ url: '/mall/goodscategoryshop/tree', params })
 
 /** Creates a category, and with "put" changes it. */
 export const addGoodsCategory = (

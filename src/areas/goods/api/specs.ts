@@ -1,13 +1,13 @@
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 import type { GoodsSpecRecord, GoodsSpecValue } from '../records/goodsSpec'
 
 type Search = Page & { descs?: string; shopId?: string; name?: string }
 
 /** Without a `shopId` those of the current shop. */
-export const getGoodsspecList = (params: Search) =>
-  restRequest<PagedReply<GoodsSpecRecord>>({ url: '/mall/goodsspec/page', params })
+export const getGoodsspecList = (params: Search): Promise<ReplyEnvelope<PagedReply<GoodsSpecRecord>>> =>
+  restRequest({ url: '/mall/goodsspec/page', params })
 
 export const getGoodsspec = getGoodsspecList
 
@@ -25,11 +25,15 @@ export const getGoodsspecvaluePage = (params: Search & { specId: string }) =>
   restRequest<PagedReply<GoodsSpecValue>>({ url: '/mall/goodsspecvalue/page', params })
 
 /** All values of a spec. */
-export const getGoodsspecvalue = (specId: string) =>
-  restRequest<GoodsSpecValue[] | null>({
+export const getGoodsspecvalue = (specId: string): Promise<ReplyEnvelope<GoodsSpecValue[] | null>> =>
+  restRequest({
     url: '/mall/goodsspecvalue/list',
     params: { specId },
   })
 
-export const newGoodsspecvalue = (data: { name: string; specId: string; shopId?: string }) =>
-  restRequest<GoodsSpecValue>({ url: '/mall/goodsspecvalue', method: 'POST', data })
+export const newGoodsspecvalue = (data: {
+  name: string
+  specId: string
+  shopId?: string
+}): Promise<ReplyEnvelope<GoodsSpecValue>> =>
+  restRequest({ url: '/mall/goodsspecvalue', method: 'POST', data })

@@ -101,7 +101,7 @@ export const profitText = (price?: Code | null, cost?: Code | null) =>
   isEmpty(price) || isEmpty(cost) ? '--' : `￥${accSub(price, cost)}`
 
 /** What would cost the shop more than it brings. */
-export function doubtIn(skus: readonly ConsignedSku[], cost?: Code | null) {
+export function doubtIn(skus: readonly ConsignedSku[], cost?: Code | null): string | false {
   const odd = skus.find(({ salesPrice }) => !isEmpty(cost) && !isAtMost(cost, salesPrice))
   return Boolean(odd) && `销售价${odd!.salesPrice}元低于代销价${cost}元`
 }

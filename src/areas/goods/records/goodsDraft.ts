@@ -184,7 +184,8 @@ export function missingIn(goods: GoodsDraft, before?: GoodsDraft) {
   }
 }
 
-export const doubtIn = (goods: GoodsDraft) => baseDoubtIn(hasSpecs(goods) ? goods.skus : [goods.oneSku])
+export const doubtIn = (goods: GoodsDraft): string | false | undefined =>
+  baseDoubtIn(hasSpecs(goods) ? goods.skus : [goods.oneSku])
 
 const flag = (value: Switch) => (isOn(value) ? 1 : 0)
 

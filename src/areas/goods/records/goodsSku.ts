@@ -9,7 +9,7 @@ type Terms = Pick<GoodsSku, 'salesPrice' | 'stock'>
 export const hasPrice = ({ salesPrice }: Terms) => !isEmpty(salesPrice) && !(Number(salesPrice) < 0)
 
 /** Why the prices of these skus are refused. */
-export const priceProblem = (skus: readonly Terms[]) =>
+export const priceProblem = (skus: readonly Terms[]): string | false =>
   (!skus.every(hasPrice) && '销售价不能小于0') ||
   (!skus.every(({ salesPrice }) => isNumericOrEmpty(salesPrice)) && '请输入正确的销售价') ||
   (!skus.every(({ salesPrice }) => isMoneyOrEmpty(salesPrice)) && '销售价最多保留两位小数')
@@ -17,12 +17,14 @@ export const priceProblem = (skus: readonly Terms[]) =>
 /** Nothing left is a stock, too. */
 export const hasStock = ({ stock }: Terms) => !isEmpty(stock)
 
-export const stockProblem = (skus: readonly Terms[]) =>
+export const stockProblem = (skus: readonly Terms[]): string | false =>
   (skus.some(({ stock }) => Number(stock) < 0) && '库存不能小于0') ||
   (!skus.every(({ stock }) => isNumericOrEmpty(stock)) && '请输入正确的库存')
 
 /** What may be a slip in the bases of their commissions. */
-export const baseDoubtIn = (skus: readonly Pick<GoodsSku, 'salesPrice' | 'commissionBase'>[]) =>
+export const baseDoubtIn = (
+  skus: readonly Pick<GoodsSku, 'salesPrice' | 'commissionBase'>[],
+): string | false | undefined =>
   skus.map(({ commissionBase, salesPrice }) => commissionDoubt(commissionBase, salesPrice)).find(Boolean)
 
 /** What tells a sku from the others of its goods, in whatever order the specs stand; empty for a single one. */

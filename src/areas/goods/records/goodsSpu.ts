@@ -157,7 +157,10 @@ export interface GoodsSpu {
 }
 
 /** Why nobody could buy as many as he has to. */
-export const limitProblem = ({ startSaleNum, maxBuyNum }: Pick<GoodsSpu, 'startSaleNum' | 'maxBuyNum'>) =>
+export const limitProblem = ({
+  startSaleNum,
+  maxBuyNum,
+}: Pick<GoodsSpu, 'startSaleNum' | 'maxBuyNum'>): string | false =>
   Number(maxBuyNum) > 0 && Number(startSaleNum) > Number(maxBuyNum) && '最大购买数不能小于起售数量'
 
 export const isOnSale = ({ shelf }: Pick<GoodsSpu, 'shelf'>) => isOn(shelf)

@@ -137,7 +137,7 @@ export function missingIn(
 }
 
 /** What may be a slip in the packages. */
-export const doubtIn = (draft: LeaseDraft) =>
+export const doubtIn = (draft: LeaseDraft): string | false | undefined =>
   packagesOf(draft)
     .filter(hasRent)
     .map(({ income_base, period_fee }) => commissionDoubt(income_base, period_fee))

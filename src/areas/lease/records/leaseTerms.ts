@@ -1,5 +1,6 @@
 import { isPositiveMoney } from '@/common/amounts'
 import { is, isEmpty, wordFor } from '@/common/codes'
+import type { Code } from '@/common/codes'
 import { inOneLine } from '@/common/texts'
 import type { LeaseGoods, LeasePackage, LeaseTerms, ListedLeaseGoods } from './leaseGoods'
 
@@ -54,7 +55,7 @@ export const summaries = {
 }
 
 /** What goods cost for one period, and which: of fixed packages the first that has a rent counts. */
-export function priceOf(goods: ListedLeaseGoods) {
+export function priceOf(goods: ListedLeaseGoods): { fee: Code; unit: string } {
   const packages = goods.spec_list ?? []
   const first = packages.find(hasRent) ?? packages[0]
   const [fee, unit] = isFixed(goods) ? [first?.period_fee, first?.sku] : [goods.period_fee, goods.period_str]

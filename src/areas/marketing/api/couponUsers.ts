@@ -1,5 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { HeldCoupon } from '@/areas/customers/api/customers'
 
 /** A coupon with the customer who holds it. */
@@ -15,4 +15,5 @@ export const couponUser = (
   params: Page & { descs: 'create_time'; status: 0 | 1 | 2; userName?: string } & (
       { id: string } | { shopId?: string }
     ),
-) => restRequest<PagedReply<CouponClaim> | null>({ url: '/mall/coupon/new/page/user', params })
+): Promise<ReplyEnvelope<PagedReply<CouponClaim> | null>> =>
+  restRequest({ url: '/mall/coupon/new/page/user', params })

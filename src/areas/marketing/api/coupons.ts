@@ -1,7 +1,7 @@
 import { currentShopId } from '@/api/chosenShop'
 import { restRequest } from '@/api/clients/rest'
 import { findListed } from '@/api/findListed'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { getCTerminalSunCode } from '@/areas/shell/api/app'
 import type { Code } from '@/common/codes'
 import type { IssuedCoupon } from '../records/coupon'
@@ -27,10 +27,10 @@ export interface Coupon {
 }
 
 /** A shop's coupons on offer as a bare list, without an envelope. */
-export const getCouponinfoList = (belongId: string | undefined) =>
-  restRequest<never, Coupon[] | null>({
+export const getCouponinfoList = (shopId: string | undefined): Promise<Coupon[] | null> =>
+  restRequest({
     url: '/mall/coupon/new/list',
-    params: { publishChannelActivity: 1, enabled: 1, belongId, belongFlag: 2 },
+    params: { publishChannelActivity: 1, enabled: 1, belongId: shopId, belongFlag: 2 },
   })
 
 /** Gives a customer so many of each coupon. */
@@ -40,17 +40,19 @@ export const giveCoupon = (data: {
 }) => restRequest({ url: '/mall/CouponUserNew/publishCouponsToSpecUser', method: 'POST', data })
 
 /** The current shop's coupons: with 1 those in effect, with 0 the void ones. */
-export const getPage = (params: Page & { descs: 'create_time'; enabled: 0 | 1 }) =>
-  restRequest<PagedReply<IssuedCoupon>>({ url: '/mall/coupon/new/page', params, shop: currentShopId })
+export const getPage = (
+  params: Page & { descs: 'create_time'; enabled: 0 | 1 },
+): Promise<ReplyEnvelope<PagedReply<IssuedCoupon>>> =>
+  restRequest({ url: '/mall/coupon/new/page', params, shop: currentShopId })
 
-export const getCouponDetail = (id: string) =>
+export const getCouponDetail = (id: string): Promise<IssuedCoupon | null> =>
   findListed(id, (page) =>
     restRequest<PagedReply<IssuedCoupon> | null>({ url: '/mall/coupon/new/page', params: { id, ...page } }),
   )
 
 /** How many coupons of a shop are in effect (1), and how many are void. */
-export const listCount = (belongId: string) =>
-  restRequest<{ status: Code; count: Code }[] | null>({ url: '/mall/coupon/new/stat', params: { belongId } })
+export const listCount = (shopId: string): Promise<ReplyEnvelope<{ status: Code; count: Code }[] | null>> =>
+  restRequest({ url: '/mall/coupon/new/stat', params: { belongId: shopId } })
 
 export const enableCoupon = (data: { id: string; enabled: 0 }) =>
   restRequest({ url: '/mall/coupon/new/enableOrDisable', method: 'POST', data })
@@ -63,12 +65,14 @@ export const editCoupon = (data: CouponToSave) =>
   restRequest({ url: '/mall/coupon/new/edit', method: 'POST', data })
 
 /** The goods that a coupon is for. */
-export const couponSpu = (params: { couponId: string } & Page) =>
-  restRequest<PagedReply<NamedGoods> | null>({ url: '/mall/coupon/new/spu/page', params })
+export const couponSpu = (
+  params: { couponId: string } & Page,
+): Promise<ReplyEnvelope<PagedReply<NamedGoods> | null>> =>
+  restRequest({ url: '/mall/coupon/new/spu/page', params })
 
 /** The mini programs in which customers find the shop. */
-export const getwxapp = () =>
-  restRequest<{ id: string }[] | null>({ url: '/weixin/wxapp/listBak', params: { appType: '1' } })
+export const getwxapp = (): Promise<ReplyEnvelope<{ id: string }[] | null>> =>
+  restRequest({ url: '/weixin/wxapp/listBak', params: { appType: '1' } })
 
 /** The code with which customers get a coupon there. */
 export const getwxcode = (appId: string, couponId: string) =>

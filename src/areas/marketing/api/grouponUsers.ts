@@ -1,5 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { config } from '@/config'
 
@@ -26,5 +26,6 @@ export interface Group extends GrouponUser {
   createTime: string
 }
 
-export const getGroups = (params: Page & { descs: 'create_time'; shopId?: string }) =>
-  restRequest<PagedReply<Group>>({ url: config.endpoints.groups, params })
+export const getGroups = (
+  params: Page & { descs: 'create_time'; shopId?: string },
+): Promise<ReplyEnvelope<PagedReply<Group>>> => restRequest({ url: config.endpoints.groups, params })

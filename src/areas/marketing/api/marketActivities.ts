@@ -1,7 +1,7 @@
 import { currentShopId } from '@/api/chosenShop'
 import { restRequest } from '@/api/clients/rest'
 import { unwrap } from '@/api/reply'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
 import type { ActivityToSave, MarketActivity } from '../records/marketActivity'
@@ -9,8 +9,10 @@ import type { ActivityToSave, MarketActivity } from '../records/marketActivity'
 const url = '/mall/marketActivity'
 
 /** Those of a type. Some back ends add those of the type that stands beside it. */
-export const getPage = (params: Page & { type: Code; status: number }) =>
-  restRequest<PagedReply<MarketActivity>>({ url: `${url}/page`, params, shop: currentShopId })
+export const getPage = (
+  params: Page & { type: Code; status: number },
+): Promise<ReplyEnvelope<PagedReply<MarketActivity>>> =>
+  restRequest({ url: `${url}/page`, params, shop: currentShopId })
 
 /** Those of several types as one list, the newest first, in which none stands twice. */
 export async function getPageOfTypes(params: Page & { types: readonly Code[]; status: number }) {
@@ -23,8 +25,8 @@ export async function getPageOfTypes(params: Page & { types: readonly Code[]; st
   return { data: { records, total: Math.max(...pages.map((page) => Number(page?.total ?? 0))) } }
 }
 
-export const getDetail = (id: string) =>
-  restRequest<MarketActivity | null>({ url: path`/mall/marketActivity/${id}` })
+export const getDetail = (id: string): Promise<ReplyEnvelope<MarketActivity | null>> =>
+  restRequest({ url: path`/mall/marketActivity/${id}` })
 
 export const addActivity = (data: ActivityToSave) => restRequest({ url, method: 'POST', data })
 
@@ -41,7 +43,7 @@ export interface ActivityFigures {
   totalAmount?: Code | null
 }
 
-export const marketActivityData = (id: string) =>
-  restRequest<ActivityFigures | null>({
+export const marketActivityData = (id: string): Promise<ReplyEnvelope<ActivityFigures | null>> =>
+  restRequest({
     url: path`/mall/marketActivity/data/${id}`,
   })

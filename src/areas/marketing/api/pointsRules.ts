@@ -5,15 +5,15 @@ import type { PointsRule, SignDay } from '../records/pointsRules'
 const pointsRules = '/mall/pointsconfig'
 const signDays = '/mall/signconfig'
 
-export const getPage = () =>
-  restRequest<PointsRule[] | null>({ url: `${pointsRules}/list`, params: { delFlag: 0 } })
+export const getPage = (): Promise<ReplyEnvelope<PointsRule[] | null>> =>
+  restRequest({ url: `${pointsRules}/list`, params: { delFlag: 0 } })
 
 export const editPonitConfig = (data: PointsRule): Promise<ReplyEnvelope> =>
   restRequest({ url: pointsRules, method: 'PUT', data })
 
 /** The points of each day of signing in. */
-export const getSignconfigBathSave = () =>
-  restRequest<PagedReply<SignDay> | null>({ url: `${signDays}/page` })
+export const getSignconfigBathSave = (): Promise<ReplyEnvelope<PagedReply<SignDay> | null>> =>
+  restRequest({ url: `${signDays}/page` })
 
 /** Puts a new table in the place of the stored one. */
 export const signconfigBathSave = (data: { signConfigs: SignDay[] }) =>

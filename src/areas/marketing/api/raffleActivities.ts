@@ -1,5 +1,5 @@
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 
 /** A lucky wheel. */
 export interface RaffleActivity {
@@ -15,5 +15,7 @@ export interface RaffleActivity {
   prizeNum: number
 }
 
-export const getRaffleActivityInfoPage = (params: Page & { shopId?: string }) =>
-  restRequest<PagedReply<RaffleActivity>>({ url: '/mall/raffleActivityInfo/shop/page', params })
+export const getRaffleActivityInfoPage = (
+  params: Page & { shopId?: string },
+): Promise<ReplyEnvelope<PagedReply<RaffleActivity>>> =>
+  restRequest({ url: '/mall/raffleActivityInfo/shop/page', params })

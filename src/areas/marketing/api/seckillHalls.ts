@@ -1,6 +1,6 @@
 import { shownShopId } from '@/api/chosenShop'
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { config } from '@/config'
 import type { Seckill } from './activities'
@@ -19,8 +19,10 @@ export interface SeckillHall {
 type ChosenSeckill = Seckill & { disbale: true }
 
 /** Those of the current shop. */
-export const getPage = (params: Page & { descs?: 'create_time' }) =>
-  restRequest<PagedReply<SeckillHall>>({ url: config.endpoints.seckillHalls, params, shop: shownShopId })
+export const getPage = (
+  params: Page & { descs?: 'create_time' },
+): Promise<ReplyEnvelope<PagedReply<SeckillHall>>> =>
+  restRequest({ url: config.endpoints.seckillHalls, params, shop: shownShopId })
 
 export const putObj = (data: Pick<SeckillHall, 'id' | 'enable'>) =>
   restRequest({ url: config.endpoints.seckillHall, method: 'PUT', data })

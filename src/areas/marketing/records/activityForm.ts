@@ -30,7 +30,7 @@ export const withoutSku = ({ spuId, skuId }: Activity) => ({
   [spuId ? 'skuId' : 'spuId']: !skuId && '请选择商品',
 })
 
-export function periodProblem({ validBeginTime, validEndTime }: Period) {
+export function periodProblem({ validBeginTime, validEndTime }: Period): string | false {
   if (!validBeginTime || !validEndTime) return '请选择活动时间'
   return validEndTime <= validBeginTime && '活动结束时间必须晚于开始时间'
 }

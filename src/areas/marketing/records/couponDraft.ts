@@ -127,7 +127,7 @@ export function missingIn(coupon: CouponDraft, before?: CouponDraft) {
 }
 
 /** What makes sense only as a gift: more is taken off than has to be spent. */
-export function doubtIn({ type, reduceAmountFlag, premiseAmount, ...coupon }: CouponDraft) {
+export function doubtIn({ type, reduceAmountFlag, premiseAmount, ...coupon }: CouponDraft): string | false {
   const most = is(reduceAmountFlag, 2) ? coupon.reduceAmountUp : coupon.reduceAmount
   const isOdd = is(type, 1) && Number(premiseAmount) > 0 && !isAtMost(most, premiseAmount)
   return isOdd && `满${premiseAmount}元可减${most}元`

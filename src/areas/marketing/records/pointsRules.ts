@@ -64,10 +64,10 @@ export function textsOf({ pointsType }: PointsRule) {
 const unset = (): PointsRule[] =>
   [...kinds.keys()].map((pointsType) => ({ pointsType, status: 0, presentPoints: 0, repeatSeconds: 0 }))
 
-/** All rules that there can be, as they are stored; those that aren't stay as they were. */
-export function rulesFrom(stored: readonly PointsRule[], before = unset()): PointsRule[] {
+/** Returns a rule of every kind: the stored one, else the one in `fallback`. */
+export function rulesFrom(stored: readonly PointsRule[], fallback = unset()): PointsRule[] {
   const byType = new Map(stored.map((rule) => [String(rule.pointsType), rule]))
-  return before.map((rule) => ({ ...rule, ...byType.get(String(rule.pointsType)) }))
+  return fallback.map((rule) => ({ ...rule, ...byType.get(String(rule.pointsType)) }))
 }
 
 export const ruleToSave = (rule: PointsRule): PointsRule => ({
