@@ -10,11 +10,11 @@ import type { Lesson } from './records/lesson'
 interface CourseList {
   title: string
   load: (query: LessonQuery) => ListReply<Lesson>
-  editor: Route
+  formRoute: Route
   /** A course belongs to a school, and only the teachers of that may change it. */
   isOfSchool?: boolean
   /** What can be done here and in no other list. */
-  deed?: { name: string; act: (course: Lesson) => void }
+  extraAction?: { name: string; run: (course: Lesson) => void }
   /** Where the course's code leads in the consumers' mini program. */
   codePage: string
 }
@@ -23,17 +23,17 @@ export const courseLists: Partial<Record<Route, CourseList>> = {
   'microClass/pages/courseManage/onlineCourse/singleCourse/list': {
     title: '线上课程',
     load: (query) => getCourse({ ...query, if_more: -1 }),
-    editor: 'microClass/pages/courseManage/onlineCourse/singleCourse/addCourse',
-    deed: { name: '布置习题', act: notYet },
+    formRoute: 'microClass/pages/courseManage/onlineCourse/singleCourse/addCourse',
+    extraAction: { name: '布置习题', run: notYet },
     codePage: 'microClass/pages/signalClassDetails/signalClassDetails',
   },
   'microClass/pages/courseManage/onlineCourse/seriesCourse/list': {
     title: '线上系列课',
     load: (query) => getCourse({ ...query, if_more: 1 }),
-    editor: 'microClass/pages/courseManage/onlineCourse/seriesCourse/addCourse',
-    deed: {
+    formRoute: 'microClass/pages/courseManage/onlineCourse/seriesCourse/addCourse',
+    extraAction: {
       name: '课程管理',
-      act: ({ id, name }) =>
+      run: ({ id, name }) =>
         open('microClass/pages/courseManage/onlineCourse/seriesCourse/manageCourse', { id, name }),
     },
     codePage: config.seriesCoursePage,
@@ -41,7 +41,7 @@ export const courseLists: Partial<Record<Route, CourseList>> = {
   'microClass/pages/courseManage/offlineCourse/list': {
     title: '线下课程',
     load: getOfflineCourse,
-    editor: 'microClass/pages/courseManage/offlineCourse/addCourse',
+    formRoute: 'microClass/pages/courseManage/offlineCourse/addCourse',
     isOfSchool: true,
     codePage: 'microClass/pages/offlineLession/offlineLessionDetail',
   },

@@ -4,7 +4,7 @@ import { getSubCourse } from './api/lessons'
 import type { ChildLesson } from './records/lesson'
 
 /** A lesson of a series as it stands by now. It is saved as a whole, with what a colleague has changed meanwhile. */
-export async function findChildLesson(series: string, id = ''): Promise<ChildLesson | undefined> {
-  const lessons = await unwrap(getSubCourse({ master_lesson_id: series }))
+export async function findChildLesson(seriesId: string, id = ''): Promise<ChildLesson | undefined> {
+  const lessons = await unwrap(getSubCourse({ master_lesson_id: seriesId }))
   return lessons?.list?.find((one) => is(one.id, id))
 }

@@ -10,13 +10,13 @@ import type { Lesson } from './records/lesson'
  */
 export async function findCourse(
   { if_more, name }: { if_more?: 1 | -1; name?: string },
-  isWanted: (course: Lesson) => boolean,
+  matches: (course: Lesson) => boolean,
 ): Promise<Lesson | undefined> {
   for (const if_show of [-1, 1] as const) {
     const query = { if_show, page: 1, limit: 1000, ...(name && { name }) }
     const load = () => (if_more ? getCourse({ ...query, if_more }) : getOfflineCourse(query))
     const page = await unwrap(asPageLoad(load))
-    const course = page?.list?.find(isWanted)
+    const course = page?.list?.find(matches)
     if (course) return course
   }
   return undefined
@@ -26,8 +26,8 @@ export async function findCourse(
  * The course that a form changes, as it stands by now: the list that has handed it over may have been open for hours. By its
  * name it is found sooner, unless a colleague has given it another one.
  */
-export async function courseToEdit(id: string, handed?: Lesson, if_more?: 1 | -1) {
-  const isWanted = (one: Lesson) => is(one.id, id)
-  const found = handed && (await findCourse({ if_more, name: handed.name }, isWanted))
-  return found ?? (await findCourse({ if_more }, isWanted)) ?? handed
+export async function courseToEdit(id: string, listedCourse?: Lesson, if_more?: 1 | -1) {
+  const matches = (one: Lesson) => is(one.id, id)
+  const found = listedCourse && (await findCourse({ if_more, name: listedCourse.name }, matches))
+  return found ?? (await findCourse({ if_more }, matches)) ?? listedCourse
 }

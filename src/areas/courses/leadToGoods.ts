@@ -14,18 +14,18 @@ type Course = Pick<Lesson, 'merchant_id' | 'price'>
 /** What can be done to a course and leaves its goods as they were. */
 const changes = {
   price: {
-    concerns: ({ priceDown }: GoodsSpu, { price }: Course) =>
+    isAffected: ({ priceDown }: GoodsSpu, { price }: Course) =>
       !isEmpty(priceDown) && price !== undefined && Number(priceDown) !== Number(price),
     text: '商城里的课程商品不随课程改价，仍按原价出售',
     right: 'mall:goodspu:editPrice:price',
-    deed: '修改商品价格',
+    buttonText: '修改商品价格',
     route: 'adminPackage/pages/mall/goodsspu/modifyPrice',
   },
   shelf: {
-    concerns: isOnSale,
+    isAffected: isOnSale,
     text: '课程已下架，但商城里的课程商品仍在出售',
     right: 'mall:goodsspu:edit',
-    deed: '查看商品',
+    buttonText: '查看商品',
     route: 'adminPackage/pages/mall/goodsspu/detail',
   },
 } as const
@@ -37,16 +37,16 @@ const changes = {
 export async function leadToGoods(
   course: Course,
   change: keyof typeof changes,
-  go: typeof open,
+  openPage: typeof open,
 ): Promise<boolean> {
   const { merchant_id } = course
   const goods = isEmpty(merchant_id) ? undefined : await tryQuietly(() => unwrap(getObj(merchant_id!)))
-  const { concerns, text, right, deed, route } = changes[change]
-  if (!goods || !concerns(goods, course)) return false
-  const news = `${text}：￥${goods.priceDown}`
-  if (!may(right)) await inform(news)
-  else if (await confirm(news, deed, { cancelText: '知道了' })) {
-    go(route, { id: goods.id })
+  const { isAffected, text, right, buttonText, route } = changes[change]
+  if (!goods || !isAffected(goods, course)) return false
+  const message = `${text}：￥${goods.priceDown}`
+  if (!may(right)) await inform(message)
+  else if (await confirm(message, buttonText, { cancelText: '知道了' })) {
+    openPage(route, { id: goods.id })
     return true
   }
   return false

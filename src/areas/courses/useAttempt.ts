@@ -20,14 +20,14 @@ import { useHandIn } from './useHandIn'
 /** An attempt at an examination, from question to question until it is handed in. */
 export function useAttempt(exam: Omit<StartedExam, 'auto_submit'>, type: Code) {
   const user_id = getUser()?.id
-  const place = shallowReactive({ sn_id: exam.id, number: 1, count: 0 })
-  const attempt = () => ({ user_id, exam_id: exam.exam_id, sn_id: place.sn_id! })
+  const progress = shallowReactive({ sn_id: exam.id, number: 1, count: 0 })
+  const getAttempt = () => ({ user_id, exam_id: exam.exam_id, sn_id: progress.sn_id! })
 
   async function openQuestions() {
-    const { list, count, sn_id } = (await unwrap(notPushExercisesList(attempt()))) ?? {}
+    const { list, count, sn_id } = (await unwrap(notPushExercisesList(getAttempt()))) ?? {}
     // An answer without a list does not say that all is done.
     if (!list && !is(count, 0)) throw new Refused('')
-    place.sn_id = sn_id || place.sn_id
+    progress.sn_id = sn_id || progress.sn_id
     return { list: list ?? [], count: Number(count) }
   }
 
@@ -35,20 +35,20 @@ export function useAttempt(exam: Omit<StartedExam, 'auto_submit'>, type: Code) {
     async () => {
       const { list, count } = await openQuestions()
       const [next] = list
-      place.count ||= count || list.length
+      progress.count ||= count || list.length
       if (!next) return { data: null }
       const { exercises_id } = next
-      const found = await unwrap(getExamExercisesList({ ...attempt(), type, exercises_id }))
+      const found = await unwrap(getExamExercisesList({ ...getAttempt(), type, exercises_id }))
       const exercise = found?.list?.[0]
       if (!exercise) throw new Refused('')
       return { data: { exercise: { ...exercise, exercises_id }, end_time: found.end_time } }
     },
-    { isDraft: true, keep: (found) => (found ? startClock(found.end_time) : void handIn.now()) },
+    { isDraft: true, keep: (found) => (found ? startClock(found.end_time) : void submission.submit()) },
   )
 
   let sending: Promise<unknown> | undefined
   // An answer that the user has confirmed still belongs to the attempt.
-  const handIn = useHandIn(attempt, async () => {
+  const submission = useHandIn(getAttempt, async () => {
     await sending?.catch(() => undefined)
     if (unsure) await tryQuietly(() => store(unsure!, question.data!.exercise.exercises_id))
   })
@@ -60,13 +60,13 @@ export function useAttempt(exam: Omit<StartedExam, 'auto_submit'>, type: Code) {
     const over = timestampOf(end ?? '')
     // One that has begun on this phone has all its time, and shows how its clock and the platform's differ.
     if (exam.ends && over) notePlatformNow(over - Number(exam.ends) + Date.now())
-    const left = secondsUntil(end)
-    if (left === undefined) return
+    const secondsLeft = secondsUntil(end)
+    if (secondsLeft === undefined) return
     hasEnd = true
-    if (left) clock.start(left)
-    else void handIn.now()
+    if (secondsLeft) clock.start(secondsLeft)
+    else void submission.submit()
   }
-  watch(clock.left, (left) => left || handIn.now())
+  watch(clock.left, (secondsLeft) => secondsLeft || submission.submit())
 
   /** The answer to the question at hand of which nobody knows whether it has arrived. */
   let unsure: Answer | undefined
@@ -80,7 +80,7 @@ export function useAttempt(exam: Omit<StartedExam, 'auto_submit'>, type: Code) {
       } else {
         unsure = answer
         await sendAndVerify(
-          () => unwrap(pushAnswer({ user_id, ...answer, sn_id: place.sn_id!, exercises_id })),
+          () => unwrap(pushAnswer({ user_id, ...answer, sn_id: progress.sn_id!, exercises_id })),
           isStored,
         )
       }
@@ -95,7 +95,7 @@ export function useAttempt(exam: Omit<StartedExam, 'auto_submit'>, type: Code) {
   }
 
   /** Stores the answer and goes on to the next question. After the last one the attempt is handed in. */
-  async function push(answer: Answer) {
+  async function submitAnswer(answer: Answer) {
     try {
       await (sending = store(answer, question.data!.exercise.exercises_id))
     } catch (failure) {
@@ -104,11 +104,11 @@ export function useAttempt(exam: Omit<StartedExam, 'auto_submit'>, type: Code) {
     } finally {
       sending = undefined
     }
-    if (handIn.state !== 'open') return
-    if (place.number >= place.count) return handIn.now()
-    place.number++
+    if (submission.state !== 'open') return
+    if (progress.number >= progress.count) return submission.submit()
+    progress.number++
     void question.reload()
   }
 
-  return { place, question, left: clock.left, handIn, push }
+  return { progress, question, secondsLeft: clock.left, submission, submitAnswer }
 }

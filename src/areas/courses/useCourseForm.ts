@@ -24,32 +24,32 @@ export interface CourseVisit {
 interface CourseKind<Draft extends CourseDraft> {
   if_more?: 1 | -1
   /** The form of a stored course, or of what a new one begins with. */
-  draftOf: (stored: Partial<Lesson>) => Draft | Promise<Draft>
-  missing: (draft: Draft) => Record<string, string | false>
-  priceOf: (draft: Draft) => Code | null | undefined
+  toDraft: (stored: Partial<Lesson>) => Draft | Promise<Draft>
+  validate: (draft: Draft) => Record<string, string | false>
+  getPrice: (draft: Draft) => Code | null | undefined
   /** Answers with the back end's word. */
   store: (draft: Draft, before?: Draft) => Promise<string>
   /** What is said where it has none. */
-  done?: string
+  successText?: string
   /** What is still to be seen to once it is stored. Tells whether that has led to another page. */
-  follow?: (draft: Draft, before?: Draft) => Promise<boolean>
+  afterSave?: (draft: Draft, before?: Draft) => Promise<boolean>
 }
 
 /** A course in its form, drawn by `<CourseForm>`: the one that the page's address names, or a new one. */
 export function useCourseForm<Draft extends CourseDraft>({
   if_more,
-  draftOf,
-  missing,
-  priceOf,
+  toDraft,
+  validate,
+  getPrice,
   store,
-  done = '操作成功',
-  follow,
+  successText = '操作成功',
+  afterSave,
 }: CourseKind<Draft>) {
   const { id } = usePage().query
   const visit = useHanded<CourseVisit>()
   const course = useDraft<Draft>(async () => {
     const stored = id ? await courseToEdit(id, visit?.course, if_more) : {}
-    return stored ? draftOf(copyOf(stored)) : null
+    return stored ? toDraft(copyOf(stored)) : null
   })
 
   /** What is typed once more as it was is no change. */
@@ -58,18 +58,18 @@ export function useCourseForm<Draft extends CourseDraft>({
     return !isSame(mergeChanges(before, data, before), before)
   }
 
-  const { isComplete } = useValidation(() => missing(course.data!))
+  const { isComplete } = useValidation(() => validate(course.data!))
   const { act: save, busy } = useAction(async () => {
     if (!isComplete()) return
     // An approved one would go off the shelf, to be looked at once more.
     if (is(course.before?.status, 1) && !isChanged()) return back()
     const base = course.data!.commisson_base_amount
-    if (!(await confirmDoubts(commissionDoubt(base, priceOf(course.data!))))) return
+    if (!(await confirmDoubts(commissionDoubt(base, getPrice(course.data!))))) return
     const draft = id ? await course.latest() : course.data!
     const word = await store(draft, course.before)
     if (!id) visit?.showShelf(is(draft.if_show, 1) ? 1 : -1)
-    const hasLeft = await follow?.(draft, course.before)
-    toast(word || done)
+    const hasLeft = await afterSave?.(draft, course.before)
+    toast(word || successText)
     if (!hasLeft) await backSoon(1500)
   })
 

@@ -19,43 +19,47 @@ interface HandIn {
  * moment. After a failure it is asked whether the attempt has arrived before it is sent again.
  */
 export function useHandIn(
-  attempt: () => { user_id?: string; exam_id: string; sn_id: string },
-  before: () => Promise<unknown>,
+  getAttempt: () => { user_id?: string; exam_id: string; sn_id: string },
+  beforeSubmit: () => Promise<unknown>,
 ) {
-  const handIn = shallowReactive<HandIn & { now: () => Promise<void> }>({ state: 'open', failure: '', now })
+  const submission = shallowReactive<HandIn & { submit: () => Promise<void> }>({
+    state: 'open',
+    failure: '',
+    submit,
+  })
 
   /** A back end may refuse to tell the result of an attempt that is still open. */
   async function hasArrived() {
-    const { user_id, sn_id } = attempt()
+    const { user_id, sn_id } = getAttempt()
     return Boolean((await findUserExamExercisesInfo({ user_id, sn_id })).data?.full_time)
   }
 
   async function send() {
-    if (handIn.failure && (await quietly(hasArrived))) return
+    if (submission.failure && (await quietly(hasArrived))) return
     try {
-      await unwrap(quietly(() => submitExamSn(attempt())))
+      await unwrap(quietly(() => submitExamSn(getAttempt())))
     } catch (failure) {
       if (!(await tryQuietly(hasArrived))) throw failure
     }
   }
 
-  async function now() {
-    if (handIn.state !== 'open') return
-    handIn.state = 'ending'
+  async function submit() {
+    if (submission.state !== 'open') return
+    submission.state = 'ending'
     const done = loading('正在交卷')
     try {
-      await before()
+      await beforeSubmit()
       await send()
-      handIn.state = 'over'
+      submission.state = 'over'
     } catch (failure) {
       if (!(failure instanceof Failure)) throw failure
-      handIn.state = 'open'
-      handIn.failure = reasonOf(failure, 'action')
+      submission.state = 'open'
+      submission.failure = reasonOf(failure, 'action')
     } finally {
       done()
     }
   }
-  reconnected.on(() => handIn.failure && now())
+  reconnected.on(() => submission.failure && submit())
 
-  return handIn
+  return submission
 }

@@ -8,14 +8,14 @@ import type { Loaded } from '@/components/requests/useRecord'
  */
 export const useHeldChoice = (
   choices: Readonly<Loaded<readonly { id: Code }[]>>,
-  held: () => Code | null | undefined,
-  drop: () => void,
+  getChosenId: () => Code | null | undefined,
+  clear: () => void,
 ) =>
   watch(
     () => choices.data,
     (list) => {
-      const chosen = held()
-      if (list?.length && !isEmpty(chosen) && !list.some(({ id }) => is(id, chosen))) drop()
+      const chosen = getChosenId()
+      if (list?.length && !isEmpty(chosen) && !list.some(({ id }) => is(id, chosen))) clear()
     },
     { immediate: true },
   )

@@ -51,7 +51,7 @@ export function useLearning(view: CourseView) {
     return sharePage(course.data?.name ?? '')
   }
 
-  const { act: application, busy } = useAction(async () => {
+  const { act: enrol, busy } = useAction(async () => {
     if (!course.data || !isFree(course.data)) return toast('B端只支持0元课程购买，请设置金额为0元')
     if (!(await confirm('确认报名该课程学习?', '报名', { title: '报名' }))) return
     const user = getUser()?.id
@@ -68,7 +68,7 @@ export function useLearning(view: CourseView) {
     await course.load()
   })
 
-  return { id, view, course, favorite: useFavorite(id), share, application, busy }
+  return { id, view, course, favorite: useFavorite(id), share, enrol, busy }
 }
 
 export type Learning = ReturnType<typeof useLearning>

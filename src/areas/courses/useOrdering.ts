@@ -18,16 +18,16 @@ type TriedLine = GoodsLine & { known?: readonly string[] }
  * Orders the goods that were left for the page, once. Where an answer gets lost, the buyer's latest orders tell what has become
  * of it, also after a reload.
  */
-export function useOrdering(buyer: () => Promise<string | undefined>) {
+export function useOrdering(getBuyerId: () => Promise<string | undefined>) {
   const lines = readRecord<TriedLine[]>(KEY) ?? []
-  const keep = (known?: readonly string[]) =>
+  const storeLines = (known?: readonly string[]) =>
     write(
       KEY,
       lines.map((line) => ({ ...line, known })),
     )
 
   let userId: string | undefined
-  async function latest(): Promise<readonly OrderInfo[]> {
+  async function loadLatestOrders(): Promise<readonly OrderInfo[]> {
     // Without him they would be anybody's.
     if (!userId) throw new Refused('')
     return (await unwrap(getPage({ userId, descs: 'create_time', current: 1, size: 20 })))?.records ?? []
@@ -35,29 +35,29 @@ export function useOrdering(buyer: () => Promise<string | undefined>) {
   let before = lines[0]?.known
   let isInDoubt = Boolean(before)
 
-  async function find({ skus }: GoodsOrder): Promise<PlacedOrder | undefined> {
-    const now = await tryQuietly(latest)
+  async function findPlacedOrder({ skus }: GoodsOrder): Promise<PlacedOrder | undefined> {
+    const now = await tryQuietly(loadLatestOrders)
     if (!before || !now) throw new Refused('还不能确认上次提交的结果，请先核对订单')
     const isKnown = ({ id }: OrderInfo) => before!.includes(id)
     return now.find((order) => !isKnown(order) && goodsIn(order.listOrderItem) === goodsIn(skus))
   }
 
   async function send(order: GoodsOrder): Promise<PlacedOrder> {
-    const earlier = isInDoubt ? await find(order) : undefined
+    const earlier = isInDoubt ? await findPlacedOrder(order) : undefined
     if (earlier) return earlier
-    before ??= (await tryQuietly(latest))?.map(({ id }) => id)
-    keep(before)
+    before ??= (await tryQuietly(loadLatestOrders))?.map(({ id }) => id)
+    storeLines(before)
     const made = await sendAndVerify(
       () => unwrap(orderNew(order)),
-      async () => Boolean(await find(order)),
+      async () => Boolean(await findPlacedOrder(order)),
     ).catch((failure) => {
       isInDoubt = !isRefusal(failure)
-      if (!isInDoubt) keep()
+      if (!isInDoubt) storeLines()
       throw failure
     })
     if (made?.id) return made
     isInDoubt = true
-    const found = await find(order)
+    const found = await findPlacedOrder(order)
     if (!found) throw new Refused('')
     return found
   }
@@ -65,7 +65,7 @@ export function useOrdering(buyer: () => Promise<string | undefined>) {
   return {
     lines: lines as readonly GoodsLine[],
     async place(order: GoodsOrder) {
-      userId ??= await tryQuietly(buyer)
+      userId ??= await tryQuietly(getBuyerId)
       const placed = await send(order)
       remove(KEY)
       return placed

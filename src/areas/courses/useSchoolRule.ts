@@ -8,7 +8,7 @@ import type { Lesson } from './records/lesson'
  * Courses at a school are changed by its own teachers alone, those of the platform by whoever may write one. Others read why
  * nothing happens.
  */
-export function useSchoolRule(holds = false) {
+export function useSchoolRule(isSchoolCourse = false) {
   let school: Lesson['school_id']
 
   async function isOwn({ school_id }: Lesson) {
@@ -19,7 +19,7 @@ export function useSchoolRule(holds = false) {
   }
 
   return async (course: Lesson) => {
-    const may = !holds || (await isOwn(course))
+    const may = !isSchoolCourse || (await isOwn(course))
     if (!may) toast('只能编辑所属校区的课程')
     return may
   }

@@ -3,11 +3,11 @@ import { Failure } from '@/platform/failure'
 import { GetWorkLocation, placeName } from '@/platform/position'
 
 /** How long a sign-in waits for a position that is still being found. */
-const PATIENCE = 5000
+const POSITION_TIMEOUT = 5000
 
 /** Where a teacher signs in. Without a position, and without its address, he still can. */
 export function useSignPosition() {
-  const place = shallowReactive({
+  const position = shallowReactive({
     lat: '' as number | '',
     lng: '' as number | '',
     address: '',
@@ -15,25 +15,25 @@ export function useSignPosition() {
   })
 
   async function read() {
-    place.isBeingFound = true
+    position.isBeingFound = true
     try {
       const { latitude, longitude, address } = await GetWorkLocation()
-      Object.assign(place, { lat: latitude, lng: longitude, address: address ? placeName(address) : '' })
+      Object.assign(position, { lat: latitude, lng: longitude, address: address ? placeName(address) : '' })
     } catch (failure) {
       if (!(failure instanceof Failure)) throw failure
     } finally {
-      place.isBeingFound = false
+      position.isBeingFound = false
     }
   }
   let reading = read()
 
   return {
-    place,
-    find: () => void (place.isBeingFound || (reading = read())),
+    position,
+    locate: () => void (position.isBeingFound || (reading = read())),
     /** As far as it is known by now. */
-    async settled() {
-      await Promise.race([reading, new Promise((done) => setTimeout(done, PATIENCE))])
-      return { lat: place.lat, lng: place.lng }
+    async waitForPosition() {
+      await Promise.race([reading, new Promise((done) => setTimeout(done, POSITION_TIMEOUT))])
+      return { lat: position.lat, lng: position.lng }
     },
   }
 }

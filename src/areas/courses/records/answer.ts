@@ -1,4 +1,3 @@
-import type { Code } from '@/common/codes'
 import { readJson } from '@/common/json'
 import type { Voice } from '@/components/forms/VoiceRow.vue'
 import type { Exercise, ExerciseOption, ExerciseType } from './exam'
@@ -19,7 +18,7 @@ const kinds: Record<ExerciseType, Kind> = {
   33: { files: 'voice' },
   34: { files: 'videos' },
 }
-export const kindOf = ({ type }: { type: Code }): Kind => kinds[Number(type) as ExerciseType] ?? {}
+export const kindOf = ({ type }: Pick<Exercise, 'type'>): Kind => kinds[Number(type) as ExerciseType] ?? {}
 
 export function optionsOf({ option }: Pick<Exercise, 'option'>): ExerciseOption[] {
   try {
@@ -55,9 +54,9 @@ export interface Answer {
 }
 
 /** What is sent of it. */
-export function answerTo(exercise: Pick<Exercise, 'type' | 'option'>, entered: Entered): Answer {
+export function answerTo(exercise: Pick<Exercise, 'type' | 'option'>, draft: Entered): Answer {
   const { choice, hasText, files } = kindOf(exercise)
-  const { chosen, text, pictures, videos, voice } = entered
+  const { chosen, text, pictures, videos, voice } = draft
   const keys = optionsOf(exercise)
     .map(({ item }) => item)
     .filter((item) => chosen.includes(item))

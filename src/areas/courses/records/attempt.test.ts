@@ -34,8 +34,10 @@ test.each([
   (auto_submit, warned) => {
     const allowance = allowanceOf({ auto_submit })
     const steps = Array.from({ length: allowance + 1 }, (__, at) => afterLeaving(allowance, at + 1))
-    expect(steps.filter(({ isWarned }) => isWarned).map(({ left }) => left)).toEqual(warned)
-    expect(steps.map(({ isOver }) => isOver)).toEqual(steps.map((__, at) => at === steps.length - 1))
+    expect(steps.filter(({ needsWarning }) => needsWarning).map(({ switchesLeft }) => switchesLeft)).toEqual(
+      warned,
+    )
+    expect(steps.map(({ isExamOver }) => isExamOver)).toEqual(steps.map((__, at) => at === steps.length - 1))
   },
 )
 

@@ -20,9 +20,9 @@ export const mayStart = (exam: Pick<Exam, 'max_num' | 'userJoinInfo'>) =>
 export const allowanceOf = ({ auto_submit }: Pick<Exam, 'auto_submit'>) => Number(auto_submit) || 1
 
 /** What follows when he has left it so many times: the first time passes without a word. */
-export function afterLeaving(allowance: number, times: number) {
-  const left = allowance + 1 - times
-  return { left, isWarned: left < allowance, isOver: left <= 0 }
+export function afterLeaving(allowedSwitches: number, switches: number) {
+  const switchesLeft = allowedSwitches + 1 - switches
+  return { switchesLeft, needsWarning: switchesLeft < allowedSwitches, isExamOver: switchesLeft <= 0 }
 }
 
 /** Whole seconds until such a time as "2026-12-23 10:30:00"; nothing without one. */

@@ -9,8 +9,8 @@ export const billingOf = ({ take_type }: FeePackage) =>
   ({ 1: '按课时计费', 2: '按期计费' })[String(take_type)] ?? '按时间计费'
 
 /** The most that a learner pays for it at once. */
-export const highestPrice = (one?: FeePackage) =>
-  one?.list?.length ? Math.max(...one.list.map(({ price }) => Number(price))) : undefined
+export const highestPrice = (feePackage?: FeePackage) =>
+  feePackage?.list?.length ? Math.max(...feePackage.list.map(({ price }) => Number(price))) : undefined
 
 /** What tells packages of one name apart: how many class hours they have, if any, for how much. */
 export const offersIn = ({ list }: FeePackage) =>

@@ -17,14 +17,14 @@ export const courseViews = {
     tabs: ['目录', '评论', '习题'],
     enrolledTabs: ['评论', '习题', '课件'],
     /** One listens to a row of lessons while doing something else. */
-    soundsUnseen: true,
+    playsInBackground: true,
   },
   signalCourse: {
     progress: '当前进度：00:00:00',
     people: '人 ',
     tabs: ['评论', '习题'],
     enrolledTabs: ['评论', '习题'],
-    soundsUnseen: false,
+    playsInBackground: false,
   },
 } as const
 

@@ -35,6 +35,6 @@ export const childLessonWords: Words = {
 }
 
 /** For `useValidation`: the rows of `<LessonMedia>` bear these names. */
-export const missingMedium = (medium: LessonMedium, words: Words) => ({
-  [fields[kindOf(medium)]]: !contentOf(medium) && words[kindOf(medium)],
+export const missingMedium = (medium: LessonMedium, errors: Words) => ({
+  [fields[kindOf(medium)]]: !contentOf(medium) && errors[kindOf(medium)],
 })

@@ -15,7 +15,7 @@ const unsigned = { name: '未签到', state: 'late' } as const
 
 export const signOf = ({ signStatus }: StudentLesson) => signs[Number(signStatus ?? NaN)] ?? unsigned
 
-const timeOf = (moment = '') => moment.split(' ')[1] ?? ''
+const timeOf = (dateTime = '') => dateTime.split(' ')[1] ?? ''
 
 /** As in "2026-12-23 09:00:00~10:30:00". */
 export const lessonHours = ({ scheduleInfo }: StudentLesson) =>
@@ -27,10 +27,10 @@ const states: Record<number, LessonState> = { 1: 'complete', 2: 'late', 3: 'late
 /** Days with lessons, by how they went. Of some that are over nobody has said it, or it does not matter. */
 export const marksOf = (
   days: readonly DayMark[],
-  now = platformDay(),
+  today = platformDay(),
 ): Record<string, LessonState | undefined> =>
   Object.fromEntries(
     days
       .filter(({ is_course }) => isOn(is_course))
-      .map(({ date, signStatus }) => [date, date > now ? 'wait' : states[Number(signStatus)]]),
+      .map(({ date, signStatus }) => [date, date > today ? 'wait' : states[Number(signStatus)]]),
   )
