@@ -23,40 +23,40 @@ type Facts = Readonly<Record<string, Code | null | undefined>>
 export interface Step {
   name: string
   run: () => unknown
-  isOff?: boolean
+  isDisabled?: boolean
 }
 
 /** What a record says in its list, from above. */
 export interface RecordText {
   /** A few words, and what counts among them. */
-  top?: readonly [words: string, fact?: string]
-  tags?: readonly { word: string; look: string }[]
+  top?: readonly [label: string, value?: string]
+  tags?: readonly { text: string; className: string }[]
   title?: string | null
   text?: string | null
   facts?: Facts
   amounts?: Facts
   notes?: readonly (string | null | undefined)[]
   /** Stands beside the last note. */
-  link?: Step
-  steps?: readonly Step[]
+  noteAction?: Step
+  actions?: readonly Step[]
 }
 
 /** What tells one list of a customer's file from the others. */
 export interface FileRecords<Row extends object = object> {
-  above?: Component<{ file: CaredCustomer }>
+  header?: Component<{ file: CaredCustomer }>
   /** Shown one at a time. */
-  parts?: readonly { value: Code; label: string }[]
-  load(page: Page, file: CaredCustomer, part: Code): Promise<PageReply<Row>>
-  textOf(row: Row, file: CaredCustomer, drop: () => void): RecordText
+  tabs?: readonly { value: Code; label: string }[]
+  load(page: Page, file: CaredCustomer, tab: Code): Promise<PageReply<Row>>
+  toText(row: Row, file: CaredCustomer, removeRow: () => void): RecordText
   lined?: boolean
 }
 
 const listOf = <Row extends object>(list: FileRecords<Row>): FileRecords => list
 
 /** What tests have found out. A report on everything may open only once the tests for it are there. */
-const reports = (needsTests: boolean) =>
+const reports = ({ needsTests }: { needsTests: boolean }) =>
   listOf({
-    parts: reportKinds,
+    tabs: reportKinds,
     load: (page, { id: fileId, userId }, reportType) =>
       api.getInspectionReportPage({
         ...page,
@@ -65,10 +65,11 @@ const reports = (needsTests: boolean) =>
         reportType: String(reportType),
         ...(needsTests ? { fillSuggestGoods: true } : { userId }),
       }),
-    textOf({ id, reportType, reportName, createTime, diagnosticLabels, ...tests }) {
+    toText({ id, reportType, reportName, createTime, diagnosticLabels, ...tests }) {
       const { reportResult, meridianReport, tongueReport } = tests
       const isOpen = !needsTests || !is(reportType, 4) || (reportResult && meridianReport && tongueReport)
-      const show = () => open('businessPackage/pages/healthServer/report/physicalReport', { id, reportType })
+      const openReport = () =>
+        open('businessPackage/pages/healthServer/report/physicalReport', { id, reportType })
       const found = diagnosticLabels?.flatMap(({ labelName, optionName }) =>
         // Tests without an outcome have none.
         optionName ? `${labelName}:${optionName}；` : [],
@@ -79,34 +80,34 @@ const reports = (needsTests: boolean) =>
         notes: isOpen
           ? [createTime]
           : [createTime, '在一个月内按照要求完成至少三项检测，即可解锁生成综合报告'],
-        link: isOpen ? { name: '查看报告', run: show } : undefined,
+        noteAction: isOpen ? { name: '查看报告', run: openReport } : undefined,
       }
     },
   })
 
 /** By whose turn it is. */
-const looks = { 1: 'tag-yours', 2: 'tag-yours', 3: 'tag-over' } as const
+const demandTagClasses = { 1: 'tag-yours', 2: 'tag-yours', 3: 'tag-over' } as const
 /** Any state that is not known counts as the last one. */
 const stateOf = ({ state }: CustomerDemand) => (is(state, 1) ? 1 : is(state, 2) ? 2 : 3)
 
 /** What the customer wishes for: one state at a time, or all that was recorded in any shop. */
-const demands = (byState: boolean) =>
+const demands = ({ byState }: { byState: boolean }) =>
   listOf({
-    parts: byState ? ([1, 2, 3] as const).map((value) => ({ value, label: demandStates[value] })) : undefined,
+    tabs: byState ? ([1, 2, 3] as const).map((value) => ({ value, label: demandStates[value] })) : undefined,
     load: (page, { id: fileId, userId }, state) =>
       api.postCustomerDemandPage(
         { ...page, fileId, shopId: shownShopId(), ...(byState && { userId, state: Number(state) }) },
         { ofEveryShop: !byState },
       ),
-    textOf(demand, { id, userId, realName }) {
+    toText(demand, { id, userId, realName }) {
       const state = stateOf(demand)
-      const of = { id, userId, demandId: demand.id }
-      const modify = () =>
-        open('businessPackage/pages/healthServer/components/customerDemand', of, { realName, demand })
-      const plan = () => open('businessPackage/pages/healthServer/components/plan', of, realName)
+      const ids = { id, userId, demandId: demand.id }
+      const openForm = () =>
+        open('businessPackage/pages/healthServer/components/customerDemand', ids, { realName, demand })
+      const openPlanForm = () => open('businessPackage/pages/healthServer/components/plan', ids, realName)
       return {
         top: [`已关联 ${demand.planCount ?? 0} 条客户规划`],
-        tags: [{ word: demandStates[state], look: looks[state] }],
+        tags: [{ text: demandStates[state], className: demandTagClasses[state] }],
         title: demand.description,
         facts: {
           需求解决途径: demand.resolveWay,
@@ -114,42 +115,42 @@ const demands = (byState: boolean) =>
           '需求填写人：': byState ? demand.commitUserId : demand.nickname,
           填写时间: demand.createTime,
         },
-        steps: [
-          { name: '修改', run: modify },
-          { name: '创建关联规划', run: plan },
+        actions: [
+          { name: '修改', run: openForm },
+          { name: '创建关联规划', run: openPlanForm },
         ],
       }
     },
   })
 
-async function conclude(plan: ServicePlan, drop: () => void) {
+async function conclude(plan: ServicePlan, removeRow: () => void) {
   if (!(await confirm(`${askedPlan(plan)}\n确定将该规划设为已成交吗?`, '设为已成交'))) return
   // What the list shows can be older than a colleague's changes.
   const now = await tryReadLatest(() => unwrap(api.postServicePlanDetail(plan.id)))
   await unwrap(api.postServicePlanCreate({ ...plan, ...now, id: plan.id, state: 3 }))
   toast('设置成功')
-  drop()
+  removeRow()
 }
 
 /** What the shop expects of the customer, until it has come true. */
 const plans = listOf({
-  parts: planStates,
+  tabs: planStates,
   load: (page, { id: fileId, userId }, state) =>
     api.postServicePlanPage({ ...page, userId, fileId, state: Number(state) }),
-  textOf(plan, { id, userId, realName }, drop) {
+  toText(plan, { id, userId, realName }, removeRow) {
     const { id: planId, bizType, planType, state } = plan
-    const modify = () =>
+    const openForm = () =>
       open('businessPackage/pages/healthServer/components/plan', { id, userId, planId }, realName)
     return {
       top: ['预估交付日期：', dayOf(plan.comingBeginDate)],
       tags: [wordFor(bizType, bizTypes), wordFor(planType, planTypes)]
         .filter(Boolean)
-        .map((word) => ({ word, look: 'tag-kind' })),
+        .map((text) => ({ text, className: 'tag-kind' })),
       facts: { '客户需求：': plan.demandDescription },
       amounts: { [is(planType, 1) ? '预估收款金额：' : '预估消费金额：']: plan.planAmount },
-      steps: [
-        { name: '修改', run: modify },
-        { name: '设为已成交', run: () => conclude(plan, drop), isOff: is(state, 3) },
+      actions: [
+        { name: '修改', run: openForm },
+        { name: '设为已成交', run: () => conclude(plan, removeRow), isDisabled: is(state, 3) },
       ],
     }
   },
@@ -157,9 +158,9 @@ const plans = listOf({
 
 /** The care that the customer has received. */
 const logs = listOf({
-  above: CareNotes,
+  header: CareNotes,
   load: (page, { id: fileId, userId }) => api.postServiceLogPage({ ...page, userId, fileId }),
-  textOf: ({ serviceContent, createTime, shopName, serviceNickname }) => ({
+  toText: ({ serviceContent, createTime, shopName, serviceNickname }) => ({
     text: serviceContent,
     notes: [createTime, [shopName, serviceNickname].filter(Boolean).join(' ')],
   }),
@@ -167,10 +168,10 @@ const logs = listOf({
 })
 
 export const fileRecords = {
-  reports: reports(false),
-  testedReports: reports(true),
-  demands: demands(true),
-  allDemands: demands(false),
+  reports: reports({ needsTests: false }),
+  testedReports: reports({ needsTests: true }),
+  demands: demands({ byState: true }),
+  allDemands: demands({ byState: false }),
   plans,
   logs,
 }

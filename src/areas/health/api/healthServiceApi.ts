@@ -20,14 +20,14 @@ const everyShop = { shopId: '', 'shop-id': '' } as const
 /** This service counts pages by names of its own, and gives the records of the shop that stands in the header. */
 const paged = <Row>(
   url: string,
-  { current: page, size: limit, ...asked }: Partial<Page>,
+  { current: page, size: limit, ...query }: Partial<Page>,
   header?: typeof everyShop,
 ) =>
   restRequest<PagedReply<Row> | null>({
     url: service + url,
     method: 'POST',
     writes: false,
-    data: { page, limit, ...asked },
+    data: { page, limit, ...query },
     header,
     shop: header ? undefined : shownShopId,
   })
@@ -52,8 +52,8 @@ export const getCustomerFileDetail = (userId: string) =>
 export const getCustomerFileModifyFile = (data: CustomerFile) => post('/customerFile/modifyFile', data)
 
 /** The files of all customers or of one, whoever keeps them. */
-export const getCustomerPage = (asked: Partial<Page> & { realNameLike?: string; userId?: string }) =>
-  paged<CaredCustomer>('/customerFile/page', asked)
+export const getCustomerPage = (query: Partial<Page> & { realNameLike?: string; userId?: string }) =>
+  paged<CaredCustomer>('/customerFile/page', query)
 
 export const getInspectionReportDetail = (id: string) =>
   restRequest<InspectionReport | null>({
@@ -61,22 +61,22 @@ export const getInspectionReportDetail = (id: string) =>
   })
 
 export const getInspectionReportPage = (
-  asked: Page & OfFile & { fillDiagnosticLabels: true; fillSuggestGoods?: true; reportType: string },
-) => paged<InspectionReport>('/inspectionReport/page', asked, everyShop)
+  query: Page & OfFile & { fillDiagnosticLabels: true; fillSuggestGoods?: true; reportType: string },
+) => paged<InspectionReport>('/inspectionReport/page', query, everyShop)
 
 export const postCustomerDemandCreate = (data: Omit<CustomerDemand, 'id'>) =>
   post('/customerDemand/create', data)
 
 export const postCustomerDemandPage = (
-  asked: Page & OfFile & { shopId?: string; state?: number },
+  query: Page & OfFile & { shopId?: string; state?: number },
   { ofEveryShop = false } = {},
-) => paged<CustomerDemand>('/customerDemand/page', asked, ofEveryShop ? everyShop : undefined)
+) => paged<CustomerDemand>('/customerDemand/page', query, ofEveryShop ? everyShop : undefined)
 
 export const putCustomerDemandModify = (data: CustomerDemand) => post('/customerDemand/modify', data)
 
 export const postServiceLogCreate = (data: Omit<ServiceLog, 'id'>) => post('/serviceLog/create', data)
 
-export const postServiceLogPage = (asked: Page & OfFile) => paged<ServiceLog>('/serviceLog/page', asked)
+export const postServiceLogPage = (query: Page & OfFile) => paged<ServiceLog>('/serviceLog/page', query)
 
 /** Makes a plan, in the shop that is worked in, or saves over the one with its `id`. */
 export const postServicePlanCreate = (data: Omit<ServicePlan, 'id'> & { id?: string }) =>
@@ -85,5 +85,5 @@ export const postServicePlanCreate = (data: Omit<ServicePlan, 'id'> & { id?: str
 export const postServicePlanDetail = (id: string) =>
   restRequest<ServicePlan | null>({ url: path`/health-service/servicePlan/detail/${id}` })
 
-export const postServicePlanPage = (asked: Page & OfFile & { state: number }) =>
-  paged<ServicePlan>('/servicePlan/page', asked, everyShop)
+export const postServicePlanPage = (query: Page & OfFile & { state: number }) =>
+  paged<ServicePlan>('/servicePlan/page', query, everyShop)

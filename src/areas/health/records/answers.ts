@@ -40,18 +40,18 @@ interface Kind {
   /** The back end fills it in: no form has anything to enter it with. */
   isFixed?: true
   /** Reads what is no JSON text of a list. */
-  bare: (value: unknown, field: FileField) => string[]
+  parseText: (value: unknown, field: FileField) => string[]
 }
-const one = { bare: (value: unknown) => texts([value]) }
+const one = { parseText: (value: unknown) => texts([value]) }
 
 const kinds: Record<FieldType, Kind> = {
   1: one,
   2: one,
   3: { ...one, isList: true },
-  4: { bare: severalOf, isList: true },
+  4: { parseText: severalOf, isList: true },
   5: one,
   6: { ...one, isList: true },
-  7: { bare: severalOf, isList: true, isFixed: true },
+  7: { parseText: severalOf, isList: true, isFixed: true },
   8: { ...one, isList: true, isFixed: true },
 }
 
@@ -59,11 +59,11 @@ const kinds: Record<FieldType, Kind> = {
 const kindOf = ({ type }: FileField): Kind => kinds[Number(type) as FieldType] ?? { ...one, isFixed: true }
 
 /** What a field holds: one text, or as many as were chosen, uploaded or entered. Of a group its texts are joined. */
-export function answersIn(field: FileField, between = '/'): string[] {
-  const { isList, bare } = kindOf(field)
+export function answersIn(field: FileField, separator = '/'): string[] {
+  const { isList, parseText } = kindOf(field)
   const list = isList && listIn(field.value)
-  if (list) return texts(list.map((entry) => (Array.isArray(entry) ? texts(entry).join(between) : entry)))
-  return bare(field.value, field)
+  if (list) return texts(list.map((entry) => (Array.isArray(entry) ? texts(entry).join(separator) : entry)))
+  return parseText(field.value, field)
 }
 
 /** Whether whoever fills in the form must answer it. A new file may begin with what is known so far. */
@@ -71,14 +71,14 @@ export const isNeeded = (field: FileField, writer: Writer) =>
   writer !== 'person' && isOn(field.necessary) && !kindOf(field).isFixed
 
 /** Joined, a choice with a comma of its own would read as two. */
-const joined = (list: readonly string[]) =>
-  list.some((choice) => choice.includes(',')) ? JSON.stringify(list) : list.join()
+const joined = (choices: readonly string[]) =>
+  choices.some((choice) => choice.includes(',')) ? JSON.stringify(choices) : choices.join()
 
 /** What is stored of several answers. */
-export function writtenBy(writer: Writer, { type }: FileField, list: readonly string[]): string {
-  if (writer !== 'shop' && Number(type) === 4) return joined(list)
+export function writtenBy(writer: Writer, { type }: FileField, answers: readonly string[]): string {
+  if (writer !== 'shop' && Number(type) === 4) return joined(answers)
   // Where the person has several pictures, they stay several.
-  return writer === 'school' && list.length < 2 ? list.join() : JSON.stringify(list)
+  return writer === 'school' && answers.length < 2 ? answers.join() : JSON.stringify(answers)
 }
 
 /** Text that says the same as a number. A long one would lose its last digits. */
@@ -119,7 +119,7 @@ export const finishedCombos = (combos: readonly FileCombo[], writer: Writer): Fi
   )
 
 /** Names a field of a form by its place: some have no `code`, or that of another section. */
-export const placeOf = (combo: number, field: number) => `${combo}.${field}`
+export const placeOf = (comboIndex: number, fieldIndex: number) => `${comboIndex}.${fieldIndex}`
 
 /** A school fills in only what is meant for shops. */
 export const isFor = (writer: Writer, { shopperFill }: FileCombo) => writer !== 'school' || isOn(shopperFill)
@@ -128,13 +128,13 @@ export const isFor = (writer: Writer, { shopperFill }: FileCombo) => writer !== 
 export const missingAnswers = (
   combos: readonly FileCombo[],
   writer: Writer = 'shop',
-  asked = '请填写',
+  prompt = '请填写',
 ): Record<string, string> =>
   Object.fromEntries(
     combos.flatMap((combo, at) =>
       (isFor(writer, combo) ? (combo.fileFields ?? []) : []).flatMap((field, row) =>
         isNeeded(field, writer) && !answersIn(field).length
-          ? [[placeOf(at, row), `${asked}${field.name}`]]
+          ? [[placeOf(at, row), `${prompt}${field.name}`]]
           : [],
       ),
     ),

@@ -36,5 +36,5 @@ export const missingIn = ({ description, resolveWay, state }: DemandDraft) => ({
 /** Whoever saves it last answers for it. */
 export const demandToSave = (
   draft: DemandDraft,
-  now: Pick<CustomerDemand, 'userId' | 'fileId' | 'shopId' | 'commitUserId'>,
-): DemandDraft => ({ ...draft, $state: wordFor(draft.state, demandStates), ...now })
+  context: Pick<CustomerDemand, 'userId' | 'fileId' | 'shopId' | 'commitUserId'>,
+): DemandDraft => ({ ...draft, $state: wordFor(draft.state, demandStates), ...context })

@@ -6,9 +6,9 @@ import type { CustomerFile, FileCombo } from './customerFile'
 /** Whether a file is about the one who keeps it. */
 export const isOwn = ({ self }: CustomerFile): boolean => isOn(self)
 
-/** What somebody keeps, his own file first. His account knows his `sex` better than that. */
-export function keptFiles(files: readonly CustomerFile[], sex?: Code | null): CustomerFile[] {
-  const own = files.filter(isOwn).map((file) => (isEmpty(sex) ? file : { ...file, sex }))
+/** What somebody keeps, his own file first. His account knows his sex better than that. */
+export function keptFiles(files: readonly CustomerFile[], accountSex?: Code | null): CustomerFile[] {
+  const own = files.filter(isOwn).map((file) => (isEmpty(accountSex) ? file : { ...file, sex: accountSex }))
   return [...own.reverse(), ...files.filter((file) => !isOwn(file))]
 }
 

@@ -17,12 +17,12 @@ export const greetedName = ({ reportName, realName }: InspectionReport) =>
   reportName?.slice(0, -5) || realName || ''
 
 /** What a report of each kind tells about, besides the meridians; nothing as long as its tests have no result. */
-export function partsOf(result: ReportResult | null | undefined, kind: Code) {
-  if (!result || (!is(kind, 3) && Object.values(result).every(isEmpty))) return
+export function partsOf(result: ReportResult | null | undefined, reportType: Code) {
+  if (!result || (!is(reportType, 3) && Object.values(result).every(isEmpty))) return
   const { diagnose, tongue, physique, xuewei } = result
-  if (is(kind, 1)) return { physique: result }
-  if (is(kind, 2)) return { tongue: { image: tongue?.image, diagnose } }
-  if (!is(kind, 4)) return {}
+  if (is(reportType, 1)) return { physique: result }
+  if (is(reportType, 2)) return { tongue: { image: tongue?.image, diagnose } }
+  if (!is(reportType, 4)) return {}
   if (!physique) return
   // The others belong to treatments that the report doesn't speak of.
   return { physique, tongue, acupoints: xuewei?.filter(({ type }) => type === '舌诊体质穴位') }

@@ -31,5 +31,5 @@ export const missingIn = ({ serviceContent, time, serviceUserId }: LogDraft) => 
 
 export const logToSave = (
   { time, serviceUserId = '', ...written }: LogDraft,
-  place: Pick<ServiceLog, 'userId' | 'fileId' | 'shopId' | 'shopName'>,
-): Omit<ServiceLog, 'id'> => ({ ...written, ...place, serviceUserId, createTime: `${time}:00` })
+  context: Pick<ServiceLog, 'userId' | 'fileId' | 'shopId' | 'shopName'>,
+): Omit<ServiceLog, 'id'> => ({ ...written, ...context, serviceUserId, createTime: `${time}:00` })
