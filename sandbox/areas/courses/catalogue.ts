@@ -17,10 +17,10 @@ const within = (id: string) =>
 /** What learners are offered: approved courses on the shelf. Those at a school are booked there. */
 export const catalogue: Part = (api, store) => {
   api.script<Query>('education.lesson_getApiLessonList', ({ fields: { cate_id, if_more, ...page } }) => {
-    const offered = select(store.lessons.rows, { status: 1, if_show: 1, if_more: if_more || '1,-1' })
+    const offered = select(store.courses.rows, { status: 1, if_show: 1, if_more: if_more || '1,-1' })
     const found = select(offered, { cate_id: cate_id && within(cate_id) })
     return listed(
-      found.map((lesson) => lessonView(store, lesson)),
+      found.map((course) => lessonView(store, course)),
       page,
     )
   })

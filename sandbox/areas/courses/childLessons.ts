@@ -24,18 +24,18 @@ interface Fields {
 }
 
 /** The lessons of a series as whoever runs the school sees and changes them. */
-export const childLessons: Part = (api, { childLessons, lessons }) => {
+export const childLessons: Part = (api, { childLessons, courses }) => {
   /** Whoever may change a series may change its lessons. */
-  const seriesOf = (id: unknown) => lessons.own(childLessons.get(id).master_lesson_id)
+  const seriesOf = (id: unknown) => courses.own(childLessons.get(id).master_lesson_id)
   const lessonsOf = (master_lesson_id: string) => select(childLessons.rows, { master_lesson_id })
 
   api.script<Fields>('education.lesson_getManagerChildLessonList', ({ fields }) => ({
-    list: lessonsOf(lessons.get(fields.master_lesson_id).id),
+    list: lessonsOf(courses.get(fields.master_lesson_id).id),
   }))
 
   api.script<Fields>('education.lesson_editChildLesson', ({ fields }) => {
     const { id, name } = fields
-    const series = id ? seriesOf(id) : lessons.own(fields.master_lesson_id)
+    const series = id ? seriesOf(id) : courses.own(fields.master_lesson_id)
     if (lessonsOf(series.id).some((other) => other.name === name && other.id !== id))
       refuse('该系列中已有同名课程')
     const content = Object.fromEntries(Object.entries(fields).filter(([field]) => written.includes(field)))

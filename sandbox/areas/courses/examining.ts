@@ -7,13 +7,13 @@ export function changeGoods({ goods }: Store, { merchant_id }: Lesson, fields: o
 }
 
 /** The platform looks at every course that is written, before learners do. */
-export function examine(store: Store, lesson: Lesson) {
-  const { id, name } = lesson
+export function examine(store: Store, course: Lesson) {
+  const { id, name } = course
   // Until then nobody can buy what he couldn't learn.
-  changeGoods(store, lesson, { shelf: 0 })
+  changeGoods(store, course, { shelf: 0 })
   const decide = (status: 1 | -2) => () => {
-    const lesson = store.lessons.step(id, { status: -1 }, { status })
-    changeGoods(store, lesson, { verifyStatus: status === 1 ? '1' : '2' })
+    const course = store.courses.step(id, { status: -1 }, { status })
+    changeGoods(store, course, { verifyStatus: status === 1 ? '1' : '2' })
   }
   store.office.file({ id, kind: '课程', name, phone: '', admit: decide(1), refuse: decide(-2) })
 }

@@ -165,10 +165,10 @@ const said: Record<number, Omit<Answer, 'exercises_id'>> = {
 }
 
 /** What somebody has answered who knows more each time. */
-const answersTo = ({ exercises }: SampleExam, count: number, luck: number): Answer[] =>
+const answersTo = ({ exercises }: SampleExam, count: number, seed: number): Answer[] =>
   exercises.slice(0, count).map((one, at) => ({
     exercises_id: one.exercises_id,
-    ...(said[one.type] ?? { answer: pseudoRandom(luck + at, 5) ? rightKeys(one) : 'C', file_answer_url: '' }),
+    ...(said[one.type] ?? { answer: pseudoRandom(seed + at, 5) ? rightKeys(one) : 'C', file_answer_url: '' }),
   }))
 
 /** Everybody has a past: more than a page of one examination, no attempt left at another one, and one under way. */
@@ -182,10 +182,10 @@ export function sampleAttempts({ users }: Store): Attempt[] {
     created_at: timeText(start),
     end_time: timeText(start + 1000 * exam.exam_time),
   })
-  const past = (exam: SampleExam, user_id: string, days: number, luck: number): Attempt => {
-    const start = Date.parse(daysAgo(days, pseudoRandom(luck, 100) / 130).replace(' ', 'T'))
-    const full_time = timeText(start + 1000 * (120 + pseudoRandom(luck, exam.exam_time - 130)))
-    const answers = answersTo(exam, exam.exercises.length, luck)
+  const past = (exam: SampleExam, user_id: string, days: number, seed: number): Attempt => {
+    const start = Date.parse(daysAgo(days, pseudoRandom(seed, 100) / 130).replace(' ', 'T'))
+    const full_time = timeText(start + 1000 * (120 + pseudoRandom(seed, exam.exam_time - 130)))
+    const answers = answersTo(exam, exam.exercises.length, seed)
     return { ...begun(exam, user_id, start), full_time, answers, isGood: true }
   }
   return users.rows.flatMap((user, n) => [

@@ -14,20 +14,20 @@ interface OfLesson {
 const answer = (code: 0 | -1, msg: string) => sendJson(scriptReply(code, msg, null))
 
 export const learning: Part = (api, store) => {
-  const { childLessons, lessonOrders, lessons } = store
-  const discussion = table(sampleDiscussion(lessons.rows, childLessons.rows))
+  const { childLessons, courseOrders, courses } = store
+  const discussion = table(sampleDiscussion(courses.rows, childLessons.rows))
   const favorites = new Set<string>()
   const markOf = ({ lesson_id, user_id }: OfLesson) => `${user_id} ${lesson_id}`
   const orderOf = (lessonId: string, studentId: string) =>
-    lessonOrders.rows.find(
+    courseOrders.rows.find(
       (order) => order.lessonId === lessonId && order.studentId === studentId && order.pay_status === 20,
     )
 
   api.script<{ id: string }>('education.lesson_findApiLessonInfo', ({ fields: { id } }) => {
-    const lesson = lessons.rows.find((one) => one.id === id)
-    if (!lesson) return answer(-1, '课程不存在')
+    const course = courses.rows.find((one) => one.id === id)
+    if (!course) return answer(-1, '课程不存在')
     const childLessonList = childLessons.rows.filter(({ master_lesson_id }) => master_lesson_id === id)
-    return { data: { ...lessonView(store, lesson), childLessonList } }
+    return { data: { ...lessonView(store, course), childLessonList } }
   })
   api.script<{ id: string; user_id: string }>(
     'education.lesson_checkUserByLessonInfo',
@@ -71,9 +71,9 @@ export const learning: Part = (api, store) => {
 
   api.script<{ student_id: string; lesson_list: string }>('education.order_order', ({ fields }) => {
     for (const { lesson_id } of JSON.parse(fields.lesson_list) as OfLesson[]) {
-      if (Number(lessons.get(lesson_id).price)) return answer(-1, '该课程需要付费购买')
+      if (Number(courses.get(lesson_id).price)) return answer(-1, '该课程需要付费购买')
       if (orderOf(lesson_id, fields.student_id)) return answer(-1, '您已报名该课程')
-      lessonOrders.add({
+      courseOrders.add({
         lessonId: lesson_id,
         studentId: fields.student_id,
         pay_status: 20,

@@ -161,10 +161,10 @@ export function sampleLessons(teachers: Teacher[], packages: ReturnType<typeof s
 export type Lesson = ReturnType<typeof sampleLessons>[number]
 
 /** Three to five lessons for each series; the last of them has no medium yet. */
-export function sampleChildLessons(lessons: Lesson[]) {
+export function sampleChildLessons(courses: Lesson[]) {
   const id = idGenerator('childlesson')
   const titles = ['认识工具与材料', '跟练：第一组动作', '常见问题与纠正', '完整示范', '作业讲评']
-  return lessons
+  return courses
     .filter(({ if_more }) => if_more === 1)
     .flatMap((master, n) =>
       titles.slice(0, 3 + (n % 3)).map((title, at) => {

@@ -22,11 +22,11 @@ const histories = [[20, 20, -1, 11, 20, 20, 20, 20, 20, 20, 20, 20, 20], [20, 11
 
 export function sampleOrders(
   students: Student[],
-  lessons: Lesson[],
+  courses: Lesson[],
   packages: ReturnType<typeof samplePackages>,
 ): LessonOrder[] {
   const id = idGenerator('lessonorder')
-  const offline = lessons.filter(({ if_more }) => !if_more)
+  const offline = courses.filter(({ if_more }) => !if_more)
   return students.flatMap((student, n) =>
     (histories[n] ?? pick(histories.slice(1), n)).map((pay_status, at) => {
       const specs = packages.find((one) => one.id === pick(offline, n + at).rates_id)!.list

@@ -24,7 +24,7 @@ const isAmount = (value: unknown) => value !== '' && Number(value) >= 0
 
 /** What offline courses cost, and the courses themselves. */
 export const packages: Part = (api, store) => {
-  const { feePackages, lessons, teachers, users } = store
+  const { feePackages, courses, teachers, users } = store
   api.script('education.rates_index', ({ fields }) =>
     listed(feePackages.rows.filter(canAccess).reverse(), fields),
   )
@@ -52,28 +52,28 @@ export const packages: Part = (api, store) => {
   const isKnown = (rows: readonly { id: string }[], wanted: unknown) => rows.some(({ id }) => id === wanted)
 
   /** What is wrong with an offline course. */
-  function faultIn(lesson: Partial<Lesson>) {
-    if (!lesson.name || !lesson.image_list) return '请填写课程名称和封面'
-    if (!isKnown(allCategories, lesson.cate_id) || !isKnown(subjects, lesson.subject_id))
+  function faultIn(course: Partial<Lesson>) {
+    if (!course.name || !course.image_list) return '请填写课程名称和封面'
+    if (!isKnown(allCategories, course.cate_id) || !isKnown(subjects, course.subject_id))
       return '分类或学科不存在'
-    if (![1, 4].includes(Number(lesson.lesson_type)) || ![1, 2].includes(Number(lesson.usage_type)))
+    if (![1, 4].includes(Number(course.lesson_type)) || ![1, 2].includes(Number(course.usage_type)))
       return '课程类型或上课方式有误'
-    if (lesson.school_id && !isKnown(schools, lesson.school_id)) return '校区不存在'
-    return isKnown(feePackages.rows, lesson.rates_id) ? '' : '收费套餐不存在'
+    if (course.school_id && !isKnown(schools, course.school_id)) return '校区不存在'
+    return isKnown(feePackages.rows, course.rates_id) ? '' : '收费套餐不存在'
   }
 
-  const known = Object.keys(lessons.rows[0]!)
+  const known = Object.keys(courses.rows[0]!)
   const blank = Object.fromEntries(known.map((field) => [field, '']))
   api.script<Partial<Lesson> & { user_id?: string }>('education.lesson_editGoodsLessonInfo', ({ fields }) => {
     const fault = isKnown(users.rows, fields.user_id) ? faultIn(fields) : '用户不存在'
     if (fault) refuse(fault)
-    const school = fields.id && lessons.get(fields.id).school_id
+    const school = fields.id && courses.get(fields.id).school_id
     if (school && school !== schoolOf(fields.user_id)) refuse('只能编辑所属校区的课程')
     const written = Object.fromEntries(Object.entries(fields).filter(([field]) => known.includes(field)))
     const price = lowestPrice(feePackages.get(fields.rates_id))
     const { id, status } = fields.id
-      ? lessons.change({ ...written, price })
-      : lessons.add({
+      ? courses.change({ ...written, price })
+      : courses.add({
           ...blank,
           ...written,
           price,
@@ -82,6 +82,6 @@ export const packages: Part = (api, store) => {
           shopId: users.get(fields.user_id).shopId,
         })
     // One that was refused comes back to the platform with its next change.
-    if (status === -2) examine(store, lessons.change({ id, status: -1 }))
+    if (status === -2) examine(store, courses.change({ id, status: -1 }))
   })
 }

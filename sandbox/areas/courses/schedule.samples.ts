@@ -17,9 +17,9 @@ export const slots = [
  * Lessons of the last five weeks and the next two, each with the students who are expected. The teacher with an account
  * for these pages has one every day.
  */
-export function sampleSchedule(lessons: Lesson[], teachers: Teacher[], students: Student[]) {
+export function sampleSchedule(courses: Lesson[], teachers: Teacher[], students: Student[]) {
   const id = idGenerator('courseschedule')
-  const offline = lessons.filter(({ if_more }) => !if_more)
+  const offline = courses.filter(({ if_more }) => !if_more)
   return Array.from({ length: 50 }, (_, n) => new Date(Date.now() + (n - 35) * DAY)).flatMap((date, n) => {
     const day = timeText(date).slice(0, 10)
     return slots.slice(n % 2, 2 + (n % 3)).map(([start, end], at) => {

@@ -76,7 +76,7 @@ export function lessonFigures(store: Store, teacher_id: string) {
 }
 
 export const schedule: Part = (api, store) => {
-  const { courseSchedule, healthFiles, lessons, students, teachers, users } = store
+  const { courseSchedule, healthFiles, courses, students, teachers, users } = store
 
   api.script<Whose & { bg_date: string; end_date: string }>(
     'education.schedule_teacherScheduleList',
@@ -98,7 +98,7 @@ export const schedule: Part = (api, store) => {
         const teacher = teachers.get(lesson.teacher_id)
         return {
           ...{ id, start_time, end_time, signStatus },
-          lessonInfo: { name: lessons.get(lesson.lesson_id).name },
+          lessonInfo: { name: courses.get(lesson.lesson_id).name },
           roomInfo: { name: rooms.find((room) => room.id === lesson.room_id)?.name },
           teacherInfo: { id: teacher.id, name: teacher.name },
           classInfo: lesson.class_name ? { name: lesson.class_name } : null,
@@ -169,7 +169,7 @@ export const schedule: Part = (api, store) => {
     }
     if (beside.some((one) => one.teacher_id === teacher_id)) refuse('该老师在此时段已有课程')
     if (beside.some((one) => one.room_id === room_id)) refuse('该教室在此时段已被占用')
-    const { id, shopId } = lessons.get(lesson_id)
+    const { id, shopId } = courses.get(lesson_id)
     courseSchedule.add({
       ...{ lesson_id: id, shopId },
       teacher_id: teachers.get(teacher_id).id,

@@ -35,7 +35,7 @@ const lessonsOf = ({ courseSchedule }: Store, studentId: string) =>
 
 /** Whoever came took his hours, unless he has a pass for the course. */
 function hoursOf(store: Store, studentId: string) {
-  const paid = select(store.lessonOrders.rows, { studentId }).filter(({ pay_status }) => pay_status === 20)
+  const paid = select(store.courseOrders.rows, { studentId }).filter(({ pay_status }) => pay_status === 20)
   const passes = paid.filter(({ reduce_class_type }) => reduce_class_type === 2)
   const taken = lessonsOf(store, studentId).filter(
     ({ lesson_id, signStatus }) =>
@@ -54,7 +54,7 @@ const dayIn = (text = '') =>
     .join('-')
 
 export const students: Part = (api, store) => {
-  const { healthFiles, lessonOrders, lessons, students, teachers, users } = store
+  const { healthFiles, courseOrders, courses, students, teachers, users } = store
 
   /** With what his health file says by now, if there still is one. */
   function withFile(student: Student) {
@@ -96,16 +96,16 @@ export const students: Part = (api, store) => {
   api.script<Page & { student_id: string; pay_status?: number }>(
     'education.order_getApiOrderList',
     ({ fields: { student_id, pay_status, ...page } }) => {
-      const found = select(lessonOrders.rows, { studentId: student_id, pay_status, descs: 'create_time' })
+      const found = select(courseOrders.rows, { studentId: student_id, pay_status, descs: 'create_time' })
       const { list, ...more } = listed(found, page)
       const orders = list.map((order) => {
-        const lesson = lessonView(store, lessons.get(order.lessonId))
-        const exh_type_txt = lesson.if_more ? lesson.exh_type_txt : '面授'
+        const course = lessonView(store, courses.get(order.lessonId))
+        const exh_type_txt = course.if_more ? course.exh_type_txt : '面授'
         return {
           ...order,
           order_sn: order.id,
-          lesson_name: lesson.name,
-          lessonInfo: { image_list: lesson.image_list, exh_type_txt },
+          lesson_name: course.name,
+          lessonInfo: { image_list: course.image_list, exh_type_txt },
         }
       })
       return { list: orders, ...more }
@@ -140,7 +140,7 @@ export const students: Part = (api, store) => {
         .map(({ id, lesson_id, teacher_id, room_id, signStatus, start_time, end_time }) => ({
           id,
           signStatus,
-          lessonInfo: { name: lessons.get(lesson_id).name },
+          lessonInfo: { name: courses.get(lesson_id).name },
           teacherInfo: { name: teachers.get(teacher_id).name },
           scheduleInfo: {
             day_date,

@@ -11,15 +11,15 @@ const atSchool = <R>({ sellers }: Store, rows: R[]) => rows.map((row) => ({ ...r
 
 export const teachers = (store: Store) => table(atSchool(store, sampleTeachers(store)))
 export const feePackages = (store: Store) => table(atSchool(store, samplePackages()))
-export const lessons = (store: Store) =>
+export const courses = (store: Store) =>
   table(atSchool(store, sampleLessons(store.teachers.rows, store.feePackages.rows)))
-export const childLessons = ({ lessons }: Store) => table(sampleChildLessons(lessons.rows))
+export const childLessons = ({ courses }: Store) => table(sampleChildLessons(courses.rows))
 export const students = (store: Store) =>
   table(atSchool(store, sampleStudents(store.healthFiles.rows, store.teachers.rows)))
 
-export const lessonOrders = ({ feePackages, lessons, students }: Store) =>
-  table(sampleOrders(students.rows, lessons.rows, feePackages.rows))
+export const courseOrders = ({ feePackages, courses, students }: Store) =>
+  table(sampleOrders(students.rows, courses.rows, feePackages.rows))
 
 /** Planned lessons, with who came to them. */
 export const courseSchedule = (store: Store) =>
-  table(atSchool(store, sampleSchedule(store.lessons.rows, store.teachers.rows, store.students.rows)))
+  table(atSchool(store, sampleSchedule(store.courses.rows, store.teachers.rows, store.students.rows)))

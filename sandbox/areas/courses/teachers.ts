@@ -15,7 +15,7 @@ interface Query {
 }
 
 export const teachers: Part = (api, store) => {
-  const { lessons, teachers, users } = store
+  const { courses, teachers, users } = store
 
   api.script<Query>('education.teacher_getTeacherList', ({ fields: { assistant_id, b_user_id, ...page } }) =>
     listed(select(teachers.rows.filter(canAccess), { b_user_id, assistant_id }), page),
@@ -37,7 +37,7 @@ export const teachers: Part = (api, store) => {
       recommendLessonList: recommend_lesson_ids
         .split(',')
         .filter(Boolean)
-        .map((id) => lessonView(store, lessons.get(id))),
+        .map((id) => lessonView(store, courses.get(id))),
       otherData: {
         ...lessonFigures(store, teacher.id),
         appraiseCount: 30 + pseudoRandom(place, 50),
@@ -51,7 +51,7 @@ export const teachers: Part = (api, store) => {
     const teacher = teachers.get(id)
     if (!users.rows.some((user) => user.id === user_id)) refuse('用户不存在')
     if (!name || !image_url) refuse('请完善教师名称和头像')
-    for (const lesson of recommend_lesson_ids?.split(',').filter(Boolean) ?? []) lessons.get(lesson)
+    for (const lesson of recommend_lesson_ids?.split(',').filter(Boolean) ?? []) courses.get(lesson)
     teachers.change({
       id,
       name,

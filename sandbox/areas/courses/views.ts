@@ -5,15 +5,15 @@ import { allCategories } from './school.samples.ts'
 const kinds: Record<number, string> = { 1: '图文', 2: '音频', 3: '视频', 4: '直播' }
 
 /** A course as lists and details give it, with what belongs to it. */
-export function lessonView({ lessonOrders, teachers }: Store, lesson: Lesson) {
-  const sold = lessonOrders.rows.filter(
-    ({ lessonId, pay_status }) => lessonId === lesson.id && pay_status === 20,
+export function lessonView({ courseOrders, teachers }: Store, course: Lesson) {
+  const sold = courseOrders.rows.filter(
+    ({ lessonId, pay_status }) => lessonId === course.id && pay_status === 20,
   ).length
-  const teacher = teachers.rows.find(({ id }) => id === lesson.teacher_id)
+  const teacher = teachers.rows.find(({ id }) => id === course.teacher_id)
   return {
-    ...lesson,
-    cate_name: allCategories.find(({ id }) => id === lesson.cate_id)?.cate_name,
-    exh_type_txt: kinds[lesson.exh_type],
+    ...course,
+    cate_name: allCategories.find(({ id }) => id === course.cate_id)?.cate_name,
+    exh_type_txt: kinds[course.exh_type],
     teacherInfo: teacher && {
       id: teacher.id,
       name: teacher.name,
@@ -21,6 +21,6 @@ export function lessonView({ lessonOrders, teachers }: Store, lesson: Lesson) {
       introduce: teacher.introduce,
     },
     payCount: sold,
-    sellCount: Number(lesson.virtual_num) + sold,
+    sellCount: Number(course.virtual_num) + sold,
   }
 }
