@@ -26,7 +26,11 @@ export async function findCourse(
  * The course that a form changes, as it stands by now: the list that has handed it over may have been open for hours. By its
  * name it is found sooner, unless a colleague has given it another one.
  */
-export async function courseToEdit(id: string, listedCourse?: Lesson, if_more?: 1 | -1) {
+export async function courseToEdit(
+  id: string,
+  listedCourse?: Lesson,
+  if_more?: 1 | -1,
+): Promise<Lesson | undefined> {
   const matches = (one: Lesson) => is(one.id, id)
   const found = listedCourse && (await findCourse({ if_more, name: listedCourse.name }, matches))
   return found ?? (await findCourse({ if_more }, matches)) ?? listedCourse

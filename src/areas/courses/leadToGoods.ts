@@ -36,7 +36,7 @@ const changes = {
  */
 export async function leadToGoods(
   course: Course,
-  change: keyof typeof changes,
+  change: 'price' | 'shelf',
   openPage: typeof open,
 ): Promise<boolean> {
   const { merchant_id } = course

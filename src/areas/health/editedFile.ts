@@ -23,4 +23,4 @@ export function keepEditedFile(file: CustomerFile): void {
 }
 
 /** Whose file was looked at last. The page that edits it reads the file anew: here it may be as old as the last visit. */
-export const editedFileId = () => readRecord<CustomerFile>('userForm')?.id
+export const editedFileId = (): string | undefined => readRecord<CustomerFile>('userForm')?.id

@@ -38,8 +38,8 @@ export interface DisRule {
 type Rule = { gid?: Code; rid?: Code; name: string }
 
 /** Back ends answer with the list, or with a page of it, and name the rules by `gid` or `rid`. */
-export async function getDisRules() {
+export async function getDisRules(): Promise<DisRule[]> {
   const data = await unwrap(ask<Rule[] | { records?: Rule[] | null } | null>('/dis/admin/rule/groups/v2'))
   const rules = Array.isArray(data) ? data : (data?.records ?? [])
-  return rules.map(({ gid, rid, name }): DisRule => ({ id: String(gid ?? rid), name }))
+  return rules.map(({ gid, rid, name }) => ({ id: String(gid ?? rid), name }))
 }

@@ -1,5 +1,6 @@
 import { is } from '@/common/codes'
 import { getUser } from '@/store/service'
+import type { Whose } from '../api/schedule'
 
 /** Who works with courses: an administrator and an assistant see to several teachers, a teacher to himself. */
 const kindIs = (code: number) => is(getUser()?.type, code)
@@ -19,7 +20,7 @@ export function ofUser(): { b_user_id?: string; assistant_id?: string } {
 export const choosesTeacher = () => isAdministrator() || isAssistant()
 
 /** Whose lessons the user sees: his own, those of a teacher whom he has chosen, or of all whom he sees to. */
-export function lessonsOfUser(teacherId?: string) {
+export function lessonsOfUser(teacherId?: string): Whose {
   const id = getUser()?.id
   if (isTeacher()) return { user_id: id }
   if (teacherId && choosesTeacher()) return { teacher_id: teacherId }

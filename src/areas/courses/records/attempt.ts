@@ -20,7 +20,10 @@ export const mayStart = (exam: Pick<Exam, 'max_num' | 'userJoinInfo'>) =>
 export const allowanceOf = ({ auto_submit }: Pick<Exam, 'auto_submit'>) => Number(auto_submit) || 1
 
 /** What follows when he has left it so many times: the first time passes without a word. */
-export function afterLeaving(allowedSwitches: number, switches: number) {
+export function afterLeaving(
+  allowedSwitches: number,
+  switches: number,
+): { switchesLeft: number; needsWarning: boolean; isExamOver: boolean } {
   const switchesLeft = allowedSwitches + 1 - switches
   return { switchesLeft, needsWarning: switchesLeft < allowedSwitches, isExamOver: switchesLeft <= 0 }
 }

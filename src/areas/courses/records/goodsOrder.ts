@@ -125,7 +125,7 @@ export const toOrder = (
 export type GoodsOrder = ReturnType<typeof toOrder>
 
 /** Which goods, and how many: orders of the same ones are equal. */
-export const goodsIn = (items: readonly { skuId?: string; quantity?: Code }[] | null | undefined) =>
+export const goodsIn = (items: readonly { skuId?: string; quantity?: Code }[] | null | undefined): string =>
   (items ?? [])
     .map(({ skuId, quantity }) => `${skuId}×${quantity}`)
     .sort()

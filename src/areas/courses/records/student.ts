@@ -42,11 +42,11 @@ export interface ClassHours {
 export const sexOf = ({ sex }: Pick<Student, 'sex'>) => (is(sex, 1) ? '男' : '女')
 
 /** What tells students of one name apart, as their list does. */
-export const noteOf = (student: Student) =>
+export const noteOf = (student: Student): string =>
   [sexOf(student), student.age, `编号:${student.sn ?? ''}`].filter((one) => !isEmpty(one)).join(' ')
 
 /** A student above what is filled in about him. */
-export const askedStudent = (student: Student) => inOneLine(student.name, noteOf(student))
+export const askedStudent = (student: Student): string => inOneLine(student.name, noteOf(student))
 
 /** The difference of the years, as schools count ages; nothing without a birthday. */
 export const yearsSince = (birthday: string | null | undefined, now = new Date()) =>

@@ -13,7 +13,8 @@ const signs: Record<number, { name: string; state: LessonState }> = {
 }
 const unsigned = { name: '未签到', state: 'late' } as const
 
-export const signOf = ({ signStatus }: StudentLesson) => signs[Number(signStatus ?? NaN)] ?? unsigned
+export const signOf = ({ signStatus }: StudentLesson): { state: LessonState; name: string } =>
+  signs[Number(signStatus ?? NaN)] ?? unsigned
 
 const timeOf = (dateTime = '') => dateTime.split(' ')[1] ?? ''
 

@@ -14,7 +14,7 @@ export function lessonTime({ start_time, end_time }: Span): string {
 }
 
 /** A lesson above what is filled in about it. */
-export const askedLesson = (lesson: ScheduleEntry) => {
+export const askedLesson = (lesson: ScheduleEntry): string => {
   const name = lesson.lessonInfo?.name
   return inOneLine(name && `“${name}”`, lessonTime(lesson))
 }
@@ -25,7 +25,7 @@ const stateOf = ({ signStatus }: Pick<ScheduleEntry, 'signStatus'>): LessonState
 
 const progress: Record<LessonState, string> = { wait: '未完成', complete: '已上课', late: '缺勤' }
 
-export function progressOf(lesson: Pick<ScheduleEntry, 'signStatus'>) {
+export function progressOf(lesson: Pick<ScheduleEntry, 'signStatus'>): { state: LessonState; name: string } {
   const state = stateOf(lesson)
   return { state, name: progress[state] }
 }

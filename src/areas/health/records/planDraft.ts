@@ -40,7 +40,7 @@ export const isLocked = ({ sent, isStored }: PlanRow) => Boolean(sent || isStore
 export const isTouched = (row: PlanRow) => Object.values(row).some((value) => !isEmpty(value))
 
 /** The day of the visit, or the first and the last one of a period. */
-export const daysOf = ({ planCycle, comingBeginDate, comingEndDate }: PlanRow) =>
+export const daysOf = ({ planCycle, comingBeginDate, comingEndDate }: PlanRow): string[] =>
   (is(planCycle, 1) ? [comingBeginDate] : [comingBeginDate, comingEndDate]).map(dayOf).filter(Boolean)
 
 /** Why the last row can't be left as it is. All before it were filled when the next one was added. */

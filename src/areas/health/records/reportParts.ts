@@ -29,7 +29,7 @@ export function partsOf(result: ReportResult | null | undefined, reportType: Cod
 }
 
 /** Some labels name the meridian, others its state alone; in a report there are those of other things, too. */
-export const troubledMeridians = (report: InspectionReport) =>
+export const troubledMeridians = (report: InspectionReport): string[] =>
   risksOf(report)
     .map(({ labelName, optionName }) =>
       optionName.includes('经') ? optionName : (labelName ?? '') + optionName,

@@ -35,7 +35,7 @@ export const planTypes = { ...offeredTypes, 3: '收款+消费' } as const
 export const planCycles = { 1: '按天规划', 2: '按周期规划' } as const
 
 /** A plan in a question: of whom it is expected, when, and how much. */
-export const askedPlan = ({ realName, comingBeginDate, planAmount }: ServicePlan) =>
+export const askedPlan = ({ realName, comingBeginDate, planAmount }: ServicePlan): string =>
   inOneLine(realName, dayOf(comingBeginDate), planAmount && `￥${planAmount}`)
 
 /** In the order in which they are shown. */
