@@ -39,7 +39,7 @@ async function openExams(username = 'coach') {
     },
     choose: (text: string) => shown.getByText(text).click(),
     next: () => press('确认，进入下一题'),
-    asked: (text: string) => shown.getByText(text).waitFor(),
+    waitForQuestion: (text: string) => shown.getByText(text).waitFor(),
     result: shown.getByText('本次考试获得'),
     option: (text: string) => shown.getByRole('radio', { name: text }),
   }
@@ -55,7 +55,7 @@ const visitOtherApp = (page: Page) =>
   })
 
 test('each kind of question is answered, nothing is lost on the way, and a teacher marks what is no choice', async () => {
-  const { page, start, choose, next, asked, told, press, shown, result, submitted, rows, back } =
+  const { page, start, choose, next, waitForQuestion, told, press, shown, result, submitted, rows, back } =
     await openExams()
   await start('少儿美术')
   await visitOtherApp(page)
@@ -68,21 +68,21 @@ test('each kind of question is answered, nothing is lost on the way, and a teach
   await expect(shown.getByRole('radio', { checked: true })).toContainText('红、黄、蓝')
   await next()
 
-  await asked('第一次上课前')
+  await waitForQuestion('第一次上课前')
   await choose('足够的画材')
   await choose('本节课的教案')
   // It arrives, and is not sent again.
   await loseAnswer(page, push)
   await next()
 
-  await asked('弄到了同伴的衣服上')
+  await waitForQuestion('弄到了同伴的衣服上')
   await shown.getByRole('textbox').fill('先安抚学员')
   await page.route(push, (route) => route.abort(), { times: 1 })
   await next()
   await told('答案没有提交成功')
   await next()
 
-  await asked('请画一幅示范作品')
+  await waitForQuestion('请画一幅示范作品')
   let upload = () => {}
   await page.route(/file\/upload/, async (route) => {
     await new Promise<void>((done) => (upload = done))
@@ -97,7 +97,7 @@ test('each kind of question is answered, nothing is lost on the way, and a teach
   await page.unroute(/file\/upload/)
   await next()
 
-  await asked('介绍你的课程')
+  await waitForQuestion('介绍你的课程')
   await shown.getByRole('button', { name: '按住说话' }).hover()
   await page.mouse.down()
   await page.getByText('剩余：59s').waitFor()
@@ -106,7 +106,7 @@ test('each kind of question is answered, nothing is lost on the way, and a teach
   await expect(shown.getByRole('status')).toHaveCount(0)
   await next()
 
-  await asked('试讲视频')
+  await waitForQuestion('试讲视频')
   const [chooser] = await Promise.all([
     page.waitForEvent('filechooser'),
     shown.getByRole('button', { name: '选择图片' }).click(),
@@ -123,7 +123,7 @@ test('each kind of question is answered, nothing is lost on the way, and a teach
   await shown.getByRole('button', { name: '第2题错误' }).click()
   await expect(shown.getByRole('checkbox', { checked: true })).toHaveText([/本节课的教案/, /足够的画材/])
   await press('下一题')
-  await asked('先安抚学员')
+  await waitForQuestion('先安抚学员')
   await press('下一题')
   await shown.getByRole('button', { name: '图片 1' }).waitFor()
   await press('下一题')
@@ -132,7 +132,7 @@ test('each kind of question is answered, nothing is lost on the way, and a teach
   await shown.getByRole('button', { name: '播放视频' }).waitFor()
   await press('返回结果展示')
   await press('错题解析')
-  await asked('1/ 1 题')
+  await waitForQuestion('1/ 1 题')
   await press('返回结果展示')
   await back()
   const art = rows.filter({ hasText: '少儿美术' })
@@ -144,17 +144,17 @@ test('each kind of question is answered, nothing is lost on the way, and a teach
 })
 
 test('an attempt goes on after a reload with what was entered, and the clock hands it in once', async () => {
-  const { page, start, choose, next, asked, shown, result, submitted, press } = await openExams()
+  const { page, start, choose, next, waitForQuestion, shown, result, submitted, press } = await openExams()
   await page.clock.install()
   // None is left, but this one has begun.
   await start('美容护理', '重新考试')
-  await asked('1/ 3 题')
+  await waitForQuestion('1/ 3 题')
   await choose('倾听并记录原因')
   await next()
-  await asked('最常见的三个投诉')
+  await waitForQuestion('最常见的三个投诉')
   await shown.getByRole('textbox').fill('等待太久')
   await page.reload()
-  await asked('1/ 2 题')
+  await waitForQuestion('1/ 2 题')
   await expect(shown.getByRole('textbox')).toHaveValue('等待太久')
 
   // Its end passes while the phone sleeps, and the first try finds no connection.
@@ -190,7 +190,7 @@ test('an attempt has all its time, whichever time the phone shows', async () => 
 })
 
 test('a question that was answered on another phone holds nobody up, and the clock takes along what was confirmed', async () => {
-  const { page, start, choose, next, asked, told, shown, result } = await openExams()
+  const { page, start, choose, next, waitForQuestion, told, shown, result } = await openExams()
   await page.clock.install()
   await start('快问快答')
   await choose('预约表')
@@ -202,7 +202,7 @@ test('a question that was answered on another phone holds nobody up, and the clo
   await next()
   await told('本题已经作答')
 
-  await asked('备用金')
+  await waitForQuestion('备用金')
   await choose('当班店员')
   await page.route(push, (route) => route.abort(), { times: 1 })
   await next()

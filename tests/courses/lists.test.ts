@@ -8,20 +8,20 @@ async function openList(list: string, user: string) {
   const hands = handsOn(await openApp(address, { stored: await signedIn(user) }))
   return {
     ...hands,
-    on: (name: string, button: string) =>
+    pressOnCourse: (name: string, button: string) =>
       hands.rows.filter({ hasText: name }).getByRole('button', { name: button }).click(),
   }
 }
 
 test('courses at a school are changed by its own teachers alone', async () => {
   const owner = await openList('offlineCourse', 'principal')
-  await owner.on('成人硬笔书法', '编辑')
+  await owner.pressOnCourse('成人硬笔书法', '编辑')
   await owner.told('只能编辑所属校区的课程')
 
   const teacher = await openList('offlineCourse', 'coach')
-  await teacher.on('哈他瑜伽小班', '下架')
+  await teacher.pressOnCourse('哈他瑜伽小班', '下架')
   await teacher.told('只能编辑所属校区的课程')
-  await teacher.on('成人硬笔书法', '下架')
+  await teacher.pressOnCourse('成人硬笔书法', '下架')
   await teacher.told('操作成功')
   await expect(teacher.rows.filter({ hasText: '成人硬笔书法' })).toHaveCount(0)
   await expect(teacher.rows.filter({ hasText: '哈他瑜伽小班' })).toHaveCount(1)

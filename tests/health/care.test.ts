@@ -22,12 +22,12 @@ async function openForm(name: string, more = '') {
       await hands.pick(choice)
     },
     /** What is sent to this address while something is done. */
-    async bodiesOf(address: string, deed: () => Promise<unknown>) {
+    async bodiesSentTo(address: string, action: () => Promise<unknown>) {
       const bodies: object[] = []
       const note = (request: { url(): string; postDataJSON(): object }) =>
         void (request.url().endsWith(address) && bodies.push(request.postDataJSON()))
       page.on('request', note)
-      await deed()
+      await action()
       page.off('request', note)
       return bodies
     },
@@ -35,7 +35,7 @@ async function openForm(name: string, more = '') {
 }
 
 test('a demand is recorded once, although its answer gets lost', async () => {
-  const { page, press, choose, fill, told, shown, bodiesOf } = await openForm('customerDemand')
+  const { page, press, choose, fill, told, shown, bodiesSentTo } = await openForm('customerDemand')
   await press('保存')
   await told('请输入需求描述')
   await expect(shown.getByRole('alert')).toHaveText(['请输入需求描述', '请选择需求途径', '请选择跟进状态'])
@@ -44,7 +44,7 @@ test('a demand is recorded once, although its answer gets lost', async () => {
   await choose('需求解决途径', '生美')
   await choose('需求状态', '待跟进')
   await loseAnswer(page, /customerDemand\/create/)
-  const bodies = await bodiesOf('/customerDemand/create', async () => {
+  const bodies = await bodiesSentTo('/customerDemand/create', async () => {
     await press('保存')
     await told('操作成功')
   })
@@ -55,13 +55,13 @@ test('a demand is recorded once, although its answer gets lost', async () => {
 
 test('a demand that is modified after a reload keeps what the form does not show', async () => {
   const demandId = '1762089000000000002'
-  const { page, address, press, choose, field, told, shown, bodiesOf } = await openForm(
+  const { page, address, press, choose, field, told, shown, bodiesSentTo } = await openForm(
     'customerDemand',
     `&demandId=${demandId}`,
   )
   await expect(field('客户问题/需求')).toHaveValue('换季时两颊泛红发干，想修复皮肤屏障')
   await choose('需求状态', '已满足')
-  const [body] = await bodiesOf('/customerDemand/modify', async () => {
+  const [body] = await bodiesSentTo('/customerDemand/modify', async () => {
     await press('保存')
     await told('操作成功')
   })
@@ -81,7 +81,7 @@ test('a demand that is modified after a reload keeps what the form does not show
 
 test('of several plans those are saved again that were refused', async () => {
   const demandId = '1762089000000000014'
-  const { page, press, choose, fill, tab, turn, told, shown, bodiesOf } = await openForm(
+  const { page, press, choose, fill, tab, turn, told, shown, bodiesSentTo } = await openForm(
     'plan',
     `&demandId=${demandId}`,
   )
@@ -104,7 +104,7 @@ test('of several plans those are saved again that were refused', async () => {
   await page.route(/servicePlan\/save/, (route) =>
     route.request().postData()!.includes('98000000') ? route.fulfill({ json: refusal }) : route.fallback(),
   )
-  const [first, second] = await bodiesOf('/servicePlan/save', async () => {
+  const [first, second] = await bodiesSentTo('/servicePlan/save', async () => {
     await press('保存')
     await told('预计金额过大')
   })
@@ -120,7 +120,7 @@ test('of several plans those are saved again that were refused', async () => {
   await fill({ 预计消费总额: '9800' })
   await tab('规划 1')
   await expect(shown.getByRole('textbox', { name: '预计收款总额' })).toBeDisabled()
-  const again = await bodiesOf('/servicePlan/save', async () => {
+  const again = await bodiesSentTo('/servicePlan/save', async () => {
     await press('保存')
     await told('保存成功')
   })
@@ -128,12 +128,12 @@ test('of several plans those are saved again that were refused', async () => {
 })
 
 test('a log says what was done, when and by whom', async () => {
-  const { press, choose, fill, shown, turn, told, bodiesOf } = await openForm('addLog')
+  const { press, choose, fill, shown, turn, told, bodiesSentTo } = await openForm('addLog')
   await fill({ 服务内容: '肩颈舒缓护理\n右侧较紧', 增值护理盘点: '赠送手部护理一次' })
   await shown.getByRole('button', { name: '护理时间' }).click()
   await turn('2024', '03', '05', '09', '07')
   await choose('服务人', '沈国强')
-  const [body] = await bodiesOf('/serviceLog/create', async () => {
+  const [body] = await bodiesSentTo('/serviceLog/create', async () => {
     await press('保存')
     await told('新增成功')
   })

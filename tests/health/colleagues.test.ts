@@ -17,8 +17,8 @@ async function openCare(tab?: string) {
   }
   const modify = (text: string) =>
     hands.rows.filter({ hasText: text }).getByRole('button', { name: '修改' }).click()
-  const part = (name: string) => hands.shown.getByRole('radio', { name, exact: true }).click()
-  return { ...hands, choose, modify, part }
+  const openSubTab = (name: string) => hands.shown.getByRole('radio', { name, exact: true }).click()
+  return { ...hands, choose, modify, openSubTab }
 }
 
 test('what two colleagues change about a demand and a plan holds', async () => {
@@ -31,7 +31,7 @@ test('what two colleagues change about a demand and a plan holds', async () => {
   await hands.choose('需求解决途径', '大健康')
   await hands.press('保存')
   await hands.told('操作成功')
-  await hands.part('跟进中')
+  await hands.openSubTab('跟进中')
   await expect(hands.rows.filter({ hasText: demand })).toContainText('大健康')
 
   // Each of them sees the plan as it was.
@@ -45,12 +45,12 @@ test('what two colleagues change about a demand and a plan holds', async () => {
   await colleague.rows.filter({ hasText: '￥5580' }).getByRole('button', { name: '设为已成交' }).click()
   await colleague.answer('确定将该规划设为已成交吗?')
   await colleague.told('设置成功')
-  await colleague.part('已成交')
+  await colleague.openSubTab('已成交')
   await expect(colleague.rows.filter({ hasText: '￥5000' })).toBeVisible()
   await hands.fill({ 预计收款总额: '5001' })
   await hands.press('保存')
   await hands.told('保存成功')
-  await hands.part('已成交')
+  await hands.openSubTab('已成交')
   await expect(hands.rows.filter({ hasText: '￥5001' })).toBeVisible()
 })
 

@@ -41,19 +41,19 @@ test('an adviser finds a customer, gives him a coupon and marks him', async () =
 
 test("a customer's care is followed from his file to what he has bought", async () => {
   const { page, shown, rows, press, tab, answer, told, back } = await openHealth(`deatil?id=${customer}`)
-  const part = (name: string) => shown.getByRole('radio', { name, exact: true }).click()
+  const openSubTab = (name: string) => shown.getByRole('radio', { name, exact: true }).click()
   await expect(shown.locator('header.sheet')).toContainText('画像完成率100%')
   await expect(shown.getByText('艾灸足三里/每周两次')).toBeVisible()
 
   await tab('报告')
-  await part('体质')
+  await openSubTab('体质')
   await expect(rows.nth(1)).toContainText(/欧阳晓梅的体质报告.*体质:/)
   await tab('喜恶')
-  await part('禁忌')
+  await openSubTab('禁忌')
   await expect(shown.getByText('薰衣草精油')).toBeVisible()
 
   await tab('需求')
-  await part('已满足')
+  await openSubTab('已满足')
   await expect(rows).toHaveCount(1)
   await expect(rows).toContainText('已关联 1 条客户规划')
 
@@ -74,7 +74,7 @@ test("a customer's care is followed from his file to what he has bought", async 
   })
   await told('设置成功')
   await expect(plan).toHaveCount(0)
-  await part('已成交')
+  await openSubTab('已成交')
   await expect(plan.getByRole('button', { name: '设为已成交' })).toBeDisabled()
 
   await tab('日志')

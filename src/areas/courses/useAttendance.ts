@@ -20,11 +20,11 @@ const STEP = 'attendance'
 
 /** Who came to a lesson. What the user sets counts once it is saved, and stays when that is refused or the app ends. */
 export function useAttendance(lessonId: string) {
-  const signs = useRecord(async () => {
+  const attendance = useRecord(async () => {
     const { data, ...reply } = await getSignInfo({ course_list_id: lessonId })
     return { ...reply, data: { list: data?.list ?? [] } }
   })
-  const rows = computed(() => signs.data?.list ?? [])
+  const rows = computed(() => attendance.data?.list ?? [])
 
   /**
    * What the user has changed, by student, and from what: a colleague may have changed it, too. What was `sent` last may have been
@@ -37,7 +37,7 @@ export function useAttendance(lessonId: string) {
   const statusOf = (row: SignRow) => changes[row.student_id]?.to ?? row.sign_status
   const isSet = (row: SignRow) => row.student_id in changes && !is(statusOf(row), storedOf(row))
 
-  function set(row: SignRow, to: Code) {
+  function setStatus(row: SignRow, to: Code) {
     const { from = storedOf(row), sent } = changes[row.student_id] ?? {}
     if (is(to, from) && sent === undefined) delete changes[row.student_id]
     else changes[row.student_id] = { from, to, sent }
@@ -50,7 +50,7 @@ export function useAttendance(lessonId: string) {
   }
 
   function settle() {
-    signs.change({ list: rows.value.map((row) => ({ ...row, sign_status: statusOf(row) })) })
+    attendance.change({ list: rows.value.map((row) => ({ ...row, sign_status: statusOf(row) })) })
     for (const id of Object.keys(changes)) delete changes[id]
     endStepDraft(STEP, lessonId)
   }
@@ -58,7 +58,7 @@ export function useAttendance(lessonId: string) {
   const { act: save, busy } = useAction(async () => {
     // They are all sent; what a colleague has set meanwhile stays.
     const now = await readLatest(() => unwrap(getSignInfo({ course_list_id: lessonId })))
-    signs.change({ list: now?.list ?? rows.value })
+    attendance.change({ list: now?.list ?? rows.value })
     const contested = rows.value.filter(isContested)
     for (const { student_id } of contested) delete changes[student_id]
     if (contested.length)
@@ -73,28 +73,28 @@ export function useAttendance(lessonId: string) {
       async () =>
         checkReply(await signAllStudent({ user_id: getUser()?.id, course_schedule_id: lessonId, list })),
       async () => {
-        await signs.load()
-        return !signs.failure && !rows.value.some(isSet)
+        await attendance.load()
+        return !attendance.failure && !rows.value.some(isSet)
       },
     )
     toast(messageIn(reply) || '操作成功')
     settle()
-    await signs.load()
+    await attendance.load()
   })
 
   useBackButton(async () => {
     if (rows.value.some(isSet) && !(await confirm(unsavedQuestion, '离开'))) return
     // Without the rows nobody has seen what is kept.
-    if (signs.data) endStepDraft(STEP, lessonId)
+    if (attendance.data) endStepDraft(STEP, lessonId)
     back()
   })
 
   return {
-    signs,
+    attendance,
     rows,
-    present: computed(() => rows.value.filter(isPresent).length),
+    presentCount: computed(() => rows.value.filter(isPresent).length),
     statusOf,
-    set,
+    setStatus,
     save,
     busy,
   }
