@@ -25,7 +25,7 @@ interface CourseKind<Draft extends CourseDraft> {
   if_more?: 1 | -1
   /** The form of a stored course, or of what a new one begins with. */
   toDraft: (stored: Partial<Lesson>) => Draft | Promise<Draft>
-  validate: (draft: Draft) => Record<string, string | false>
+  getErrors: (draft: Draft) => Record<string, string | false>
   getPrice: (draft: Draft) => Code | null | undefined
   /** Answers with the back end's word. */
   store: (draft: Draft, before?: Draft) => Promise<string>
@@ -39,7 +39,7 @@ interface CourseKind<Draft extends CourseDraft> {
 export function useCourseForm<Draft extends CourseDraft>({
   if_more,
   toDraft,
-  validate,
+  getErrors,
   getPrice,
   store,
   successText = '操作成功',
@@ -58,7 +58,7 @@ export function useCourseForm<Draft extends CourseDraft>({
     return !isSame(mergeChanges(before, data, before), before)
   }
 
-  const { isComplete } = useValidation(() => validate(course.data!))
+  const { isComplete } = useValidation(() => getErrors(course.data!))
   const { act: save, busy } = useAction(async () => {
     if (!isComplete()) return
     // An approved one would go off the shelf, to be looked at once more.

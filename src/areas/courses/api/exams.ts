@@ -1,16 +1,19 @@
+import type { ScriptReply } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import type { Exam, ExamResult, ExamSn, Exercise } from '../records/exam'
 import type { LessonCategory } from '../records/lesson'
 import { learn, readLearning } from './learning'
+import type { ListReply } from './lessons'
 
-type List<Row> = { list?: Row[] | null } | null
-
-export const getSubjectCateList = () =>
-  readLearning<List<LessonCategory>>('cate_getSubjectCateList', { page: 1 })
+export const getSubjectCateList = (): ListReply<LessonCategory> =>
+  readLearning('cate_getSubjectCateList', { page: 1 })
 
 /** `is_full`: 0 all, -1 those not handed in, 1 those that are. */
-export const getApiExamListType10 = (fields: { user_id?: string; is_full: 0 | -1 | 1; subject_id: string }) =>
-  readLearning<List<Exam>>('exam_getApiExamListType10', fields)
+export const getApiExamListType10 = (fields: {
+  user_id?: string
+  is_full: 0 | -1 | 1
+  subject_id: string
+}): ListReply<Exam> => readLearning('exam_getApiExamListType10', fields)
 
 /** Begins an attempt. */
 export const joinExam = (fields: {
@@ -18,7 +21,7 @@ export const joinExam = (fields: {
   exam_id: string
   user_name?: string
   user_phone?: string
-}) => learn<ExamSn | null>('exam_createExamSn', fields)
+}): Promise<ScriptReply<ExamSn | null>> => learn('exam_createExamSn', fields)
 
 interface Attempt {
   user_id?: string
@@ -27,12 +30,15 @@ interface Attempt {
   sn_id?: string
 }
 
+interface UnansweredExercises {
+  list?: { exercises_id: string }[] | null
+  sn_id?: string
+  count?: Code
+}
+
 /** The questions that are still open. */
-export const notPushExercisesList = (fields: Attempt) =>
-  readLearning<{ list?: { exercises_id: string }[] | null; sn_id?: string; count?: Code } | null>(
-    'exam_getExamSnNotPushExercisesList',
-    fields,
-  )
+export const notPushExercisesList = (fields: Attempt): Promise<ScriptReply<UnansweredExercises | null>> =>
+  readLearning('exam_getExamSnNotPushExercisesList', fields)
 
 /** One of them, and when the attempt ends, as in "2026-12-23 10:30:00". */
 export const getExamExercisesList = (fields: Attempt & { type: Code; exercises_id: string }) =>
@@ -49,12 +55,19 @@ export const pushAnswer = (fields: {
 
 export const submitExamSn = (fields: Attempt) => learn('exam_submitExamSn', fields)
 
-export const findUserExamExercisesInfo = (fields: { user_id?: string; sn_id: string }) =>
-  readLearning<ExamResult | null>('examExercises_findUserExamExercisesInfo', { ...fields, query_contrast: 1 })
+export const findUserExamExercisesInfo = (fields: {
+  user_id?: string
+  sn_id: string
+}): Promise<ScriptReply<ExamResult | null>> =>
+  readLearning('examExercises_findUserExamExercisesInfo', { ...fields, query_contrast: 1 })
 
 /** What was answered: all of it with 0, with 1 only what is wrong. */
-export const getUserExamExercisesList = (fields: { user_id?: string; sn_id: string; show_error: 0 | 1 }) =>
-  readLearning<List<Exercise>>('examExercises_getUserExamExercisesList', { ...fields, page: 1, limit: 100 })
+export const getUserExamExercisesList = (fields: {
+  user_id?: string
+  sn_id: string
+  show_error: 0 | 1
+}): ListReply<Exercise> =>
+  readLearning('examExercises_getUserExamExercisesList', { ...fields, page: 1, limit: 100 })
 
 /** The attempts that somebody has made. */
 export const getExamSnList = (fields: { page: number; limit: number; exam_id: string; user_id?: string }) =>

@@ -2,6 +2,7 @@ import { courseRequest } from '@/api/clients/packages'
 import type { Code } from '@/common/codes'
 import type { Discussed } from '../records/discussion'
 import type { Lesson, LessonCategory } from '../records/lesson'
+import type { ListReply } from './lessons'
 
 /** For learners: answers are good ones, or -1 with a word about it. */
 export const learn = <Data = unknown>(method: string, fields: object, options: { writes?: boolean } = {}) =>
@@ -10,11 +11,9 @@ export const learn = <Data = unknown>(method: string, fields: object, options: {
 export const readLearning = <Data>(method: string, fields: object) =>
   learn<Data>(method, fields, { writes: false })
 
-type List<Row> = { list?: Row[] | null } | null
-
 /** The highest level, each with what stands below it. */
-export const phpCateGetLessonCateList = () =>
-  readLearning<List<LessonCategory>>('cate_getLessonCateList', { status: 1, parent_id: '' })
+export const phpCateGetLessonCateList = (): ListReply<LessonCategory> =>
+  readLearning('cate_getLessonCateList', { status: 1, parent_id: '' })
 
 /** Single courses and series. */
 export const phpLessonGetApiLessonList = (fields: {
@@ -22,7 +21,7 @@ export const phpLessonGetApiLessonList = (fields: {
   page: number
   limit: number
   user_id?: string
-}) => readLearning<List<Lesson>>('lesson_getApiLessonList', { ...fields, if_more: '' })
+}): ListReply<Lesson> => readLearning('lesson_getApiLessonList', { ...fields, if_more: '' })
 
 interface OfLesson {
   user_id?: string
@@ -43,8 +42,11 @@ export const phpDiscussFavorite = (fields: OfLesson & { lesson_id: string; type:
   learn('lesson_favorite', fields)
 
 /** `child_lesson_id` names a lesson of a series. */
-export const phpDiscussLessonList = (fields: { lesson_id: string; status: 1; child_lesson_id?: string }) =>
-  readLearning<List<Discussed>>('discuss_getDiscussLessonList', fields)
+export const phpDiscussLessonList = (fields: {
+  lesson_id: string
+  status: 1
+  child_lesson_id?: string
+}): ListReply<Discussed> => readLearning('discuss_getDiscussLessonList', fields)
 
 export const phpOrderUserDiscussLesson = (fields: {
   lesson_id: string

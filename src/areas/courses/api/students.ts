@@ -1,5 +1,6 @@
 import { findListed } from '@/api/findListed'
 import { Refused, messageIn } from '@/api/reply'
+import type { ScriptReply } from '@/api/reply'
 import { ofUser } from '../records/account'
 import type { DayMark, StudentLesson } from '../records/schedule'
 import type { ClassHours, CourseOrder, Student } from '../records/student'
@@ -62,7 +63,7 @@ interface OfStudent {
   user_id?: string | null
 }
 
-export const getClassHour = (fields: OfStudent) =>
+export const getClassHour = (fields: OfStudent): Promise<ScriptReply<ClassHours | null>> =>
   readStudent<ClassHours | null>('hours_studentHoursHead', fields)
 
 /** The lessons of a day, as in "2026-12-23". */

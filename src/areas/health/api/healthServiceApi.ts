@@ -1,6 +1,6 @@
 import { currentShopId, shownShopId } from '@/api/chosenShop'
 import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply } from '@/api/reply'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import { path } from '@/common/query'
 import type { CustomerDemand } from '../records/customerDemand'
 import type { CaredCustomer, CustomerFile } from '../records/customerFile'
@@ -17,13 +17,16 @@ const post = (url: string, data: object | null, shop?: () => string) =>
 /** Laid over the headers: records of all shops of the tenant, not only of the current one. */
 const everyShop = { shopId: '', 'shop-id': '' } as const
 
+type RecordReply<Data> = Promise<ReplyEnvelope<Data | null>>
+type PageReply<Row> = RecordReply<PagedReply<Row>>
+
 /** This service counts pages by names of its own, and gives the records of the shop that stands in the header. */
 const paged = <Row>(
   url: string,
   { current: page, size: limit, ...query }: Partial<Page>,
   header?: typeof everyShop,
-) =>
-  restRequest<PagedReply<Row> | null>({
+): PageReply<Row> =>
+  restRequest({
     url: service + url,
     method: 'POST',
     writes: false,
@@ -38,31 +41,32 @@ interface OfFile {
   fileId?: string | null
 }
 
-export const getCustomerDetail = (id: string) =>
-  restRequest<CaredCustomer | null>({
+export const getCustomerDetail = (id: string): RecordReply<CaredCustomer> =>
+  restRequest({
     url: path`/health-service/customerFile/detail/${id}`,
   })
 
 /** A customer's own file. */
-export const getCustomerFileDetail = (userId: string) =>
-  restRequest<CaredCustomer | null>({
+export const getCustomerFileDetail = (userId: string): RecordReply<CaredCustomer> =>
+  restRequest({
     url: path`/health-service/customerFile/self/${userId}`,
   })
 
 export const getCustomerFileModifyFile = (data: CustomerFile) => post('/customerFile/modifyFile', data)
 
 /** The files of all customers or of one, whoever keeps them. */
-export const getCustomerPage = (query: Partial<Page> & { realNameLike?: string; userId?: string }) =>
-  paged<CaredCustomer>('/customerFile/page', query)
+export const getCustomerPage = (
+  query: Partial<Page> & { realNameLike?: string; userId?: string },
+): PageReply<CaredCustomer> => paged('/customerFile/page', query)
 
-export const getInspectionReportDetail = (id: string) =>
-  restRequest<InspectionReport | null>({
+export const getInspectionReportDetail = (id: string): RecordReply<InspectionReport> =>
+  restRequest({
     url: path`/health-service/inspectionReport/detail/${id}`,
   })
 
 export const getInspectionReportPage = (
   query: Page & OfFile & { fillDiagnosticLabels: true; fillSuggestGoods?: true; reportType: string },
-) => paged<InspectionReport>('/inspectionReport/page', query, everyShop)
+): PageReply<InspectionReport> => paged('/inspectionReport/page', query, everyShop)
 
 export const postCustomerDemandCreate = (data: Omit<CustomerDemand, 'id'>) =>
   post('/customerDemand/create', data)
@@ -70,20 +74,21 @@ export const postCustomerDemandCreate = (data: Omit<CustomerDemand, 'id'>) =>
 export const postCustomerDemandPage = (
   query: Page & OfFile & { shopId?: string; state?: number },
   { ofEveryShop = false } = {},
-) => paged<CustomerDemand>('/customerDemand/page', query, ofEveryShop ? everyShop : undefined)
+): PageReply<CustomerDemand> => paged('/customerDemand/page', query, ofEveryShop ? everyShop : undefined)
 
 export const putCustomerDemandModify = (data: CustomerDemand) => post('/customerDemand/modify', data)
 
 export const postServiceLogCreate = (data: Omit<ServiceLog, 'id'>) => post('/serviceLog/create', data)
 
-export const postServiceLogPage = (query: Page & OfFile) => paged<ServiceLog>('/serviceLog/page', query)
+export const postServiceLogPage = (query: Page & OfFile): PageReply<ServiceLog> =>
+  paged('/serviceLog/page', query)
 
 /** Makes a plan, in the shop that is worked in, or saves over the one with its `id`. */
 export const postServicePlanCreate = (data: Omit<ServicePlan, 'id'> & { id?: string }) =>
   post('/servicePlan/save', data, data.id ? undefined : currentShopId)
 
-export const postServicePlanDetail = (id: string) =>
-  restRequest<ServicePlan | null>({ url: path`/health-service/servicePlan/detail/${id}` })
+export const postServicePlanDetail = (id: string): RecordReply<ServicePlan> =>
+  restRequest({ url: path`/health-service/servicePlan/detail/${id}` })
 
-export const postServicePlanPage = (query: Page & OfFile & { state: number }) =>
-  paged<ServicePlan>('/servicePlan/page', query, everyShop)
+export const postServicePlanPage = (query: Page & OfFile & { state: number }): PageReply<ServicePlan> =>
+  paged('/servicePlan/page', query, everyShop)
