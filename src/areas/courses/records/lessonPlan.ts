@@ -16,7 +16,7 @@ export interface Slot {
 
 /** Numbers stay as they are typed. */
 export interface LessonPlan {
-  lesson?: Named
+  course?: Named
   teacher?: Named
   start_date: string
   slot?: Slot
@@ -35,7 +35,7 @@ export const slotsIn = (setting: string | null | undefined): Slot[] =>
   }))
 
 const fields = [
-  'lesson',
+  'course',
   'teacher',
   'start_date',
   'slot',
@@ -64,7 +64,7 @@ export function hoursDoubt({ cut_time, slot }: LessonPlan) {
 export const planToSave = (plan: LessonPlan) => ({
   circulation: 0 as const,
   close_holiday: 1 as const,
-  lesson_id: plan.lesson!.id,
+  lesson_id: plan.course!.id,
   max_student: plan.max_student,
   room_id: plan.room!.id,
   start_date: plan.start_date,
@@ -73,7 +73,7 @@ export const planToSave = (plan: LessonPlan) => ({
   list: JSON.stringify([
     {
       cut_time: plan.cut_time,
-      name: plan.lesson!.name,
+      name: plan.course!.name,
       start_hours: plan.slot!.start,
       end_hours: plan.slot!.end,
     },
