@@ -2,20 +2,20 @@ export type Pair = [by: string, of: string]
 
 /** Who has praised what, or follows whom. */
 export function pairs(samples: readonly Pair[]) {
-  const byWhom = new Map<string, Set<string>>()
+  const pairsByTarget = new Map<string, Set<string>>()
   const set = (by: string, of: string, on: boolean) => {
-    const all = byWhom.get(of) ?? new Set()
+    const all = pairsByTarget.get(of) ?? new Set()
     if (on) all.add(by)
     else all.delete(by)
-    byWhom.set(of, all)
+    pairsByTarget.set(of, all)
   }
   for (const [by, of] of samples) set(by, of, true)
   return {
     set,
-    has: (by: string | undefined, of: string) => Number(Boolean(by && byWhom.get(of)?.has(by))),
+    has: (by: string | undefined, of: string) => Number(Boolean(by && pairsByTarget.get(of)?.has(by))),
     /** How many have done so. */
-    count: (of: string) => byWhom.get(of)?.size ?? 0,
+    count: (of: string) => pairsByTarget.get(of)?.size ?? 0,
     /** How often somebody has. */
-    by: (who: string) => [...byWhom.values()].filter((all) => all.has(who)).length,
+    countBy: (by: string) => [...pairsByTarget.values()].filter((all) => all.has(by)).length,
   }
 }

@@ -34,7 +34,7 @@ export const people: Part = (api, store) => {
       headimg_url,
       content: own.length > 7 ? '开店八年，喜欢把试过的办法写下来。' : '',
       fans_total: follows.count(ids[0]),
-      follow_total: follows.by(ids[0]),
+      follow_total: follows.countBy(ids[0]),
       dynamic_total: own.length,
       dynamic_praise_total: own.reduce((sum, post) => sum + praises.count(post.id), 0),
     }

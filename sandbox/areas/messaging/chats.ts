@@ -22,7 +22,7 @@ export const chats: Part = (api, { customerPhone, customers, friendships, orders
           const text = withWholeAddresses(JSON.stringify(event), request.url)
           controller.enqueue(new TextEncoder().encode(`data: ${text}\n\n`))
         }
-        stop = rooms.listen(userID, send)
+        stop = rooms.addListener(userID, send)
         send({ ready: true, conversations: rooms.conversations(userID) })
       },
       cancel: () => stop(),
@@ -35,95 +35,95 @@ export const chats: Part = (api, { customerPhone, customers, friendships, orders
   api.post<{ userId: string; orderId: string }>('/message/tim/createGroup', ({ user, body }) => {
     const order = orders.get(body.orderId)
     if (order.userId !== body.userId) refuse('该用户不是此订单的顾客')
-    rooms.join(rooms.orderRoom(user.id, order), [user.id])
+    rooms.addMembers(rooms.openOrderRoom(user.id, order), [user.id])
     const payload = {
       data: 'group_create',
       description: '',
-      extension: `${rooms.person(user.id)?.nick}创建了群聊`,
+      extension: `${rooms.personById(user.id)?.nick}创建了群聊`,
     }
-    rooms.write(user.id, `GROUP${order.id}`, `create ${order.id}`, { type: 'custom', payload })
+    rooms.sendMessage(user.id, `GROUP${order.id}`, `create ${order.id}`, { type: 'custom', payload })
   })
 
   const roomFor = (userID: string, conversationID = '') => {
-    const room = rooms.roomOf(userID, conversationID) ?? refuse('会话不存在')
-    return { room, view: rooms.viewOf(room, userID) }
+    const room = rooms.findRoom(userID, conversationID) ?? refuse('会话不存在')
+    return { room, view: rooms.memberView(room, userID) }
   }
 
   api.get('/message/im/conversation', ({ user, query: { conversationID = '' } }) => {
-    const room = rooms.roomOf(user.id, conversationID)
+    const room = rooms.findRoom(user.id, conversationID)
     if (room) return rooms.conversation(user.id, room)
     // Nobody has written yet.
-    const peer = rooms.peerOf(user.id, conversationID.replace(/^C2C/, ''))
+    const peer = rooms.peerSeenBy(user.id, conversationID.replace(/^C2C/, ''))
     return peer.userProfile ? { conversationID, type: 'C2C', unreadCount: 0, ...peer } : null
   })
   api.put<{ conversationID: string; isPinned?: boolean; isMuted?: boolean }>(
     '/message/im/conversation',
     ({ user, body: { conversationID, ...flags } }) => {
       Object.assign(roomFor(user.id, conversationID).view, flags)
-      rooms.tell(user.id, {})
+      rooms.notifyListeners(user.id, {})
     },
   )
   api.delete('/message/im/conversation', ({ user, query }) => {
-    const view = rooms.roomOf(user.id, query.conversationID ?? '')?.views.get(user.id)
+    const view = rooms.findRoom(user.id, query.conversationID ?? '')?.views.get(user.id)
     // Whoever has left a group has none.
     if (view) view.isGone = true
-    rooms.tell(user.id, {})
+    rooms.notifyListeners(user.id, {})
   })
 
   api.get('/message/im/messages', ({ user, query: { conversationID = '', next } }) => {
-    const room = rooms.roomOf(user.id, conversationID)
-    if (room) rooms.viewOf(room, user.id)
+    const room = rooms.findRoom(user.id, conversationID)
+    if (room) rooms.memberView(room, user.id)
     const all = room?.messages ?? []
     const end = next ? all.findIndex(({ ID }) => ID === next) : all.length
     const start = Math.max(end - pageSize, 0)
     return {
-      messages: all.slice(start, end).map((message) => rooms.messageFor(user.id, room!, message)),
+      messages: all.slice(start, end).map((message) => rooms.messageSeenBy(user.id, room!, message)),
       next: start ? all[start]!.ID : null,
     }
   })
   api.post<Content & { conversationID: string; key: string }>('/message/im/messages', ({ user, body }) => {
     const { conversationID, key, type, payload } = body
-    return rooms.write(user.id, conversationID, key, { type, payload })
+    return rooms.sendMessage(user.id, conversationID, key, { type, payload })
   })
   api.put<{ conversationID: string }>('/message/im/read', ({ user, body: { conversationID } }) => {
-    const room = rooms.roomOf(user.id, conversationID)
+    const room = rooms.findRoom(user.id, conversationID)
     if (!room) return
-    rooms.viewOf(room, user.id).seen = room.messages.length
-    rooms.tell(user.id, {})
+    rooms.memberView(room, user.id).seen = room.messages.length
+    rooms.notifyListeners(user.id, {})
   })
 
   api.get('/message/im/members', ({ user, query: { groupID } }) =>
-    [...roomFor(user.id, `GROUP${groupID}`).room.views.keys()].slice(0, 100).map(rooms.person),
+    [...roomFor(user.id, `GROUP${groupID}`).room.views.keys()].slice(0, 100).map(rooms.personById),
   )
   api.post<{ groupID: string; userIDList: string[] }>('/message/im/members', ({ user, body }) => {
-    rooms.join(roomFor(user.id, `GROUP${body.groupID}`).room, body.userIDList)
+    rooms.addMembers(roomFor(user.id, `GROUP${body.groupID}`).room, body.userIDList)
   })
   api.delete('/message/im/members', ({ user, query: { groupID } }) => {
     const { room } = roomFor(user.id, `GROUP${groupID}`)
     room.views.delete(user.id)
-    for (const id of [user.id, ...room.views.keys()]) rooms.tell(id, {})
+    for (const id of [user.id, ...room.views.keys()]) rooms.notifyListeners(id, {})
   })
 
   api.put<{ nick: string; avatar: string }>('/message/im/person', ({ user, body: { nick, avatar } }) => {
     rooms.profiles.set(user.id, { nick, avatar })
   })
-  api.get('/message/im/person', ({ query: { userID = '' } }) => rooms.find(userID) ?? null)
+  api.get('/message/im/person', ({ query: { userID = '' } }) => rooms.findPerson(userID) ?? null)
   api.get('/message/im/friends', ({ user }) =>
     friendships.friendsOf(user.id).map((userID) => ({
       userID,
       remark: friendships.remarkOf(user.id, userID),
-      profile: rooms.person(userID),
+      profile: rooms.personById(userID),
     })),
   )
   api.post<{ userID: string }>('/message/im/friends', ({ user, body: { userID } }) => {
-    if (!rooms.person(userID)) refuse('该用户不存在')
+    if (!rooms.personById(userID)) refuse('该用户不存在')
     friendships.apply(user.id, userID)
     if (!customers.rows.some(({ id }) => id === userID)) return
     customerPhone.ask({
       id: `friend-${user.id}-${userID}`,
       about: () => ({
         title: '好友申请',
-        note: `${user.nickName} 想加 ${rooms.person(userID)?.nick} 为好友`,
+        note: `${user.nickName} 想加 ${rooms.personById(userID)?.nick} 为好友`,
       }),
       answers: {
         accept: { text: '同意', act: () => friendships.accept(userID, user.id) },
@@ -132,7 +132,7 @@ export const chats: Part = (api, { customerPhone, customers, friendships, orders
     })
   })
   api.get('/message/im/applications', ({ user }) =>
-    friendships.applicationsTo(user.id).map(({ from, wording }) => ({ ...rooms.person(from), wording })),
+    friendships.applicationsTo(user.id).map(({ from, wording }) => ({ ...rooms.personById(from), wording })),
   )
   api.put<{ userID: string }>('/message/im/applications', ({ user, body: { userID } }) => {
     friendships.accept(user.id, userID)

@@ -60,8 +60,8 @@ export const customerTalks: Part = (api, { customerPhone, customers, goods, orde
   })
 
   api.public.get(`${path}/:customer/:chat`, ({ params: { customer = '', chat = '' } }) => {
-    const room = rooms.roomOf(customer, chat)
-    const { nick } = rooms.person(customer)!
+    const room = rooms.findRoom(customer, chat)
+    const { nick } = rooms.personById(customer)!
     return sendPage(
       `${nick}的聊天`,
       html`<ol>
@@ -71,7 +71,7 @@ export const customerTalks: Part = (api, { customerPhone, customers, goods, orde
             const shown = address
               ? html`<a href="${address}">${type}</a>`
               : html`${said} ${payload.extension ?? ''}`
-            return html`<li>${rooms.person(from)?.nick}：${shown}</li>`
+            return html`<li>${rooms.personById(from)?.nick}：${shown}</li>`
           })}
         </ol>
         <form method="post">
@@ -89,7 +89,7 @@ export const customerTalks: Part = (api, { customerPhone, customers, goods, orde
   api.public.post<{ text?: string; kind?: string }>(
     `${path}/:customer/:chat`,
     ({ params: { customer = '', chat = '' }, body: { text = '', kind = '文字' }, request }) => {
-      rooms.write(customer, chat, newId(), kinds[kind]!(customer, text))
+      rooms.sendMessage(customer, chat, newId(), kinds[kind]!(customer, text))
       return new Response(null, { status: 303, headers: { location: request.path } })
     },
   )

@@ -16,13 +16,13 @@ export function sampleGroups(rooms: Rooms, { users, customers }: Store): Rooms {
     rooms.profiles.set(userID, { userID, nick: `邻居${n + 1}号`, avatar, gender: '' })
     return userID
   })
-  const room = rooms.open([...known, ...neighbours], {
+  const room = rooms.createRoom([...known, ...neighbours], {
     groupID: neighbourhood,
     name: '城南邻里福利群',
     notification: '每周五上午十点上新，群内下单当天自提。请勿发布广告。',
   })
   const hello = { type: 'text', payload: { text: '欢迎大家，有问题随时在群里说。' } }
-  rooms.write(staff[0]!, `GROUP${neighbourhood}`, 'hello', hello, Date.now() / 1000 - 2 * DAY)
+  rooms.sendMessage(staff[0]!, `GROUP${neighbourhood}`, 'hello', hello, Date.now() / 1000 - 2 * DAY)
   for (const view of room.views.values()) view.seen = 1
   return rooms
 }

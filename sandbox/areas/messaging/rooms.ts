@@ -61,15 +61,15 @@ export function createRooms({
   /** What staff have told of themselves since, and people whom no shop knows. */
   const profiles = new Map<string, Partial<Person>>()
 
-  function person(userID: string): Person | undefined {
+  function personById(userID: string): Person | undefined {
     const known = { ...recordOf(userID), ...profiles.get(userID) }
     return known.userID ? (known as Person) : undefined
   }
 
   /** People are found by their id or their telephone number. */
-  const find = (text: string): Person | undefined =>
-    person(text) ??
-    person([...users.rows, ...customers.rows].find(({ phone }) => phone && phone === text)?.id ?? '')
+  const findPerson = (text: string): Person | undefined =>
+    personById(text) ??
+    personById([...users.rows, ...customers.rows].find(({ phone }) => phone && phone === text)?.id ?? '')
 
   function recordOf(userID: string): Person | undefined {
     const user = users.rows.find(({ id }) => id === userID)
@@ -80,9 +80,9 @@ export function createRooms({
     return { userID, nick, avatar, gender: `Gender_Type_${sex === 1 ? 'Male' : 'Female'}` }
   }
 
-  const viewOf = (room: Room, userID: string) => room.views.get(userID) ?? refuse('你不在该会话中')
+  const memberView = (room: Room, userID: string) => room.views.get(userID) ?? refuse('你不在该会话中')
 
-  function roomOf(userID: string, conversationID: string): Room | undefined {
+  function findRoom(userID: string, conversationID: string): Room | undefined {
     if (conversationID === systemName) return rooms.find((one) => one.isSystem && one.views.has(userID))
     const [, kind, id = ''] = /^(C2C|GROUP)(.*)$/s.exec(conversationID) ?? []
     if (kind === 'GROUP') return rooms.find(({ group }) => group?.groupID === id)
@@ -90,46 +90,46 @@ export function createRooms({
   }
 
   /** The chat of an order, in which its customer meets the shop, whoever of the staff has opened it. */
-  function orderRoom(userID: string, { id, orderNo, shopId, userId }: Order): Room {
-    const known = roomOf(userID, `GROUP${id}`)
+  function openOrderRoom(userID: string, { id, orderNo, shopId, userId }: Order): Room {
+    const known = findRoom(userID, `GROUP${id}`)
     if (known) return known
     const shopkeepers = users.rows.filter((one) => one.type === '2' && one.shopId === shopId)
-    return open([userID, userId, ...shopkeepers.map((one) => one.id)], {
+    return createRoom([userID, userId, ...shopkeepers.map((one) => one.id)], {
       groupID: id,
       name: `订单${orderNo.slice(-4)}`,
       notification: '',
     })
   }
 
-  function nameFor(userID: string, { group, views, isSystem }: Room): string {
+  function conversationIdFor(userID: string, { group, views, isSystem }: Room): string {
     if (isSystem) return systemName
     return group ? `GROUP${group.groupID}` : `C2C${[...views.keys()].find((id) => id !== userID)}`
   }
 
   /** Somebody as a user's chat with him names him. */
-  const peerOf = (userID: string, peer: string) => ({
-    userProfile: person(peer),
+  const peerSeenBy = (userID: string, peer: string) => ({
+    userProfile: personById(peer),
     remark: friendships.remarkOf(userID, peer),
   })
 
-  const messageFor = (userID: string, room: Room, message: Written) => ({
+  const messageSeenBy = (userID: string, room: Room, message: Written) => ({
     ...message,
-    ...person(message.from),
-    conversationID: nameFor(userID, room),
+    ...personById(message.from),
+    conversationID: conversationIdFor(userID, room),
     isMine: message.from === userID,
   })
 
   function conversation(userID: string, room: Room) {
     const { group, views, messages } = room
-    const { seen, isPinned, isMuted } = viewOf(room, userID)
+    const { seen, isPinned, isMuted } = memberView(room, userID)
     const last = messages.at(-1)
-    const conversationID = nameFor(userID, room)
+    const conversationID = conversationIdFor(userID, room)
     return {
       conversationID,
       type: room.isSystem ? systemName : group ? 'GROUP' : 'C2C',
       unreadCount: messages.slice(seen).filter(({ from }) => from !== userID).length,
       lastMessage: last && { text: wordOf(last), time: last.time },
-      ...(group ? undefined : peerOf(userID, conversationID.slice(3))),
+      ...(group ? undefined : peerSeenBy(userID, conversationID.slice(3))),
       groupProfile: group && { ...group, memberCount: views.size },
       isPinned,
       messageRemindType: isMuted ? 'AcceptNotNotify' : 'AcceptAndNotify',
@@ -146,26 +146,26 @@ export function createRooms({
           Number(b.isPinned) - Number(a.isPinned) || (b.lastMessage?.time ?? 0) - (a.lastMessage?.time ?? 0),
       )
 
-  const tell = (userID: string, event: object) =>
+  const notifyListeners = (userID: string, event: object) =>
     listeners.get(userID)?.forEach((hear) => hear({ ...event, conversations: conversations(userID) }))
 
-  function open(userIDs: string[], group?: Room['group']): Room {
+  function createRoom(userIDs: string[], group?: Room['group']): Room {
     const views = new Map(userIDs.map((id) => [id, newView()]))
     const room: Room = { group, views, messages: [], byKey: new Map() }
     rooms.push(room)
     return room
   }
 
-  function join(room: Room, userIDs: string[]): void {
+  function addMembers(room: Room, userIDs: string[]): void {
     for (const id of userIDs)
       if (!room.views.has(id)) {
         room.views.set(id, { ...newView(), seen: room.messages.length })
-        notify(id, `您已加入群聊「${room.group?.name}」`)
+        sendSystemMessage(id, `您已加入群聊「${room.group?.name}」`)
       }
-    for (const id of room.views.keys()) tell(id, {})
+    for (const id of room.views.keys()) notifyListeners(id, {})
   }
 
-  function write(
+  function sendMessage(
     from: string,
     conversationID: string,
     key: string,
@@ -174,54 +174,54 @@ export function createRooms({
   ) {
     const peer = conversationID.replace(/^C2C/, '')
     const room =
-      roomOf(from, conversationID) ??
-      (peer !== conversationID && person(peer) ? open([from, peer]) : refuse('会话不存在'))
-    viewOf(room, from)
+      findRoom(from, conversationID) ??
+      (peer !== conversationID && personById(peer) ? createRoom([from, peer]) : refuse('会话不存在'))
+    memberView(room, from)
     if (room.isSystem) refuse('系统通知不能回复')
     const known = room.byKey.get(key)
-    return messageFor(from, room, known ?? add(room, from, key, content, time))
+    return messageSeenBy(from, room, known ?? addMessage(room, from, key, content, time))
   }
 
-  function add(room: Room, from: string, key: string, content: Content, time: number): Written {
+  function addMessage(room: Room, from: string, key: string, content: Content, time: number): Written {
     const message = { ID: newId(), key, from, time: Math.floor(time), ...content }
     room.messages.push(message)
     room.byKey.set(key, message)
     for (const [userID, view] of room.views) {
       view.isGone = false
-      if (listeners.has(userID)) tell(userID, { messages: [messageFor(userID, room, message)] })
+      if (listeners.has(userID)) notifyListeners(userID, { messages: [messageSeenBy(userID, room, message)] })
     }
     return message
   }
 
-  function notify(userID: string, text: string, time = Date.now() / 1000): void {
-    const room = roomOf(userID, systemName) ?? Object.assign(open([userID]), { isSystem: true })
-    add(room, systemName, newId(), { type: 'text', payload: { text } }, time)
+  function sendSystemMessage(userID: string, text: string, time = Date.now() / 1000): void {
+    const room = findRoom(userID, systemName) ?? Object.assign(createRoom([userID]), { isSystem: true })
+    addMessage(room, systemName, newId(), { type: 'text', payload: { text } }, time)
   }
 
-  function listen(userID: string, hear: (event: object) => void): () => void {
+  function addListener(userID: string, hear: (event: object) => void): () => void {
     const all = listeners.get(userID) ?? new Set()
     listeners.set(userID, all.add(hear))
     return () => void all.delete(hear)
   }
 
   return {
-    person,
-    peerOf,
-    find,
+    personById,
+    peerSeenBy,
+    findPerson,
     profiles,
-    roomOf,
-    orderRoom,
-    viewOf,
-    messageFor,
+    findRoom,
+    openOrderRoom,
+    memberView,
+    messageSeenBy,
     conversation,
     conversations,
-    tell,
-    open,
-    join,
-    add,
-    write,
-    notify,
-    listen,
+    notifyListeners,
+    createRoom,
+    addMembers,
+    addMessage,
+    sendMessage,
+    sendSystemMessage,
+    addListener,
   }
 }
 

@@ -42,9 +42,15 @@ export function sampleTalks(rooms: Rooms, store: Store): Rooms {
   const { users, customers } = store
   const now = Math.floor(Date.now() / 1000)
   const talk = (first: string, second: string, lines: readonly Content[], end: number, step = MINUTE) => {
-    const room = rooms.roomOf(first, `C2C${second}`) ?? rooms.open([first, second])
+    const room = rooms.findRoom(first, `C2C${second}`) ?? rooms.createRoom([first, second])
     for (const [n, content] of lines.entries())
-      rooms.add(room, n % 2 ? second : first, `${end}-${n}`, content, now - end - (lines.length - n) * step)
+      rooms.addMessage(
+        room,
+        n % 2 ? second : first,
+        `${end}-${n}`,
+        content,
+        now - end - (lines.length - n) * step,
+      )
   }
   const [admin, owner] = users.rows
   const long = Array.from({ length: 5000 }, (_, n) =>
@@ -52,7 +58,11 @@ export function sampleTalks(rooms: Rooms, store: Store): Rooms {
   )
   talk(admin!.id, owner!.id, long, 2 * 60 * MINUTE, 10 * MINUTE)
   for (const user of users.rows) {
-    rooms.notify(user.id, '欢迎使用消息服务，请勿向他人透露您的登录密码。', now - 3 * 24 * 60 * MINUTE)
+    rooms.sendSystemMessage(
+      user.id,
+      '欢迎使用消息服务，请勿向他人透露您的登录密码。',
+      now - 3 * 24 * 60 * MINUTE,
+    )
     const own = customers.rows.filter(({ shopId, id }) => shopId === user.shopId && id !== user.userId)
     for (const place of [0, 1, 2]) {
       const customer = pick(own.length ? own : customers.rows, place).id

@@ -11,16 +11,16 @@ function marks() {
   const known = shallowReactive(new Map<string, boolean>())
   // Phones are shared.
   const keyOf = (id: Code) => `${getUser()?.id} ${id}`
-  const of = (id: Code) => known.get(keyOf(id))
+  const get = (id: Code) => known.get(keyOf(id))
   const set = (id: Code, on: boolean) => void known.set(keyOf(id), on)
   return {
-    of,
+    get,
     set,
     /** Takes note of what an answer says that is asked for now. What the user says before it comes is newer. */
-    hear(id: Code) {
-      const before = of(id)
+    startRead(id: Code) {
+      const before = get(id)
       return (on: Code | null | undefined) => {
-        if (!isEmpty(on) && of(id) === before) set(id, isOn(on))
+        if (!isEmpty(on) && get(id) === before) set(id, isOn(on))
       }
     },
   }

@@ -14,11 +14,11 @@ export async function recommendedBy(card: OfCard): Promise<CardGoods[]> {
 }
 
 /** Has a card recommend goods, or no longer. */
-export async function recommend(card: OfCard, goods: CardGoods, on: boolean): Promise<void> {
-  const send = () => saveGoodsToCard({ ...card, goods: { ...goods, action: on ? '1' : '-1' } })
+export async function recommend(card: OfCard, goods: CardGoods, isRecommended: boolean): Promise<void> {
+  const send = () => saveGoodsToCard({ ...card, goods: { ...goods, action: isRecommended ? '1' : '-1' } })
   async function isDone() {
     const list = await recommendedBy(card)
-    return list.some(({ goods_id }) => is(goods_id, goods.goods_id)) === on
+    return list.some(({ goods_id }) => is(goods_id, goods.goods_id)) === isRecommended
   }
   const reply = await sendAndVerify(async () => checkReply(await send()), isDone)
   toast(messageIn(reply) || '操作成功')

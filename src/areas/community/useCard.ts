@@ -25,9 +25,9 @@ export function useCard({ card_id = '', user_id = '' }: Query) {
   })
 
   /** Anybody can write the owner's id into an address, so the card has the last word. */
-  function mayEdit() {
+  function canEdit() {
     const owner = card.data?.info.user_id
     return isOwn() && (isEmpty(owner) || isMe(owner))
   }
-  return { card, isOwn, mayEdit }
+  return { card, isOwn, canEdit }
 }

@@ -6,18 +6,21 @@ import { isThere } from './records/post'
 
 /** A post, whose answer knows whether the reader has praised it and follows its author. */
 export function usePost(dynamic_id: string, user_id: string) {
-  let heard: { praise: ReturnType<typeof praises.hear>; follow: ReturnType<typeof follows.hear> }
+  let finishRead: {
+    praise: ReturnType<typeof praises.startRead>
+    follow: ReturnType<typeof follows.startRead>
+  }
   return useRecord(
     async () => {
-      heard = { praise: praises.hear(dynamic_id), follow: follows.hear(user_id) }
+      finishRead = { praise: praises.startRead(dynamic_id), follow: follows.startRead(user_id) }
       const reply = checkReply(await getDynamicDetail(dynamic_id))
       return isThere(reply.data) ? reply : { ...reply, data: null }
     },
     {
       refreshOnShow: true,
       keep(post) {
-        heard.praise(post?.is_praise)
-        heard.follow(post?.is_follow)
+        finishRead.praise(post?.is_praise)
+        finishRead.follow(post?.is_follow)
       },
     },
   )

@@ -5,7 +5,7 @@ import { keepPackage } from '@/platform/packages'
 import type { AppVersion } from './api/app'
 
 /** Why a release is not installed, in words for the user. */
-export class NotInstalled extends Error {}
+export class InstallError extends Error {}
 
 const HOUR = 3_600_000
 
@@ -13,9 +13,9 @@ export async function downloadRelease(
   { downloadLink = '' }: AppVersion,
   options: { onProgress: (percent: number) => void; signal: AbortSignal },
 ): Promise<File> {
-  if (!/^https:/i.test(downloadLink)) throw new NotInstalled('下载地址不安全，已停止升级')
+  if (!/^https:/i.test(downloadLink)) throw new InstallError('下载地址不安全，已停止升级')
   const file = await download({ url: downloadLink, timeout: HOUR, ...options }).catch(() => undefined)
-  if (file?.statusCode !== 200) throw new NotInstalled('下载失败，请稍后重试')
+  if (file?.statusCode !== 200) throw new InstallError('下载失败，请稍后重试')
   return file.content
 }
 
@@ -31,7 +31,7 @@ export async function keepRelease(content: File, { downloadLink, version }: AppV
   const bytes = new Uint8Array(await content.arrayBuffer())
   const { openSigned } = await import('@/common/signedPackage')
   const files = openSigned(bytes, Number(version), signature, config.updateKey)
-  if (!files) throw new NotInstalled('升级包未通过安全校验，已停止升级')
-  if (!files['index.html']) throw new NotInstalled('升级包不完整，已停止升级')
+  if (!files) throw new InstallError('升级包未通过安全校验，已停止升级')
+  if (!files['index.html']) throw new InstallError('升级包不完整，已停止升级')
   await keepPackage(Number(version), files)
 }

@@ -7,57 +7,64 @@ import type { SysUser } from '@/store/service'
 export interface MenuEntry {
   text: string
   hint?: string
-  go: () => unknown
+  onClick: () => unknown
   /** A second thing to do, at the end of the row. */
-  link?: { text: string; go: () => unknown }
+  link?: { text: string; onClick: () => unknown }
 }
 
 /** What the page itself does for an entry. */
 type Deeds = Record<'isUser' | 'bind' | 'goSubscription' | 'getMyContract', () => unknown>
 
 /** The entries of the "mine" page, in sheets of what belongs together. */
-export function mineMenu(user: SysUser | undefined, isBound: boolean, deeds: Deeds): MenuEntry[][] {
+export function mineMenu(
+  user: SysUser | undefined,
+  hasConsumerAccount: boolean,
+  actions: Deeds,
+): MenuEntry[][] {
   const isFull = config.isShow
   const isEngineer = isAppOf('engineerTenantId')
-  const security = { text: t('user.Security'), go: () => open('adminPackage/pages/user/account/index') }
-  const setting = { text: t('user.systemSetting'), go: () => open('adminPackage/pages/user/setting/index') }
+  const security = { text: t('user.Security'), onClick: () => open('adminPackage/pages/user/account/index') }
+  const setting = {
+    text: t('user.systemSetting'),
+    onClick: () => open('adminPackage/pages/user/setting/index'),
+  }
   if (isUserOf('storefrontTenantId', user)) return [[security, setting]]
 
   const sheets: (MenuEntry | false)[][] = [
     [
       !isFull && {
         text: '个人资料',
-        go: () => open('adminPackage/pages/apply_register/apply_register', { isEdit: 1 }),
+        onClick: () => open('adminPackage/pages/apply_register/apply_register', { isEdit: 1 }),
       },
       isFull &&
         !isEngineer && {
           text: t('user.Revenue'),
-          go: deeds.isUser,
-          link: isBound ? undefined : { text: t('user.Account'), go: deeds.bind },
+          onClick: actions.isUser,
+          link: hasConsumerAccount ? undefined : { text: t('user.Account'), onClick: actions.bind },
         },
-      !isEngineer && { text: '消息订阅', hint: '前往订阅', go: deeds.goSubscription },
+      !isEngineer && { text: '消息订阅', hint: '前往订阅', onClick: actions.goSubscription },
     ],
     [
       security,
       isKind(user, 'clerk') && {
         text: '技师个人信息',
-        go: () => open('adminPackage/pages/technicianUserCenter/index'),
+        onClick: () => open('adminPackage/pages/technicianUserCenter/index'),
       },
       setting,
     ],
     [
-      { text: t('user.About'), go: () => open('adminPackage/pages/user/about') },
+      { text: t('user.About'), onClick: () => open('adminPackage/pages/user/about') },
       isFull &&
         !isEngineer && {
           text: t('user.application'),
-          go: () => open('adminPackage/pages/application/index'),
+          onClick: () => open('adminPackage/pages/application/index'),
         },
       isEngineer && {
         text: '操作手册',
-        go: () => open('adminPackage/pages/article/article-info/index', { id: config.manualArticleId }),
+        onClick: () => open('adminPackage/pages/article/article-info/index', { id: config.manualArticleId }),
       },
-      isFull && { text: t('user.feedback'), go: () => open('adminPackage/pages/feedback/feedback') },
-      isAppOf('technicianTenantId') && { text: t('userAccount.myContract'), go: deeds.getMyContract },
+      isFull && { text: t('user.feedback'), onClick: () => open('adminPackage/pages/feedback/feedback') },
+      isAppOf('technicianTenantId') && { text: t('userAccount.myContract'), onClick: actions.getMyContract },
     ],
   ]
   return sheets.map((entries) => entries.filter((entry) => entry !== false)).filter(({ length }) => length)

@@ -18,7 +18,7 @@ import type { ScanRules, Wish } from './scanned'
 
 /** Scans a code and does what it asks for. */
 export async function sendCode(rules: ScanRules): Promise<void> {
-  if (rules.explains)
+  if (rules.explainsPermission)
     await showPermissionSpecification(
       '获取权限',
       'App需要使用相机、相册，以便正常使用扫码、从相册识别二维码等功能',
@@ -26,10 +26,10 @@ export async function sendCode(rules: ScanRules): Promise<void> {
     )
   const text = await scan()
   if (!text) return
-  const wish = readScan(text, singleShopId(), rules)
-  if (wish) return fulfil(wish)
+  const action = readScan(text, singleShopId(), rules)
+  if (action) return fulfil(action)
   const word = '这个码不能在这里使用，请核对后重新扫描'
-  if (rules.away) toast(word)
+  if (rules.isAwayFromShop) toast(word)
   else void inform(word)
 }
 
@@ -41,17 +41,17 @@ async function parcelText(id: string): Promise<string> {
   return goods.length ? goods.slice(0, 3).join('、') + more : `发货单${id}`
 }
 
-async function fulfil(wish: NonNullable<Wish>): Promise<void> {
-  switch (wish.do) {
+async function fulfil(action: NonNullable<Wish>): Promise<void> {
+  switch (action.do) {
     case 'open':
-      return open(wish.route, wish.query)
+      return open(action.route, action.query)
     case 'refuse another shop':
       // To a dashboard of several shops every code is another one's.
       currentShopId()
       return void inform(t('index.isShopOrder'))
     case 'bind a printer': {
       const shopId = currentShopId()
-      const { terminalNum, terminalKey } = wish
+      const { terminalNum, terminalKey } = action
       // A customer can hold such a code out, and his printer would get the receipts of all others.
       const question = `确定将打印机 ${terminalNum} 绑定到${currentShop().name || '当前门店'}吗？绑定后它会打印门店的小票。`
       if (!(await confirm(question, '绑定'))) return
@@ -62,20 +62,20 @@ async function fulfil(wish: NonNullable<Wish>): Promise<void> {
     case 'stock in': {
       const { code, msg } = await deliveryRequest('Inventory.codeInventory', {
         shop_id: currentShopId(),
-        id: wish.id,
+        id: action.id,
       })
       if (!isSuccess({ code })) throw new Refused(msg)
-      return toast(`${msg || '入库成功'}：${await parcelText(wish.id)}`)
+      return toast(`${msg || '入库成功'}：${await parcelText(action.id)}`)
     }
     case 'write off a print': {
-      const { status, message } = await verificationCode({ code: wish.id, store_id: currentShopId() })
+      const { status, message } = await verificationCode({ code: action.id, store_id: currentShopId() })
       if (status !== 0) throw new Refused(message)
-      return toast(`核销成功：${wish.id}`, { icon: 'success' })
+      return toast(`核销成功：${action.id}`, { icon: 'success' })
     }
     case 'hand over a delivery': {
       const options = { httpMethod: 'POST', route: '/trade/router/rest' } as const
-      await unwrap(scriptRequest('Trade.order_cancelSelfPickup', { id: wish.id }, options))
-      return toast(`提货成功：提货单${wish.id}`)
+      await unwrap(scriptRequest('Trade.order_cancelSelfPickup', { id: action.id }, options))
+      return toast(`提货成功：提货单${action.id}`)
     }
   }
 }

@@ -10,16 +10,16 @@ export interface ScanRules {
   /** Links that hold the order as a record. */
   records?: true
   /** Away from a shop only its service orders and goods are scanned. */
-  away?: true
+  isAwayFromShop?: true
   /** The user reads what the camera is for before the phone asks. */
-  explains?: true
+  explainsPermission?: true
 }
 
 export const scanRules = {
   shop: { printers: true, records: true },
   teacher: {},
-  tenant: { away: true, explains: true },
-  worker: { away: true },
+  tenant: { isAwayFromShop: true, explainsPermission: true },
+  worker: { isAwayFromShop: true },
 } satisfies Record<string, ScanRules>
 
 /** What the back end does at once with what the code names. */
@@ -42,9 +42,9 @@ export function readScan(text: string, shopId: string | undefined, rules: ScanRu
   try {
     code = Object(readJson(text))
   } catch {
-    return rules.away || text.startsWith('h') ? orderInLink(text) : undefined
+    return rules.isAwayFromShop || text.startsWith('h') ? orderInLink(text) : undefined
   }
-  if (rules.away) return readAway(code, shopId)
+  if (rules.isAwayFromShop) return readAway(code, shopId)
   const shops = [code.afhalenId, code.shopId, code.shopIds, code.shop_id].flatMap((ids) =>
     String(ids).split(','),
   )

@@ -12,8 +12,8 @@ export interface Creation extends Dynamic {
  * In whose name a new creation is published: administrators and assistants choose a teacher, by his account as a consumer;
  * everybody else writes for himself.
  */
-export const authorOf = (chosen: string | undefined): string | undefined =>
-  choosesTeacher() ? chosen || undefined : getUser()?.id
+export const authorOf = (chosenTeacherId: string | undefined): string | undefined =>
+  choosesTeacher() ? chosenTeacherId || undefined : getUser()?.id
 
 /** What is very tall or very wide is cropped, and what has not come stands in a square. */
 export const frameOf = (shape = 1): number => Math.min(Math.max(shape, 1 / 2), 16 / 9)

@@ -48,13 +48,13 @@ const SHORTEST_TITLE = 5
 /** In the order in which the user is told. */
 export const missingInCreation = (
   { kind, title, content, imgs, video, creator }: CreationDraft,
-  choosesCreator: boolean,
+  needsCreator: boolean,
 ) => ({
   video: kind === 'video' && !video && '请上传视频',
   cover: !imgs[0] && '请上传封面',
   title: [...title.trim()].length < SHORTEST_TITLE && '请输入至少5个字的标题',
   content: !content && '请编辑内容',
-  creator: choosesCreator && !creator && '请选择创作者',
+  creator: needsCreator && !creator && '请选择创作者',
 })
 
 /** A cover is chosen again in no time. The rest is work that nobody loses without a question. */

@@ -19,19 +19,19 @@ function contentOf({ msg_type, msg_body }: EarlierMessage): Content {
 }
 
 /** What two have written to each other there, out of a user's messages as JSON text. */
-export function messagesBetween(user: string, peer: string, text: string | null): readonly ChatMessage[] {
-  const { messages } = Object(text && readJson(text)) as { messages?: EarlierMessage[] | null }
+export function messagesBetween(userId: string, peerId: string, json: string | null): readonly ChatMessage[] {
+  const { messages } = Object(json && readJson(json)) as { messages?: EarlierMessage[] | null }
   return (messages ?? [])
     .filter(
       ({ from_id, target_id }) =>
-        (is(from_id, user) && is(target_id, peer)) || (is(from_id, peer) && is(target_id, user)),
+        (is(from_id, userId) && is(target_id, peerId)) || (is(from_id, peerId) && is(target_id, userId)),
     )
     .map((message, at) => ({
       ...contentOf(message),
       ID: `earlier ${at}`,
-      conversationID: `C2C${peer}`,
+      conversationID: `C2C${peerId}`,
       from: String(message.from_id),
       time: message.msg_ctime / 1000,
-      isMine: is(message.from_id, user),
+      isMine: is(message.from_id, userId),
     }))
 }

@@ -17,13 +17,14 @@ export function momentText(time: number, today = currentDay()): string {
 /** Seconds of silence after which a chat tells the time. */
 const PAUSE = 5 * 60
 
-/** What stands above a message of this moment, after one of `before`; both in epoch seconds. */
-export type TimeOf = (time: number, before?: number) => string
+/** What stands above a message of this sentAt, after one of `previousTime`; both in epoch seconds. */
+export type TimeOf = (time: number, previousTime?: number) => string
 
-export const timeAfterPause: TimeOf = (time, before = 0) => (time - before < PAUSE ? '' : momentText(time))
+export const timeAfterPause: TimeOf = (time, previousTime = 0) =>
+  time - previousTime < PAUSE ? '' : momentText(time)
 
 /** When a message was sent, in epoch seconds or as back ends write it: today its time, else its day. */
-export function timeLabel(moment: number | string): string {
-  const [day = '', time = ''] = (typeof moment === 'number' ? getRealTime(moment) : moment).split(' ')
+export function timeLabel(sentAt: number | string): string {
+  const [day = '', time = ''] = (typeof sentAt === 'number' ? getRealTime(sentAt) : sentAt).split(' ')
   return day === currentDay() ? time.slice(0, 5) : `${day.slice(5)} `
 }

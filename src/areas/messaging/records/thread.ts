@@ -23,10 +23,10 @@ export function isJoined(known: Messages, newest: Messages): boolean {
   return newest.every(isKnown) || newest.some((one) => !one.isMine && isKnown(one))
 }
 
-/** What has arrived since is in `now` as well. */
-export function caughtUp(known: Messages, newest: Messages, now: Messages): Messages {
-  if (!isJoined(known, newest)) return joined(newest, without(now, known))
-  return joined(known.slice(0, known.findIndex(isIn(newest))), newest, now)
+/** What has arrived since is in `current` as well. */
+export function caughtUp(known: Messages, newest: Messages, current: Messages): Messages {
+  if (!isJoined(known, newest)) return joined(newest, without(current, known))
+  return joined(known.slice(0, known.findIndex(isIn(newest))), newest, current)
 }
 
 const without = (messages: Messages, others: Messages) => {
@@ -43,13 +43,13 @@ const placeOf = ({ time, unsent }: ShownMessage) => (unsent ? (unsent.after ?? I
 export function withUnsent(
   known: Messages,
   unsent: readonly ShownMessage[],
-  isWhole: boolean,
+  hasFirstMessage: boolean,
 ): readonly ShownMessage[] {
   const shown: ShownMessage[] = [...known]
   for (const one of unsent.filter((other) => other.unsent?.failure)) {
     let place = shown.length
     while (place && placeOf(shown[place - 1]!) > placeOf(one)) place--
-    if (place || isWhole) shown.splice(place, 0, one)
+    if (place || hasFirstMessage) shown.splice(place, 0, one)
   }
   return [...shown, ...unsent.filter((one) => !one.unsent?.failure)]
 }
@@ -62,17 +62,17 @@ export interface Stretch {
 
 const DAY = 24 * 60 * 60
 
-/** Of thousands of messages only those are drawn anew that stand in a stretch that has changed since `last`. */
-export function inStretches(shown: readonly ShownMessage[], last: readonly Stretch[] = []): Stretch[] {
+/** Of thousands of messages only those are drawn anew that stand in a stretch that has changed since `lastDays`. */
+export function inStretches(messages: readonly ShownMessage[], lastDays: readonly Stretch[] = []): Stretch[] {
   const stretches: { day: number; messages: ShownMessage[] }[] = []
-  for (const one of shown) {
+  for (const one of messages) {
     const day = Math.floor(one.time / DAY)
     const current = stretches.at(-1)
     // A phone's clock may be wrong.
     if (current && day <= current.day) current.messages.push(one)
     else stretches.push({ day, messages: [one] })
   }
-  const before = new Map(last.map((one) => [one.day, one]))
+  const before = new Map(lastDays.map((one) => [one.day, one]))
   return stretches.map((one) => {
     const same = before.get(one.day)
     const isSame =

@@ -32,19 +32,19 @@ const ask = async <Data = null>(method: string, name: string, data?: object) =>
 export function createBackEndMessenger(): Messenger {
   let stop = () => {}
   return {
-    login: ({ userID, userSig }, heard: Heard) =>
+    login: ({ userID, userSig }, listeners: Heard) =>
       new Promise((resolve, reject) => {
         let isSignedIn = false
         const address = `${config.basePath}/message/im/stream?${queryText({ userID, userSig })}`
         const hear = ({ ready, conversations, messages }: Event) => {
-          heard.conversations(conversations)
-          if (messages) heard.messages(messages)
-          if (ready) heard.ready()
+          listeners.conversations(conversations)
+          if (messages) listeners.messages(messages)
+          if (ready) listeners.ready()
           isSignedIn = true
           resolve()
         }
         stop()
-        stop = listen(address, hear, () => (isSignedIn ? heard.ended(true) : reject(new Refused(''))))
+        stop = listen(address, hear, () => (isSignedIn ? listeners.ended(true) : reject(new Refused(''))))
       }),
     async logout() {
       stop()

@@ -9,15 +9,15 @@ import { init } from './initIm'
  * What the user and somebody have written to each other on the earlier messaging service, before a moment in epoch seconds: it
  * ends where their chat on this one begins, so that no message stands twice.
  */
-export async function earlierMessages(peer: string, before: number) {
+export async function earlierMessages(peerId: string, beforeTime: number) {
   const userName = getUser()?.id ?? ''
-  const period = { beginTime: '2000-01-01 00:00:00', endTime: getRealTime(before) }
+  const period = { beginTime: '2000-01-01 00:00:00', endTime: getRealTime(beforeTime) }
   const service = await init()
   const [text, other] = await Promise.all([
     unwrap(getJiguangMessages({ userName, ...period })),
-    service.getUserProfile(peer),
+    service.getUserProfile(peerId),
   ])
-  return messagesBetween(userName, peer, text)
-    .filter(({ time }) => time < before)
+  return messagesBetween(userName, peerId, text)
+    .filter(({ time }) => time < beforeTime)
     .map((one) => ({ ...one, avatar: one.isMine ? getUser()?.avatar : other?.avatar }))
 }

@@ -4,8 +4,8 @@ import { Failure } from '@/platform/failure'
 const PATIENCE = 20_000
 
 /** Fails like a request when what is waited for doesn't come. */
-export const inTime = <Answer>(answer: Promise<Answer>) =>
+export const inTime = <Answer>(promise: Promise<Answer>) =>
   new Promise<Answer>((resolve, reject) => {
     setTimeout(() => reject(new Failure('request:fail timeout')), PATIENCE)
-    answer.then(resolve, reject)
+    promise.then(resolve, reject)
   })

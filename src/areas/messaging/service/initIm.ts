@@ -47,8 +47,8 @@ export function init(): Promise<Messenger> {
 }
 
 /** The answer to what a page shows, for `useRecord`. */
-export const asked = async <Data>(ask: (service: Messenger) => Promise<Data>) => ({
-  data: await ask(await init()),
+export const asked = async <Data>(load: (service: Messenger) => Promise<Data>) => ({
+  data: await load(await init()),
 })
 
 async function loginTIM(session: Session): Promise<Messenger> {

@@ -38,7 +38,7 @@ export interface Heard {
 /** A messaging service as the app's pages know it. They fail with a `Failure` that has the service's word. */
 export interface Messenger {
   /** Ends when the service can be asked. */
-  login(identity: MessagingIdentity, heard: Heard): Promise<void>
+  login(identity: MessagingIdentity, listeners: Heard): Promise<void>
   logout(): Promise<void>
   updateMyProfile(profile: { nick: string; avatar: string; location?: string }): Promise<void>
 

@@ -88,14 +88,14 @@ async function findFile(one: Unsent): Promise<void> {
 export function send(
   conversationID: string,
   outgoing: Outgoing,
-  talk?: Partial<Conversation>,
+  conversation?: Partial<Conversation>,
 ): Promise<void> {
   void openOutbox()
   const key = randomLenNum(8, true)
   const one: Unsent = shallowReactive({
     key,
     conversationID,
-    talk,
+    talk: conversation,
     outgoing,
     time: Date.now() / 1000,
     after: lastTime(conversationID),

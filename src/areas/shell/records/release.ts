@@ -1,8 +1,8 @@
 import type { AppVersion } from '../api/app'
 
 /** Whether somebody who runs this version is offered the release. */
-export const isNewer = ({ version, downloadLink }: AppVersion, running: number): boolean =>
-  Boolean(downloadLink) && Number(version) > running
+export const isNewer = ({ version, downloadLink }: AppVersion, runningVersion: number): boolean =>
+  Boolean(downloadLink) && Number(version) > runningVersion
 
 /** A package is the app's web build; an installer is a whole app; anything else is for the browser. */
 export function installWay(

@@ -8,7 +8,7 @@ export function useNotices() {
   const page = useRecord(() => getNoticePage({ current: 1, size: 20 }), { refreshOnShow: true })
   const notices = computed(() => page.data?.records ?? (page.isEmpty || page.failure ? [] : undefined))
   const titles = computed(() => notices.value?.map(({ title }) => title))
-  const read = (at: number) =>
+  const openNotice = (at: number) =>
     open('adminPackage/pages/article/article-info/index', { noticeId: notices.value?.[at]?.id })
-  return { titles, read }
+  return { titles, openNotice }
 }

@@ -38,14 +38,14 @@ function useOwnShop(user: () => SysUser) {
 }
 
 /** The shops that the user may choose from, as far as this one: a large tenant has more than one answer holds. */
-async function shopsUpTo(wanted: string | undefined): Promise<ShopInfo[]> {
+async function shopsUpTo(shopId: string | undefined): Promise<ShopInfo[]> {
   const size = 200
   const shops = new Map<string, ShopInfo>()
   for (let current = 1; ; current++) {
     const before = shops.size
     for (const shop of (await unwrap(getAppList({ current, size }))) ?? []) shops.set(shop.id, shop)
     const isLast = shops.size < before + size
-    if (isLast || !wanted || shops.has(wanted)) return [...shops.values()]
+    if (isLast || !shopId || shops.has(shopId)) return [...shops.values()]
   }
 }
 

@@ -8,27 +8,27 @@ import type { Messenger } from '../../service/messenger'
 /** How the user has set a group up for himself. A switch turns at once, and back when the service refuses. */
 export function useGroupFlags(groupID: string) {
   const conversationID = `GROUP${groupID}`
-  const flags = useRecord(() => asked((service) => service.getConversationProfile(conversationID)))
+  const settings = useRecord(() => asked((service) => service.getConversationProfile(conversationID)))
 
   const useSwitch = (
-    flagOf: (on: boolean) => Partial<Conversation>,
+    changeFor: (on: boolean) => Partial<Conversation>,
     send: (service: Messenger, on: boolean) => Promise<void>,
   ) =>
     useAction(async (on: boolean) => {
-      flags.change(flagOf(on))
+      settings.change(changeFor(on))
       try {
         await send(await init(), on)
       } catch (error) {
-        flags.change(flagOf(!on))
+        settings.change(changeFor(!on))
         throw error
       }
       toast('更改成功')
-      void flags.load()
+      void settings.load()
     }).act
 
   const remindType = (isMuted: boolean) => (isMuted ? 'AcceptNotNotify' : 'AcceptAndNotify')
   return {
-    flags,
+    settings,
     mute: useSwitch(
       (on) => ({ messageRemindType: remindType(on) }),
       (service, on) => service.setMessageRemindType(groupID, remindType(on)),

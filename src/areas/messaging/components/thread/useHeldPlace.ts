@@ -12,7 +12,7 @@ export function useHeldPlace(
   scroller: Readonly<ShallowRef<HTMLElement | null>>,
   list: Readonly<ShallowRef<HTMLElement | null>>,
   /** Hears when there is more or less above what is in sight. */
-  moved: () => void,
+  onChange: () => void,
 ) {
   const isAtEnd = shallowRef(true)
   let held: { row: Element; below: number } | undefined
@@ -44,7 +44,7 @@ export function useHeldPlace(
     isAtEnd.value = scroller.value.scrollTop > -NEAR
     const row = isAtEnd.value ? undefined : rowInSight()
     held = row && { row, below: belowOf(row) }
-    moved()
+    onChange()
   }
 
   function hold() {
@@ -56,15 +56,15 @@ export function useHeldPlace(
 
   const watcher = new ResizeObserver(() => {
     hold()
-    moved()
+    onChange()
   })
   onMounted(() => watcher.observe(list.value!))
   onScopeDispose(() => watcher.disconnect())
 
-  function toEnd() {
+  function scrollToEnd() {
     held = undefined
     scroller.value!.scrollTop = 0
   }
 
-  return { isAtEnd, onScroll, toEnd }
+  return { isAtEnd, onScroll, scrollToEnd }
 }

@@ -18,7 +18,7 @@ export type Earlier = (before: number) => Promise<readonly ChatMessage[]>
 const EARLIER = 'earlier'
 
 /** The messages of one chat, the oldest first: what has been read of it, what arrives, and what is still to be sent. */
-export function useThread(conversationID: string, earlier?: Earlier) {
+export function useThread(conversationID: string, loadEarlier?: Earlier) {
   const thread = shallowReactive({
     known: [] as readonly ChatMessage[],
     /** Whether the newest ones have come. */
@@ -31,11 +31,11 @@ export function useThread(conversationID: string, earlier?: Earlier) {
   })
 
   async function read(next?: string): Promise<{ messages: readonly ChatMessage[]; next?: string }> {
-    if (next === EARLIER) return { messages: await earlier!(thread.known[0]?.time ?? Date.now() / 1000) }
+    if (next === EARLIER) return { messages: await loadEarlier!(thread.known[0]?.time ?? Date.now() / 1000) }
     const service = await init()
     const page = await service.getMessageList({ conversationID, next })
     settle(page.messages)
-    return { ...page, next: page.next ?? (earlier && EARLIER) }
+    return { ...page, next: page.next ?? (loadEarlier && EARLIER) }
   }
 
   async function newest() {
@@ -97,6 +97,6 @@ export function useThread(conversationID: string, earlier?: Earlier) {
     thread,
     shown,
     retry: () => run(thread.isRead ? older : newest),
-    more: () => void (thread.next && !thread.isLoading && !thread.failure && run(older)),
+    loadMore: () => void (thread.next && !thread.isLoading && !thread.failure && run(older)),
   }
 }

@@ -42,8 +42,8 @@ export async function answerOf<Data>(answer: Promise<{ data: Data } | undefined>
 }
 
 /** The same; nothing when the service says with one of these codes that there is no such thing. */
-export const ifThere = <Data>(answer: Promise<{ data: Data }>, ...codes: number[]) =>
+export const ifThere = <Data>(answer: Promise<{ data: Data }>, ...notFoundCodes: number[]) =>
   answerOf(answer).catch((failure) => {
-    if (failure instanceof RefusedByService && codes.includes(failure.code)) return undefined
+    if (failure instanceof RefusedByService && notFoundCodes.includes(failure.code)) return undefined
     throw failure
   })

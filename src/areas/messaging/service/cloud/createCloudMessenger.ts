@@ -43,13 +43,13 @@ export function createCloudMessenger(): Messenger {
     (await ifThere<{ group: Group }>(chat.getGroupProfile({ groupID }), ...noGroup))?.group
 
   return {
-    async login(identity, heard) {
+    async login(identity, listeners) {
       const opened = await open(() => !hasLeft)
       if (!opened) throw new Failure('login:fail left')
       chat = opened
       friends = firstTime(EVENT.FRIEND_LIST_UPDATED)
       applications = firstTime(EVENT.FRIEND_APPLICATION_LIST_UPDATED)
-      await signIn(chat, identity, heard)
+      await signIn(chat, identity, listeners)
     },
     async logout() {
       hasLeft = true

@@ -30,13 +30,13 @@ export function signOut(chat: ChatSDK): Promise<void> {
 }
 
 /** Begins anew once nobody is signed in any more, unless it isn't wanted by then. */
-export async function open(isWanted: () => boolean): Promise<ChatSDK | undefined> {
+export async function open(isStillWanted: () => boolean): Promise<ChatSDK | undefined> {
   let end: Promise<void>
   do {
     end = running ? signOut(running) : ending
     await end
   } while (running || end !== ending)
-  if (!isWanted()) return undefined
+  if (!isStillWanted()) return undefined
   running = TencentCloudChat.create({ SDKAppID: config.SDKAPPID })
   // It would write ids and texts into the phone's log.
   running.setLogLevel(4)
@@ -52,29 +52,29 @@ interface Told<Data> {
 }
 
 /** Ends when the service can be asked. */
-export async function signIn(chat: ChatSDK, identity: MessagingIdentity, heard: Heard): Promise<void> {
+export async function signIn(chat: ChatSDK, identity: MessagingIdentity, listeners: Heard): Promise<void> {
   const on = <Data>(event: string, hear: (told: Told<Data>) => void) =>
     chat.on(event, (told: Told<Data>) => void (chat === running && hear(told)))
   const isListed = new Promise<void>((resolve) =>
     on<Conversation[]>(EVENT.CONVERSATION_LIST_UPDATED, ({ data, isSyncCompleted }) => {
       // It comes piece by piece, and none yet doesn't mean that there are none.
       if (!data.length && !isSyncCompleted) return
-      heard.conversations(data.map(conversationOf))
+      listeners.conversations(data.map(conversationOf))
       resolve()
     }),
   )
-  on<Message[]>(EVENT.MESSAGE_RECEIVED, ({ data }) => heard.messages(data.map(messageOf)))
+  on<Message[]>(EVENT.MESSAGE_RECEIVED, ({ data }) => listeners.messages(data.map(messageOf)))
   on<{ type: string }>(EVENT.KICKED_OUT, ({ data }) =>
-    heard.ended(data.type === String(TYPES.KICKED_OUT_USERSIG_EXPIRED)),
+    listeners.ended(data.type === String(TYPES.KICKED_OUT_USERSIG_EXPIRED)),
   )
   const isReady = new Promise<void>((resolve) => on(EVENT.SDK_READY, () => resolve()))
 
   await answerOf(chat.login(identity))
   await Promise.all([isReady, isListed])
-  heard.ready()
+  listeners.ready()
   // What was taken back is still shown.
-  on(EVENT.MESSAGE_REVOKED, () => heard.ready())
+  on(EVENT.MESSAGE_REVOKED, () => listeners.ready())
   on<{ state: string }>(EVENT.NET_STATE_CHANGE, ({ data }) => {
-    if (data.state === String(TYPES.NET_STATE_CONNECTED)) heard.ready()
+    if (data.state === String(TYPES.NET_STATE_CONNECTED)) listeners.ready()
   })
 }
