@@ -46,7 +46,7 @@ export const chats: Part = (api, { customerPhone, customers, friendships, orders
 
   const roomFor = (userID: string, conversationID = '') => {
     const room = rooms.findRoom(userID, conversationID) ?? refuse('会话不存在')
-    return { room, view: rooms.memberView(room, userID) }
+    return { room, view: rooms.memberState(room, userID) }
   }
 
   api.get('/message/im/conversation', ({ user, query: { conversationID = '' } }) => {
@@ -64,7 +64,7 @@ export const chats: Part = (api, { customerPhone, customers, friendships, orders
     },
   )
   api.delete('/message/im/conversation', ({ user, query }) => {
-    const view = rooms.findRoom(user.id, query.conversationID ?? '')?.views.get(user.id)
+    const view = rooms.findRoom(user.id, query.conversationID ?? '')?.members.get(user.id)
     // Whoever has left a group has none.
     if (view) view.isGone = true
     rooms.notifyListeners(user.id, {})
@@ -72,7 +72,7 @@ export const chats: Part = (api, { customerPhone, customers, friendships, orders
 
   api.get('/message/im/messages', ({ user, query: { conversationID = '', next } }) => {
     const room = rooms.findRoom(user.id, conversationID)
-    if (room) rooms.memberView(room, user.id)
+    if (room) rooms.memberState(room, user.id)
     const all = room?.messages ?? []
     const end = next ? all.findIndex(({ ID }) => ID === next) : all.length
     const start = Math.max(end - pageSize, 0)
@@ -88,20 +88,20 @@ export const chats: Part = (api, { customerPhone, customers, friendships, orders
   api.put<{ conversationID: string }>('/message/im/read', ({ user, body: { conversationID } }) => {
     const room = rooms.findRoom(user.id, conversationID)
     if (!room) return
-    rooms.memberView(room, user.id).seen = room.messages.length
+    rooms.memberState(room, user.id).seen = room.messages.length
     rooms.notifyListeners(user.id, {})
   })
 
   api.get('/message/im/members', ({ user, query: { groupID } }) =>
-    [...roomFor(user.id, `GROUP${groupID}`).room.views.keys()].slice(0, 100).map(rooms.personById),
+    [...roomFor(user.id, `GROUP${groupID}`).room.members.keys()].slice(0, 100).map(rooms.personById),
   )
   api.post<{ groupID: string; userIDList: string[] }>('/message/im/members', ({ user, body }) => {
     rooms.addMembers(roomFor(user.id, `GROUP${body.groupID}`).room, body.userIDList)
   })
   api.delete('/message/im/members', ({ user, query: { groupID } }) => {
     const { room } = roomFor(user.id, `GROUP${groupID}`)
-    room.views.delete(user.id)
-    for (const id of [user.id, ...room.views.keys()]) rooms.notifyListeners(id, {})
+    room.members.delete(user.id)
+    for (const id of [user.id, ...room.members.keys()]) rooms.notifyListeners(id, {})
   })
 
   api.put<{ nick: string; avatar: string }>('/message/im/person', ({ user, body: { nick, avatar } }) => {

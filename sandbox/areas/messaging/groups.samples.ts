@@ -23,6 +23,6 @@ export function sampleGroups(rooms: Rooms, { users, customers }: Store): Rooms {
   })
   const hello = { type: 'text', payload: { text: '欢迎大家，有问题随时在群里说。' } }
   rooms.sendMessage(staff[0]!, `GROUP${neighbourhood}`, 'hello', hello, Date.now() / 1000 - 2 * DAY)
-  for (const view of room.views.values()) view.seen = 1
+  for (const view of room.members.values()) view.seen = 1
   return rooms
 }

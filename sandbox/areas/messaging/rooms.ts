@@ -41,7 +41,7 @@ export interface Room {
   isSystem?: boolean
   /** None for a talk of two. */
   group?: { groupID: string; name: string; notification: string }
-  views: Map<string, View>
+  members: Map<string, View>
   messages: Written[]
   byKey: Map<string, Written>
 }
@@ -80,13 +80,13 @@ export function createRooms({
     return { userID, nick, avatar, gender: `Gender_Type_${sex === 1 ? 'Male' : 'Female'}` }
   }
 
-  const memberView = (room: Room, userID: string) => room.views.get(userID) ?? refuse('你不在该会话中')
+  const memberState = (room: Room, userID: string) => room.members.get(userID) ?? refuse('你不在该会话中')
 
   function findRoom(userID: string, conversationID: string): Room | undefined {
-    if (conversationID === systemName) return rooms.find((one) => one.isSystem && one.views.has(userID))
+    if (conversationID === systemName) return rooms.find((one) => one.isSystem && one.members.has(userID))
     const [, kind, id = ''] = /^(C2C|GROUP)(.*)$/s.exec(conversationID) ?? []
     if (kind === 'GROUP') return rooms.find(({ group }) => group?.groupID === id)
-    return rooms.find((one) => !one.group && !one.isSystem && one.views.has(userID) && one.views.has(id))
+    return rooms.find((one) => !one.group && !one.isSystem && one.members.has(userID) && one.members.has(id))
   }
 
   /** The chat of an order, in which its customer meets the shop, whoever of the staff has opened it. */
@@ -101,9 +101,9 @@ export function createRooms({
     })
   }
 
-  function conversationIdFor(userID: string, { group, views, isSystem }: Room): string {
+  function conversationIdFor(userID: string, { group, members, isSystem }: Room): string {
     if (isSystem) return systemName
-    return group ? `GROUP${group.groupID}` : `C2C${[...views.keys()].find((id) => id !== userID)}`
+    return group ? `GROUP${group.groupID}` : `C2C${[...members.keys()].find((id) => id !== userID)}`
   }
 
   /** Somebody as a user's chat with him names him. */
@@ -120,8 +120,8 @@ export function createRooms({
   })
 
   function conversation(userID: string, room: Room) {
-    const { group, views, messages } = room
-    const { seen, isPinned, isMuted } = memberView(room, userID)
+    const { group, members, messages } = room
+    const { seen, isPinned, isMuted } = memberState(room, userID)
     const last = messages.at(-1)
     const conversationID = conversationIdFor(userID, room)
     return {
@@ -130,7 +130,7 @@ export function createRooms({
       unreadCount: messages.slice(seen).filter(({ from }) => from !== userID).length,
       lastMessage: last && { text: wordOf(last), time: last.time },
       ...(group ? undefined : peerSeenBy(userID, conversationID.slice(3))),
-      groupProfile: group && { ...group, memberCount: views.size },
+      groupProfile: group && { ...group, memberCount: members.size },
       isPinned,
       messageRemindType: isMuted ? 'AcceptNotNotify' : 'AcceptAndNotify',
     }
@@ -139,7 +139,7 @@ export function createRooms({
   /** Pinned ones first, then the newest. */
   const conversations = (userID: string) =>
     rooms
-      .filter((room) => room.views.get(userID)?.isGone === false && room.messages.length)
+      .filter((room) => room.members.get(userID)?.isGone === false && room.messages.length)
       .map((room) => conversation(userID, room))
       .sort(
         (a, b) =>
@@ -150,19 +150,19 @@ export function createRooms({
     listeners.get(userID)?.forEach((hear) => hear({ ...event, conversations: conversations(userID) }))
 
   function createRoom(userIDs: string[], group?: Room['group']): Room {
-    const views = new Map(userIDs.map((id) => [id, newView()]))
-    const room: Room = { group, views, messages: [], byKey: new Map() }
+    const members = new Map(userIDs.map((id) => [id, newView()]))
+    const room: Room = { group, members, messages: [], byKey: new Map() }
     rooms.push(room)
     return room
   }
 
   function addMembers(room: Room, userIDs: string[]): void {
     for (const id of userIDs)
-      if (!room.views.has(id)) {
-        room.views.set(id, { ...newView(), seen: room.messages.length })
+      if (!room.members.has(id)) {
+        room.members.set(id, { ...newView(), seen: room.messages.length })
         sendSystemMessage(id, `您已加入群聊「${room.group?.name}」`)
       }
-    for (const id of room.views.keys()) notifyListeners(id, {})
+    for (const id of room.members.keys()) notifyListeners(id, {})
   }
 
   function sendMessage(
@@ -176,7 +176,7 @@ export function createRooms({
     const room =
       findRoom(from, conversationID) ??
       (peer !== conversationID && personById(peer) ? createRoom([from, peer]) : refuse('会话不存在'))
-    memberView(room, from)
+    memberState(room, from)
     if (room.isSystem) refuse('系统通知不能回复')
     const known = room.byKey.get(key)
     return messageSeenBy(from, room, known ?? addMessage(room, from, key, content, time))
@@ -186,7 +186,7 @@ export function createRooms({
     const message = { ID: newId(), key, from, time: Math.floor(time), ...content }
     room.messages.push(message)
     room.byKey.set(key, message)
-    for (const [userID, view] of room.views) {
+    for (const [userID, view] of room.members) {
       view.isGone = false
       if (listeners.has(userID)) notifyListeners(userID, { messages: [messageSeenBy(userID, room, message)] })
     }
@@ -211,7 +211,7 @@ export function createRooms({
     profiles,
     findRoom,
     openOrderRoom,
-    memberView,
+    memberState,
     messageSeenBy,
     conversation,
     conversations,

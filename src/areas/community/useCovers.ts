@@ -15,12 +15,12 @@ async function frameFor(cover: string): Promise<number> {
  */
 export function useCovers() {
   const frames = new Map<string, Promise<number>>()
-  async function shapeOf(post: Dynamic) {
+  async function coverRatioOf(post: Dynamic) {
     const [cover] = picturesOf(post)
     if (!cover) return videoOf(post) ? frameOf() : 0
     if (!frames.has(cover)) frames.set(cover, frameFor(cover))
     return frames.get(cover)!
   }
   return (posts: readonly Dynamic[]): Promise<Creation[]> =>
-    Promise.all(posts.map(async (post) => ({ ...post, shape: await shapeOf(post) })))
+    Promise.all(posts.map(async (post) => ({ ...post, coverRatio: await coverRatioOf(post) })))
 }

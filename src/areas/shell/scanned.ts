@@ -82,7 +82,7 @@ function writeOff(query: { order_id: unknown; user_id?: unknown; type?: 2; [fiel
   return { do: 'open', route, query: queryOf({ isSult: 'true', ...query }) }
 }
 
-const act = (deed: Deed, id: unknown): Wish => (id ? { do: deed, id: String(id) } : undefined)
+const act = (type: Deed, id: unknown): Wish => (id ? { do: type, id: String(id) } : undefined)
 
 function readCode(code: Code): Wish {
   const { orderId, isReserve, afhalenId, userPackageDetailId, spuId } = code

@@ -5,7 +5,7 @@ import type { Dynamic } from './post'
 /** A post as its card shows it. */
 export interface Creation extends Dynamic {
   /** How high its cover is for its width; 0 without one. */
-  shape: number
+  coverRatio: number
 }
 
 /**
@@ -16,12 +16,12 @@ export const authorOf = (chosenTeacherId: string | undefined): string | undefine
   choosesTeacher() ? chosenTeacherId || undefined : getUser()?.id
 
 /** What is very tall or very wide is cropped, and what has not come stands in a square. */
-export const frameOf = (shape = 1): number => Math.min(Math.max(shape, 1 / 2), 16 / 9)
+export const frameOf = (coverRatio = 1): number => Math.min(Math.max(coverRatio, 1 / 2), 16 / 9)
 
 /** Of 14 px each, on most phones. */
 const LETTERS_IN_LINE = 10
 const lettersIn = (text: string) => [...text].reduce((sum, one) => sum + (one > '\u2e80' ? 1 : 0.55), 0)
 
 /** How high a card is for its width, near enough to tell which column is the lower one. */
-export const heightOf = ({ title, shape }: Pick<Creation, 'title' | 'shape'>): number =>
-  shape + (lettersIn(title ?? '') > LETTERS_IN_LINE ? 0.55 : 0.43)
+export const heightOf = ({ title, coverRatio }: Pick<Creation, 'title' | 'coverRatio'>): number =>
+  coverRatio + (lettersIn(title ?? '') > LETTERS_IN_LINE ? 0.55 : 0.43)
