@@ -6,9 +6,9 @@ import type { Route } from '@/pages'
 /** What the scan button of a workbench understands. */
 export interface ScanRules {
   /** The codes on cloud printers, which bind them to the shop. */
-  printers?: true
+  canBindPrinters?: true
   /** Links that hold the order as a record. */
-  records?: true
+  acceptsOrderRecords?: true
   /** Away from a shop only its service orders and goods are scanned. */
   isAwayFromShop?: true
   /** The user reads what the camera is for before the phone asks. */
@@ -16,7 +16,7 @@ export interface ScanRules {
 }
 
 export const scanRules = {
-  shop: { printers: true, records: true },
+  shop: { canBindPrinters: true, acceptsOrderRecords: true },
   teacher: {},
   tenant: { isAwayFromShop: true, explainsPermission: true },
   worker: { isAwayFromShop: true },
@@ -36,7 +36,7 @@ export type Wish =
 type Code = Record<string, unknown>
 
 export function readScan(text: string, shopId: string | undefined, rules: ScanRules): Wish {
-  const printer = rules.printers && printerIn(text)
+  const printer = rules.canBindPrinters && printerIn(text)
   if (printer) return { do: 'bind a printer', ...printer }
   let code: Code
   try {
@@ -52,7 +52,7 @@ export function readScan(text: string, shopId: string | undefined, rules: ScanRu
   return (
     readCode(code) ??
     orderInLink(text) ??
-    (rules.records && writeOff({ order_id: code.orderId, user_id: code.userId }))
+    (rules.acceptsOrderRecords && writeOff({ order_id: code.orderId, user_id: code.userId }))
   )
 }
 

@@ -30,10 +30,10 @@ export type CardForm = typeof blank & {
   user_image: string[]
 }
 
-/** `own` says whose card it is, and in which shop. A stored one stays in its shop. */
-export const cardForm = (card: BusinessCard, own: Pick<CardForm, 'user_id' | 'shop_id'>): CardForm => ({
+/** `owner` says whose card it is, and in which shop. A stored one stays in its shop. */
+export const cardForm = (card: BusinessCard, owner: Pick<CardForm, 'user_id' | 'shop_id'>): CardForm => ({
   id: card.id,
-  ...own,
+  ...owner,
   ...(card.shop_id && { shop_id: String(card.shop_id) }),
   ...fillGaps(Object.fromEntries(fields.map((field) => [field, card[field]])), blank),
   email: emailOf(card),

@@ -9,7 +9,7 @@ export interface WorkbenchProps {
   role: string
   shop: CurrentShop
   /** How far that shop is: at the first start it comes after the page. */
-  shops: Readonly<Loaded<unknown>>
+  shopLoad: Readonly<Loaded<unknown>>
   /** The service worker that the user is. */
   worker: Readonly<Loaded<WorkerRecord>>
 }
