@@ -55,14 +55,14 @@ export function cloudService() {
   const service = {
     ids: { ...ids, group: group.groupID },
     /** How it fails to answer what is sent: before or after it has got the message, or because the SDK ends meanwhile. */
-    loses: undefined as 'message' | 'answer' | 'session' | undefined,
+    lostPart: undefined as 'message' | 'answer' | 'session' | undefined,
     /** How many instances of the SDK there are. */
     get running() {
       return clients.size
     },
     emit: (event: `${TencentCloudChat.EVENT}`, data?: unknown) =>
       clients.forEach((client) => client.emit(event, data)),
-    async says(text: string) {
+    async customerWrites(text: string) {
       const conversationID = `C2C${ids.customer}`
       const message = written({ to: ids.own, payload: { text } }, 'TIMTextElem', ids.customer)
       Object.assign(message, { conversationID, flow: 'in' })
@@ -70,7 +70,7 @@ export function cloudService() {
       service.emit('onMessageReceived', [message])
       return message
     },
-    takesBack(message: Message) {
+    revokeMessage(message: Message) {
       talks.get(message.conversationID)!.find(({ ID }) => ID === message.ID)!.isRevoked = true
       service.emit('onMessageRevoked', [message])
     },
@@ -174,11 +174,11 @@ export function cloudService() {
     createCustomMessage = this.create('TIMCustomElem')
     createLocationMessage = this.create('TIMLocationElem')
     async sendMessage(message: Message) {
-      if (service.loses === 'message') return refuse(2801, 'timeout')
+      if (service.lostPart === 'message') return refuse(2801, 'timeout')
       if (!talks.has(message.conversationID)) return refuse(20003, '接收方不存在')
-      if (service.loses === 'session') return new Promise<never>(() => undefined)
+      if (service.lostPart === 'session') return new Promise<never>(() => undefined)
       arrive(message)
-      if (service.loses === 'answer') return refuse(2801, 'timeout')
+      if (service.lostPart === 'answer') return refuse(2801, 'timeout')
       message.status = 'success'
       return give({ message })
     }

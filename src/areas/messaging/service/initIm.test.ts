@@ -45,9 +45,9 @@ test.each(['message', 'answer'] as const)(
         ({ payload }) => 'text' in payload && payload.text === said,
       )
     }
-    cloud.service.loses = lost
+    cloud.service.lostPart = lost
     await outbox.send(conversationID, text(said))
-    cloud.service.loses = undefined
+    cloud.service.lostPart = undefined
     const [waiting, ...more] = outbox.unsentIn(conversationID)
     expect(waiting!.unsent!.failure).toContain('网络')
     expect(more).toEqual([])
@@ -61,10 +61,10 @@ test.each(['message', 'answer'] as const)(
 test('what is being sent when the ticket runs out has failed, and holds up nothing', async () => {
   const conversationID = `C2C${cloud.service.ids.customer}`
   await im.init()
-  cloud.service.loses = 'session'
+  cloud.service.lostPart = 'session'
   const sent = outbox.send(conversationID, text('几点到？'))
   await new Promise((resolve) => setTimeout(resolve, 10))
-  cloud.service.loses = undefined
+  cloud.service.lostPart = undefined
   cloud.service.emit('kickedOut', { type: 'userSigExpired' })
   await sent
   const [waiting] = outbox.unsentIn(conversationID)

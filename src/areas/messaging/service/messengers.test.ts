@@ -23,7 +23,7 @@ interface Place {
   own: string
   /** He has a chat with the user, and writes there. */
   customer: string
-  says: (text: string) => Promise<unknown>
+  customerWrites: (text: string) => Promise<unknown>
   /** The user is in this group, a colleague of his isn't. */
   group: string
   colleague: string
@@ -43,14 +43,14 @@ async function atBackEnd(): Promise<Place> {
   const chats = await (await fetch(`${location.origin}/sandbox/customer/chats`)).text()
   const [, customer] = new RegExp(`chats/(\\d+)/C2C${own}"`).exec(chats)!
   const address = `${location.origin}/sandbox/customer/chats/${customer}/C2C${own}`
-  const says = (text: string) =>
+  const customerWrites = (text: string) =>
     fetch(address, { method: 'POST', body: new URLSearchParams({ text }), redirect: 'manual' })
   return {
     create,
     messenger,
     own,
     customer: customer!,
-    says,
+    customerWrites,
     group: order!.id,
     colleague: colleague!.userID,
     applicant: applicant!.userID,
@@ -59,8 +59,8 @@ async function atBackEnd(): Promise<Place> {
 
 async function inCloud(): Promise<Place> {
   const { createCloudMessenger: create } = await import('./cloud/createCloudMessenger')
-  const { ids, says } = cloud.service
-  return { create, messenger: create(), says, ...ids }
+  const { ids, customerWrites } = cloud.service
+  return { create, messenger: create(), customerWrites, ...ids }
 }
 
 /** Signs in, and keeps what is heard. */
@@ -95,8 +95,8 @@ describe.each([
 
   test('what a customer writes arrives, is answered and stays read', async () => {
     expect(heard.gaps).toBe(1)
-    const { messenger, says, customer } = place
-    await says('在吗？')
+    const { messenger, customerWrites, customer } = place
+    await customerWrites('在吗？')
     await vi.waitFor(() => expect(heard.messages.at(-1)).toMatchObject(text('在吗？')))
     expect(heard.messages.at(-1)).toMatchObject({ isMine: false, from: customer, conversationID: chat() })
     expect(talk()).toMatchObject({ type: 'C2C', lastMessage: { text: '在吗？' } })
@@ -122,11 +122,11 @@ describe.each([
   })
 
   test('what is sent again arrives once, however much has been written since', async () => {
-    const { messenger, says } = place
+    const { messenger, customerWrites } = place
     const triedAt = Date.now() / 1000
     const again = { conversationID: chat(), key: 'k2', content: text('五点送到'), triedAt }
     const first = await messenger.sendMessage({ ...again, triedAt: undefined })
-    for (let n = 1; n <= 40; n++) await says(`第${n}条`)
+    for (let n = 1; n <= 40; n++) await customerWrites(`第${n}条`)
     expect((await messenger.sendMessage(again)).ID).toBe(first.ID)
   })
 
@@ -196,8 +196,8 @@ test('at the outside service a shop has its name and picture even when its id is
   await expect(sent).rejects.toThrow()
   expect(cloud.service.profile()).toMatchObject(shop)
 
-  const message = await cloud.service.says('发错了')
-  cloud.service.takesBack(message)
+  const message = await cloud.service.customerWrites('发错了')
+  cloud.service.revokeMessage(message)
   expect(heard.gaps).toBe(2)
   const { messages } = await place.messenger.getMessageList({ conversationID: message.conversationID })
   expect(messages.at(-1)).toMatchObject({ type: 'tip', payload: { text: '消息已撤回' } })
