@@ -7,8 +7,8 @@ export type Reply = (code: number, message: string, data: unknown) => string
  * Records name files by their path, some several at once. Replies give whole addresses, as the app on a phone has another
  * origin.
  */
-export const withWholeAddresses = (json: string, asked: string) =>
-  json.replaceAll(/(?<=[",])\/sandbox\//g, `${new URL(asked).origin}/sandbox/`)
+export const withWholeAddresses = (json: string, requestUrl: string) =>
+  json.replaceAll(/(?<=[",])\/sandbox\//g, `${new URL(requestUrl).origin}/sandbox/`)
 
 export const sendJson = (text: string, status = 200) =>
   new Response(text, { status, headers: { 'content-type': 'application/json' } })

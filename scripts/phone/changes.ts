@@ -32,9 +32,11 @@ const iosReasons = {
 export type Change = [from: string | RegExp, to: string | ((found: string) => string)]
 
 /** A file of ours joins the Xcode project like one of the template's: by the same lines, with ids of its own. */
-export const besides = (file: string, ours: string, id: string): Change => [
-  new RegExp(`.*${file}.*\n`, 'g'),
-  (line) => line + line.replaceAll(file, ours).replace(/\b([\dA-F]{8})[\dA-F]{16}\b/g, `$1${id.repeat(16)}`),
+export const besides = (templateFile: string, newFile: string, id: string): Change => [
+  new RegExp(`.*${templateFile}.*\n`, 'g'),
+  (line) =>
+    line +
+    line.replaceAll(templateFile, newFile).replace(/\b([\dA-F]{8})[\dA-F]{16}\b/g, `$1${id.repeat(16)}`),
 ]
 
 /** What is different in this app from Capacitor's templates. */

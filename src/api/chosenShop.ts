@@ -63,8 +63,8 @@ export function shownShopIds(): string {
 }
 
 /** The answers for each of an agent's shops, in their order, to be added up: for services that know one at a time. */
-export const ofEachShop = <Answer>(ask: (shopId: string) => Promise<Answer>): Promise<Answer[]> =>
-  Promise.all(shownShopIds().split(',').map(ask))
+export const ofEachShop = <Answer>(load: (shopId: string) => Promise<Answer>): Promise<Answer[]> =>
+  Promise.all(shownShopIds().split(',').map(load))
 
 /** The shop that the user belongs to, whichever is worked in. */
 export const ownShopId = (): string | undefined => getUser()?.shopId

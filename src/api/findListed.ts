@@ -23,14 +23,14 @@ async function* pagesOf<Row extends { id?: Code }>(load: Load<Row>) {
 }
 
 /**
- * A record as it stands by now, for services that hand over lists alone. `load` asks for a page of one that it is in, by
+ * A record as it stands by now, for services that hand over lists alone. `loadPage` asks for a page of one that it is in, by
  * nothing that somebody may have changed, such as a name.
  */
 export async function findListed<Row extends { id?: string }>(
   id: string | undefined,
-  load: Load<Row>,
+  loadPage: Load<Row>,
 ): Promise<Row | null> {
-  for await (const rows of pagesOf(load)) {
+  for await (const rows of pagesOf(loadPage)) {
     const found = rows.find((row) => is(row.id, id ?? ''))
     if (found) return found
   }
@@ -38,8 +38,8 @@ export async function findListed<Row extends { id?: string }>(
 }
 
 /** All of a list, for what is chosen from it or saved with it. */
-export async function allListed<Row extends { id?: Code }>(load: Load<Row>): Promise<Row[]> {
+export async function allListed<Row extends { id?: Code }>(loadPage: Load<Row>): Promise<Row[]> {
   const all: Row[] = []
-  for await (const rows of pagesOf(load)) all.push(...rows)
+  for await (const rows of pagesOf(loadPage)) all.push(...rows)
   return all
 }

@@ -92,10 +92,10 @@ export const messageIn = (reply: unknown): string => {
 /** The reply in an answer, if it is one to work with. */
 export function replyIn<Reply>(
   { data, statusCode }: Pick<Answer<Reply>, 'data' | 'statusCode'>,
-  isGood: (reply: Reply) => boolean = () => true,
+  isValid: (reply: Reply) => boolean = () => true,
 ): Reply {
   const reply = numbered(data)
-  if (statusCode !== 200 || isForeign(reply) || !isGood(reply))
+  if (statusCode !== 200 || isForeign(reply) || !isValid(reply))
     throw new Refused(messageIn(reply), reply, statusCode)
   return reply
 }
@@ -113,15 +113,15 @@ export function checkReply<Reply extends Worded & { code?: number | string }>(
 
 /**
  * await unwrap(delGoodsspec(id)): what the reply brings. A refusal fails with the back end's reason, which `useAction` tells
- * the user; `failed` says before it what has not been done.
+ * the user; `messagePrefix` says before it what has not been done.
  */
 export async function unwrap<Data>(
   reply: Promise<Worded & { code: number; data: Data }>,
-  failed = '',
+  messagePrefix = '',
 ): Promise<Data> {
   const answer = await reply
   if (!isSuccess(Object(answer)))
-    throw new Refused([failed, messageIn(answer)].filter(Boolean).join('：'), answer)
+    throw new Refused([messagePrefix, messageIn(answer)].filter(Boolean).join('：'), answer)
   return answer.data
 }
 
@@ -139,12 +139,12 @@ const lost = '没有收到答复，可能已经办好了。请先核对最新的
 const reasons = { action: '操作失败，请稍后重试', load: '加载失败，请检查手机网络或重新加载' }
 
 /** A failure in words for the user: of what he wanted to do, or of what a page wanted to show. */
-export function reasonOf(failure: unknown, of: keyof typeof reasons): string {
-  if (failure instanceof Refused) return failure.message || reasons[of]
+export function reasonOf(failure: unknown, kind: keyof typeof reasons): string {
+  if (failure instanceof Refused) return failure.message || reasons[kind]
   if (failure instanceof Failure && failure.isLost) return lost
   const isUnanswered =
     failure instanceof Failure && /^(request|uploadFile|downloadFile):/.test(failure.errMsg)
-  return isUnanswered && of === 'action' ? '当前无网络，请刷新重试或者检查网络连接' : reasons[of]
+  return isUnanswered && kind === 'action' ? '当前无网络，请刷新重试或者检查网络连接' : reasons[kind]
 }
 
 /** Why something that a page wanted to show isn't there. */

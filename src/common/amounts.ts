@@ -63,8 +63,8 @@ export const isMoney = (value: unknown): boolean => isSaid(value) && isMoneyOrEm
 export const isPositiveMoney = (value: unknown) => isMoneyOrEmpty(value) && Number(value) > 0
 
 /** What a form says to an amount that it needs: that it is none, or that it is missing. */
-export const amountProblem = (value: unknown, missing: string | false = false, isEnough = isMoney) =>
-  isMoneyOrEmpty(value) ? !isEnough(value) && missing : '请输入正确的金额'
+export const amountProblem = (value: unknown, missingText: string | false = false, isValid = isMoney) =>
+  isMoneyOrEmpty(value) ? !isValid(value) && missingText : '请输入正确的金额'
 
 /** Whether it is a whole number, which some back ends write with decimals: "3.00". */
 export const isWhole = (value: unknown): boolean =>

@@ -27,7 +27,7 @@ function plain(value: unknown): unknown {
   return String(typeof value === 'boolean' ? Number(value) : (value ?? ''))
 }
 
-export const isUnchanged = (read: unknown, made: unknown) => isSame(plain(read), plain(made))
+export const isUnchanged = (before: unknown, after: unknown) => isSame(plain(before), plain(after))
 
 /**
  * Those of a form's records in which it has entered a field: they are new, or had another value `before`. A check of the app's own
@@ -78,7 +78,12 @@ function isStored(sent: unknown, now: unknown): boolean {
  * What a user knows of a record: as he was shown it, and what he has `sent` since, as far as that was stored. Where the answer
  * got lost, nobody has told him.
  */
-export function lastKnown<Data>(read: Data, sent: Data, now: Data, { keyOf = idOf }: MergeRules = {}): Data {
+export function lastKnown<Data>(
+  original: Data,
+  sent: Data,
+  current: Data,
+  { keyOf = idOf }: MergeRules = {},
+): Data {
   const rowIn = (list: unknown[], row: unknown) =>
     list.find(
       (one) => isRecord(one) && isRecord(row) && keyOf(row) && inSense(keyOf(one)) === inSense(keyOf(row)),
@@ -97,21 +102,21 @@ export function lastKnown<Data>(read: Data, sent: Data, now: Data, { keyOf = idO
     })
   }
 
-  return known(read, sent, now) as Data
+  return known(original, sent, current) as Data
 }
 
 /**
- * Puts what a user has changed into a record that changes by itself, such as goods that are being sold: `read` is what he
- * was shown, `made` what he has made of it, and `now` how it stands by now. Lists of records are matched by their ids, so
+ * Puts what a user has changed into a record that changes by itself, such as goods that are being sold: `original` is what he
+ * was shown, `edited` what he has made of it, and `latest` how it stands by now. Lists of records are matched by their ids, so
  * that each keeps what else has become of it; other lists are one value. Where both sides have changed the same, the user's
- * counts, and `clashes` takes note of it.
+ * counts, and `conflicts` takes note of it.
  */
 export function mergeChanges<Data>(
-  read: Data,
-  made: Data,
-  now: Data,
+  original: Data,
+  edited: Data,
+  latest: Data,
   rules: MergeRules = {},
-  clashes: Clash[] = [],
+  conflicts: Clash[] = [],
 ): Data {
   const { keyOf = idOf, together = [] } = rules
 
@@ -123,7 +128,7 @@ export function mergeChanges<Data>(
   }
 
   function chosen(read: unknown, made: unknown, now: unknown, record: Fields, field: string) {
-    if (!isAlike(read, now) && !isAlike(made, now)) clashes.push({ field, record, now })
+    if (!isAlike(read, now) && !isAlike(made, now)) conflicts.push({ field, record, now })
     return made
   }
 
@@ -171,5 +176,5 @@ export function mergeChanges<Data>(
     return [...rows, ...added.filter((row) => !wasAdded(row))]
   }
 
-  return merge(read, made, now) as Data
+  return merge(original, edited, latest) as Data
 }

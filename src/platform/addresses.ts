@@ -12,8 +12,8 @@ export function webAddress(text: string): string | undefined {
 }
 
 /** Opens a web address over the app. */
-export async function openAddress(text: string): Promise<void> {
-  const url = webAddress(text)
+export async function openAddress(address: string): Promise<void> {
+  const url = webAddress(address)
   if (!url) return log('addresses', 'not a web address, left closed')
   if (!isNativeApp) return void window.open(url, '_blank', 'noopener')
   const { Browser } = await import('@capacitor/browser')
@@ -24,8 +24,8 @@ export async function openAddress(text: string): Promise<void> {
 export const canFrame = platform !== 'ios'
 
 /** Leaves the app for a web address: the phone's own browser knows the pages of app stores. */
-export function leaveTo(text: string): void {
-  const url = webAddress(text)
+export function leaveTo(address: string): void {
+  const url = webAddress(address)
   if (!url) log('addresses', 'not a web address, not followed')
   // The phone hands over whatever is not the app's own, which stays as it is.
   else if (isNativeApp) location.assign(url)

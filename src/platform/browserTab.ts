@@ -95,7 +95,7 @@ let leave = () => {}
 let hasLeft: Promise<unknown> | undefined
 
 /** Lets the other tabs know whom this one shows from now on. Resolves with whom they show. */
-export async function showUser(user = ''): Promise<string[]> {
+export async function showUser(userId = ''): Promise<string[]> {
   const locks = tabLocks()
   if (!locks) return []
   leave()
@@ -103,10 +103,10 @@ export async function showUser(user = ''): Promise<string[]> {
   const { held = [] } = await locks.query()
   const isShown = new Promise<void>((done) => (leave = done))
   // The browser gives it back when the tab is closed.
-  hasLeft = locks.request(SHOWN + user, { mode: 'shared' }, () => isShown)
+  hasLeft = locks.request(SHOWN + userId, { mode: 'shared' }, () => isShown)
   const others = held.flatMap(({ name = '' }) => (name.startsWith(SHOWN) ? name.slice(SHOWN.length) : []))
   for (const key of Object.keys(localStorage))
-    if (key.startsWith(SHARED) && ![user, ...others].includes(key.slice(SHARED.length)))
+    if (key.startsWith(SHARED) && ![userId, ...others].includes(key.slice(SHARED.length)))
       localStorage.removeItem(key)
   return others
 }

@@ -1,13 +1,13 @@
 import { toast } from './dialogs'
 
 /** Puts a text on the clipboard, and says whether it is there. */
-export async function copyText(text: string, done = '复制成功'): Promise<boolean> {
+export async function copyText(text: string, successText = '复制成功'): Promise<boolean> {
   const isWritten = await navigator.clipboard?.writeText(text).then(
     () => true,
     () => false,
   )
   const isCopied = isWritten || copySelected(text)
-  toast(isCopied ? done : '复制失败')
+  toast(isCopied ? successText : '复制失败')
   return isCopied
 }
 

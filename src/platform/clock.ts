@@ -16,9 +16,9 @@ let behind: number | undefined
 let beyond = 0
 
 /** Takes note of the time that an answer bears. One that was kept on its way bears that of long ago. */
-export function noteDate(headers: Headers): void {
-  const difference = Date.parse(headers.get('date') ?? '') - Date.now()
-  if (headers.has('age') || Number.isNaN(difference)) return
+export function noteDate(responseHeaders: Headers): void {
+  const difference = Date.parse(responseHeaders.get('date') ?? '') - Date.now()
+  if (responseHeaders.has('age') || Number.isNaN(difference)) return
   const found = Math.abs(difference) > MARGIN ? difference : 0
   // What somebody has reckoned without it makes up for the phone's error, too.
   if (behind === undefined && beyond) beyond = ZONE * Math.round((beyond - found) / ZONE)
@@ -39,8 +39,8 @@ export const platformDay = () => getRealTime(platformNow(), false).slice(0, 10)
  * For whoever can reckon what such a text would say now. Where answers have told the time, he only knows better from which place
  * the texts are: what he reckons with may have begun earlier than he thinks, or ends before its time.
  */
-export function notePlatformNow(moment: number): void {
-  const difference = moment - platformNow()
+export function notePlatformNow(serverTime: number): void {
+  const difference = serverTime - platformNow()
   const places = ZONE * Math.round(difference / ZONE)
   if (behind === undefined) beyond += difference
   else if (Math.abs(difference - places) < 2 * MARGIN) beyond += places

@@ -23,10 +23,10 @@ export function currentPlatformDay(): string {
 }
 
 /** What stands for today, or for its month, until somebody chooses another: `useCurrent(monthOf)`. */
-export function useCurrent<Value>(of: (day: string) => Value): Ref<Value> {
+export function useCurrent<Value>(valueOfDay: (day: string) => Value): Ref<Value> {
   const chosen = shallowRef<Value>()
   return computed({
-    get: () => chosen.value ?? of(currentPlatformDay()),
+    get: () => chosen.value ?? valueOfDay(currentPlatformDay()),
     set: (value) => void (chosen.value = value),
   })
 }

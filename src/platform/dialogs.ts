@@ -106,17 +106,18 @@ function ask<Question, Answer>(line: Asked<Question, Answer>[], question: Questi
 }
 
 /** Beside "取消订单" a "取消" would say the same. */
-const wayBack = (deed: string) => t(/^(取消|撤销|cancel)/i.test(deed) ? 'public.back' : 'public.cancel')
+const wayBack = (confirmText: string) =>
+  t(/^(取消|撤销|cancel)/i.test(confirmText) ? 'public.back' : 'public.cancel')
 
 /** Resolves with true when confirmed. The button that does it bears the deed's name: `confirm('确定要下架吗?', '下架')`. */
 export const confirm = (
   content: string,
-  deed: string,
+  confirmText: string,
   {
     title = t('public.hint'),
-    cancelText = wayBack(deed),
+    cancelText = wayBack(confirmText),
   }: Partial<Omit<Modal, 'content' | 'confirmText'>> = {},
-): Promise<boolean> => ask(shown.modals, { title, content, confirmText: deed, cancelText })
+): Promise<boolean> => ask(shown.modals, { title, content, confirmText, cancelText })
 
 /** A message with one button; resolves when it has been taken note of. */
 export const inform = (

@@ -12,39 +12,39 @@ const harmless = /^(application\/pdf|text\/plain|image\/(?!svg)|audio\/|video\/)
 let address = ''
 
 /** Shows a document, such as a PDF, in whatever the phone has for it. Fails when there is nothing. */
-export async function openDocument(content: File): Promise<void> {
-  const { name, type } = content
+export async function openDocument(file: File): Promise<void> {
+  const { name, type } = file
   if (isNativeApp) {
     const { FileOpener } = await import('@capacitor-community/file-opener')
-    const filePath = await saveFile('Cache', name || 'document', content)
+    const filePath = await saveFile('Cache', name || 'document', file)
     // Without a type the phone goes by the name.
     return FileOpener.open({ filePath, contentType: type.endsWith('octet-stream') ? '' : type })
   }
   URL.revokeObjectURL(address)
-  address = URL.createObjectURL(content)
+  address = URL.createObjectURL(file)
   if (harmless.test(type) && window.open(address, '_blank')) return
   const link = document.createElement('a')
   Object.assign(link, { href: address, download: name }).click()
 }
 
-/** Fetches a file that a record names, and shows it in whatever the phone has for it. The user reads `what` it is. */
-export async function openFile(text: string | null | undefined, what = '文件'): Promise<void> {
-  const address = webAddress(text ?? '')
-  if (!address) return toast(`${what}无法打开`)
+/** Fetches a file that a record names, and shows it in whatever the phone has for it. `fileKind` tells the user what it is. */
+export async function openFile(fileUrl: string | null | undefined, fileKind = '文件'): Promise<void> {
+  const address = webAddress(fileUrl ?? '')
+  if (!address) return toast(`${fileKind}无法打开`)
 
   const page = topPage.value
-  const done = loading(`正在打开${what}`, { holds: false })
+  const done = loading(`正在打开${fileKind}`, { holds: false })
   const file = await download({ url: address })
     .catch(() => undefined)
     .finally(done)
   if (topPage.value !== page) return
-  if (!file) return offerOutside(address, what)
-  if (file.statusCode !== 200) return toast(`下载${what}失败`)
-  await openDocument(file.content).catch(() => toast(`打开${what}失败`, { icon: 'fail' }))
+  if (!file) return offerOutside(address, fileKind)
+  if (file.statusCode !== 200) return toast(`下载${fileKind}失败`)
+  await openDocument(file.content).catch(() => toast(`打开${fileKind}失败`, { icon: 'fail' }))
 }
 
 /** Many hosts let no app read their files, and everybody open them. */
-async function offerOutside(address: string, what: string): Promise<void> {
-  const question = `${what}存放在 ${new URL(address).host}，要在浏览器中打开吗？`
+async function offerOutside(address: string, fileKind: string): Promise<void> {
+  const question = `${fileKind}存放在 ${new URL(address).host}，要在浏览器中打开吗？`
   if (await confirm(question, '打开')) await openAddress(address)
 }

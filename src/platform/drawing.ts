@@ -28,47 +28,56 @@ export interface Text extends Place {
 type Pen = CanvasRenderingContext2D
 
 /** Fills the area: what stands out at its sides is left off. */
-export function drawPicture(pen: Pen, picture: HTMLImageElement, { x, y, width, height }: Area): void {
+export function drawPicture(context: Pen, picture: HTMLImageElement, { x, y, width, height }: Area): void {
   const scale = Math.max(width / picture.width, height / picture.height)
   const [fullWidth, fullHeight] = [picture.width * scale, picture.height * scale]
-  pen.save()
-  pen.beginPath()
-  pen.rect(x, y, width, height)
-  pen.clip()
+  context.save()
+  context.beginPath()
+  context.rect(x, y, width, height)
+  context.clip()
   // Of a drawing without a size of its own a browser cannot draw a part.
-  pen.drawImage(picture, x + (width - fullWidth) / 2, y + (height - fullHeight) / 2, fullWidth, fullHeight)
-  pen.restore()
+  context.drawImage(
+    picture,
+    x + (width - fullWidth) / 2,
+    y + (height - fullHeight) / 2,
+    fullWidth,
+    fullHeight,
+  )
+  context.restore()
 }
 
-export function drawBox(pen: Pen, { x, y, width, height, fill, border }: Box): void {
-  pen.beginPath()
-  pen.roundRect(x, y, width, height, border?.radius)
+export function drawBox(context: Pen, { x, y, width, height, fill, border }: Box): void {
+  context.beginPath()
+  context.roundRect(x, y, width, height, border?.radius)
   if (fill) {
-    pen.fillStyle = fill
-    pen.fill()
+    context.fillStyle = fill
+    context.fill()
   }
   if (border) {
-    pen.strokeStyle = border.color
-    pen.lineWidth = border.width
-    pen.stroke()
+    context.strokeStyle = border.color
+    context.lineWidth = border.width
+    context.stroke()
   }
 }
 
-export function drawText(pen: Pen, { text, x, y, size, color, baseline, width = Infinity, end }: Text): void {
+export function drawText(
+  context: Pen,
+  { text, x, y, size, color, baseline, width = Infinity, end }: Text,
+): void {
   const { fontFamily } = getComputedStyle(document.body)
   function measure(part: string, size: number) {
-    pen.font = `${size}px ${fontFamily}`
-    return pen.measureText(part).width
+    context.font = `${size}px ${fontFamily}`
+    return context.measureText(part).width
   }
-  pen.fillStyle = color
-  pen.textBaseline = baseline ?? 'alphabetic'
+  context.fillStyle = color
+  context.textBaseline = baseline ?? 'alphabetic'
   const room = end ? width - end.gap - measure(end.text, end.size) : width
   const shown = cut(text, (part) => measure(part, size) <= room)
-  pen.fillText(shown, x, y)
+  context.fillText(shown, x, y)
   if (!end) return
   const start = x + measure(shown, size) + end.gap
-  pen.font = `${end.size}px ${fontFamily}`
-  pen.fillText(end.text, start, y)
+  context.font = `${end.size}px ${fontFamily}`
+  context.fillText(end.text, start, y)
 }
 
 function cut(text: string, fits: (part: string) => boolean): string {

@@ -8,9 +8,9 @@ import { isNativeApp } from './system'
 const PIECE = 3_000_000
 
 /** Writes a file into one of the phone's folders, over an older one, and tells where it lies. */
-export async function saveFile(place: keyof typeof Directory, path: string, content: Blob): Promise<string> {
+export async function saveFile(folder: keyof typeof Directory, path: string, content: Blob): Promise<string> {
   const { Directory, Filesystem } = await import('@capacitor/filesystem')
-  const directory = Directory[place]
+  const directory = Directory[folder]
   const data = await base64(content.slice(0, PIECE))
   const { uri } = await Filesystem.writeFile({ directory, path, data, recursive: true })
   for (let at = PIECE; at < content.size; at += PIECE)
@@ -18,12 +18,12 @@ export async function saveFile(place: keyof typeof Directory, path: string, cont
   return uri
 }
 
-export const base64 = (piece: Blob) =>
+export const base64 = (blob: Blob) =>
   new Promise<string>((resolve, reject) => {
     const reader = new FileReader()
     reader.onload = () => resolve((reader.result as string).split(',')[1] ?? '')
     reader.onerror = () => reject(reader.error)
-    reader.readAsDataURL(piece)
+    reader.readAsDataURL(blob)
   })
 
 interface Wish {

@@ -19,14 +19,14 @@ let isSent = false
 export const onBackground = (run: () => void) => onScopeDispose(listenTo('hidden', () => isSent || run()))
 
 /** For what leads to a screen of the phone and back, such as its camera: whoever goes there has not left the app. */
-export async function outside<Result>(visit: Promise<Result>): Promise<Result> {
+export async function outside<Result>(result: Promise<Result>): Promise<Result> {
   isSent = true
   const coverAgain = releasePage()
   const end = () => (isSent = false)
   // Older web views never say that a choice of files was left.
   const forget = listenTo('visible', end)
   try {
-    return await visit
+    return await result
   } finally {
     coverAgain()
     end()

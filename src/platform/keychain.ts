@@ -53,14 +53,14 @@ function save(): void {
  * Opens the keychain, if this phone has one for the app. What an earlier version has kept elsewhere moves there:
  * resolves with its keys, which can then go from their old place.
  */
-export async function openKeychain(read: (key: string) => string | undefined): Promise<string[]> {
+export async function openKeychain(readOldValue: (key: string) => string | undefined): Promise<string[]> {
   const { Capacitor, registerPlugin } = await import('@capacitor/core')
   if (!Capacitor.isPluginAvailable('LoginKeychain')) return []
   const opened = registerPlugin<KeychainPlugin>('LoginKeychain')
   const { text } = await opened.get()
   const all = new Map(Object.entries<string>(JSON.parse(text || '{}')))
-  const old = [...secretKeys].filter((key) => read(key) !== undefined)
-  for (const key of old) all.set(key, read(key)!)
+  const old = [...secretKeys].filter((key) => readOldValue(key) !== undefined)
+  for (const key of old) all.set(key, readOldValue(key)!)
   if (old.length) await opened.set({ text: asText(all) })
   kept = all
   plugin = opened

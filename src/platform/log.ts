@@ -17,8 +17,8 @@ const FAULTS = 50
 export const faults = shallowReactive<Fault[]>([])
 
 /** What an error says may quote what people write to each other: the list that they can look at has its name alone. */
-export function logFault(what: string, error: unknown): void {
-  console.error(what, error)
-  faults.unshift({ time: Date.now(), text: `${what} ${error instanceof Error ? error.name : ''}`.trim() })
+export function logFault(message: string, error: unknown): void {
+  console.error(message, error)
+  faults.unshift({ time: Date.now(), text: `${message} ${error instanceof Error ? error.name : ''}`.trim() })
   faults.splice(FAULTS)
 }

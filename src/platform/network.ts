@@ -6,9 +6,9 @@ export const reconnected = channel()
 let isCut = false
 
 /** Takes note of how each request ends. */
-export function noteAnswer(came: boolean): void {
-  if (came && isCut) queueMicrotask(reconnected.emit)
-  isCut = !came
+export function noteAnswer(isConnected: boolean): void {
+  if (isConnected && isCut) queueMicrotask(reconnected.emit)
+  isCut = !isConnected
 }
 
 /** Whether nothing can be sent now. Where it can, it may still not arrive. */

@@ -68,11 +68,11 @@ async function askForSource(): Promise<Source | undefined> {
 }
 
 /** A picture from its address, for the album; nothing when there is none. Its kind gives the ending that addresses may lack. */
-export async function fetchPicture(address: string, name: string): Promise<File | undefined> {
+export async function fetchPicture(address: string, fileName: string): Promise<File | undefined> {
   const { statusCode, content } = await download({ url: address })
   if (statusCode !== 200) return undefined
   const [, kind = 'png'] = /image\/(\w+)/.exec(content.type) ?? []
-  return new File([content], `${name}.${kind}`, { type: content.type })
+  return new File([content], `${fileName}.${kind}`, { type: content.type })
 }
 
 interface AlbumPlugin {

@@ -37,23 +37,23 @@ function fail({ message }: { message: string }) {
 }
 
 /** Ends what sounds, or only this when it is named. */
-export function stopSound(which = address.value): void {
-  if (!which || which !== address.value) return
+export function stopSound(url = address.value): void {
+  if (!url || url !== address.value) return
   audio.pause()
   address.value = ''
 }
 
 /** Plays it from its beginning, or from where it was stopped. */
-export async function play(which: string, from = 0): Promise<void> {
-  if (which !== held || audio.error) audio.src = held = which
-  audio.currentTime = from
-  address.value = which
-  second.value = from
+export async function play(url: string, startSecond = 0): Promise<void> {
+  if (url !== held || audio.error) audio.src = held = url
+  audio.currentTime = startSecond
+  address.value = url
+  second.value = startSecond
   try {
     await audio.play()
   } catch (error) {
     // Whoever was stopped before the first sound is no failure.
     if ((error as Error).name === 'AbortError') return
-    if (which === address.value) fail(error as Error)
+    if (url === address.value) fail(error as Error)
   }
 }

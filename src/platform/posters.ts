@@ -19,13 +19,13 @@ export interface Poster {
 }
 
 /**
- * Draws a poster and hands over its file. `onMissing` hears of each picture that doesn't come; unless it fails, the rest is
+ * Draws a poster and hands over its file. `onMissingPicture` hears of each picture that doesn't come; unless it fails, the rest is
  * drawn.
  */
 export async function drawPoster(
   canvas: HTMLCanvasElement,
   { name, width, height, density = Math.max(devicePixelRatio, 3), parts }: Poster,
-  onMissing: (failure: Failure) => void,
+  onMissingPicture: (failure: Failure) => void,
 ): Promise<File | undefined> {
   canvas.width = width * density
   canvas.height = height * density
@@ -36,7 +36,7 @@ export async function drawPoster(
   await document.fonts.load(getComputedStyle(document.body).font, '0')
   for (const [at, part] of parts.entries()) {
     const picture = await pictures[at]
-    if (picture instanceof Failure) onMissing(picture)
+    if (picture instanceof Failure) onMissingPicture(picture)
     else if (picture) drawPicture(pen, picture, part as Picture)
     else if ('text' in part) drawText(pen, part)
     else drawBox(pen, part as Box)

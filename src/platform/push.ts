@@ -36,7 +36,7 @@ export interface PushService {
 }
 
 /** Starts the push service; there is none in a browser, and in a phone app that was built without an account of it. */
-export async function startPush(hear: {
+export async function startPush(listeners: {
   [Name in keyof Events]: (event: Events[Name]) => void
 }): Promise<PushService | undefined> {
   if (!isNativeApp) return undefined
@@ -44,9 +44,9 @@ export async function startPush(hear: {
   if (!Capacitor.isPluginAvailable('PushService')) return undefined
   const plugin = registerPlugin<PushPlugin>('PushService')
   // A tapped notice that has started the app waits for its listener.
-  await plugin.addListener('notice', hear.notice)
-  await plugin.addListener('connected', hear.connected)
-  await plugin.addListener('alias', hear.alias)
+  await plugin.addListener('notice', listeners.notice)
+  await plugin.addListener('connected', listeners.connected)
+  await plugin.addListener('alias', listeners.alias)
   await plugin.start()
   return {
     setAlias: (alias) => plugin.setAlias({ alias }),

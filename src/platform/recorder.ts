@@ -22,8 +22,8 @@ export interface Recording {
   said: Promise<Said>
 }
 
-async function askForMicrophone(reason = 'App需要使用麦克风，以便录制语音'): Promise<MediaStream> {
-  await showPermissionSpecification('获取权限', reason, 'RECORD')
+async function askForMicrophone(permissionReason = 'App需要使用麦克风，以便录制语音'): Promise<MediaStream> {
+  await showPermissionSpecification('获取权限', permissionReason, 'RECORD')
   return navigator.mediaDevices.getUserMedia({ audio: { channelCount: 1 } })
 }
 
@@ -42,12 +42,12 @@ export async function mayRecord(): Promise<boolean> {
 }
 
 /**
- * Begins to record. The user may read the `reason` before Android asks him. Nothing when the microphone can't be had: he
+ * Begins to record. The user may read the `permissionReason` before Android asks him. Nothing when the microphone can't be had: he
  * has read why.
  */
-export async function record(reason?: string): Promise<Recording | undefined> {
+export async function record(permissionReason?: string): Promise<Recording | undefined> {
   try {
-    return recordingOf(await askForMicrophone(reason))
+    return recordingOf(await askForMicrophone(permissionReason))
   } catch (error) {
     if (!(error instanceof Failure)) void tellBarrier(error as Error)
     return undefined

@@ -1,9 +1,13 @@
 import { readJson } from '@/common/json'
 
 /** Hears what a server sends whenever it has something new, and comes back by itself after a gap, unless the server refuses. */
-export function listen<Event>(url: string, hear: (event: Event) => void, refused: () => void): () => void {
+export function listen<Event>(
+  url: string,
+  onMessage: (event: Event) => void,
+  onRefused: () => void,
+): () => void {
   const source = new EventSource(url)
-  source.onmessage = ({ data }) => hear(readJson(String(data)) as Event)
-  source.onerror = () => void (source.readyState === EventSource.CLOSED && refused())
+  source.onmessage = ({ data }) => onMessage(readJson(String(data)) as Event)
+  source.onerror = () => void (source.readyState === EventSource.CLOSED && onRefused())
   return () => source.close()
 }

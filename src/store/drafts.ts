@@ -18,33 +18,33 @@ const isStep = (name: string) => name !== UNSENT && name !== UNPAID
 
 const allDrafts = () => readRecord<Record<string, Drafts>>(KEY)
 
-const draftsOf = (user: string | undefined) => allDrafts()?.[String(user)] ?? {}
+const draftsOf = (userId: string | undefined) => allDrafts()?.[String(userId)] ?? {}
 
-export const draftOf = (user: string | undefined, name: string): object => draftsOf(user)[name] ?? {}
+export const draftOf = (userId: string | undefined, name: string): object => draftsOf(userId)[name] ?? {}
 
 /** The folder of the files that belong to a draft and are not stored at a back end yet. */
-export const folderOf = (user: string | undefined, name: string) => `${user} ${name}`
+export const folderOf = (userId: string | undefined, name: string) => `${userId} ${name}`
 
 /** Without a draft it is over. */
-export function keepDraft(user: string | undefined, name: string, draft?: object): void {
-  const drafts = Object.entries(draftsOf(user)).filter(([other]) => other !== name)
+export function keepDraft(userId: string | undefined, name: string, draft?: object): void {
+  const drafts = Object.entries(draftsOf(userId)).filter(([other]) => other !== name)
   if (draft) drafts.push([name, draft])
-  else void forgetFiles(folderOf(user, name))
+  else void forgetFiles(folderOf(userId, name))
   const steps = drafts.filter(([other]) => isStep(other)).slice(-MOST)
   const others = drafts.filter(([other]) => !isStep(other))
-  write(KEY, { ...allDrafts(), [String(user)]: Object.fromEntries([...others, ...steps]) })
+  write(KEY, { ...allDrafts(), [String(userId)]: Object.fromEntries([...others, ...steps]) })
 }
 
 /** Whether messages or begun steps would be lost if somebody else signed in. */
-export const hasUnsent = async (user: string | undefined): Promise<boolean> =>
-  Object.keys(draftsOf(user)).some((name) => name !== UNPAID) || hasFiles(folderOf(user, ''))
+export const hasUnsent = async (userId: string | undefined): Promise<boolean> =>
+  Object.keys(draftsOf(userId)).some((name) => name !== UNPAID) || hasFiles(folderOf(userId, ''))
 
 /**
  * For when somebody signs in: he may not be the one who has used the phone before. Whoever is still at work in another tab
  * of the browser keeps his.
  */
-export async function forgetDraftsOfOthers(user: string): Promise<void> {
-  const users = [user, ...(await showUser(user))]
+export async function forgetDraftsOfOthers(userId: string): Promise<void> {
+  const users = [userId, ...(await showUser(userId))]
   write(KEY, Object.fromEntries(users.map((one) => [one, draftsOf(one)])))
   await forgetOtherFiles(users.map((one) => folderOf(one, '')))
 }

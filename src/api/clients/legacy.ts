@@ -64,8 +64,8 @@ export const legacyUrlTable = {
 }
 
 /** The same reply, if it is a success: lists and records know refusals by another field. */
-export async function accepted<Data>(answer: Promise<LegacyReply<Data>>): Promise<LegacyReply<Data>> {
-  const reply = await answer
+export async function accepted<Data>(pendingReply: Promise<LegacyReply<Data>>): Promise<LegacyReply<Data>> {
+  const reply = await pendingReply
   if (reply.status !== 0) throw new Refused(reply.msg, reply)
   return reply
 }

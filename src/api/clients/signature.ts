@@ -36,11 +36,11 @@ export const sortedQuery = (fields: Fields): string =>
 const notSigned = ['user_name', 'nickname', 'app', 'act', 'image_file_']
 
 /** The utility objects' signature: names and values as they stand in the record, behind a key that comes from the tenant. */
-export function md5Data(fields: Fields, tenant: string, parts: UtilityKey): string {
+export function md5Data(fields: Fields, tenant: string, keyParts: UtilityKey): string {
   const texts = Object.entries(fields)
     .filter(([name]) => !notSigned.includes(name))
     .map(([name, value]) => name + String(value))
-  return digest(getNewKey(tenant, parts) + texts.join(''))
+  return digest(getNewKey(tenant, keyParts) + texts.join(''))
 }
 
 interface UtilityKey {

@@ -61,7 +61,7 @@ export const hasFigures = ({ rows }: ChartTable) =>
   rows.some(({ values }) => values.some((figure) => numberIn(figure) !== undefined))
 
 /** Series take the look's colours in order. */
-export const colourOf = (at: number) => `var(--chart-${(at % 9) + 1})`
+export const colourOf = (index: number) => `var(--chart-${(index % 9) + 1})`
 
 export const percentOf = (fraction: Figure) => `${Number((100 * (numberIn(fraction) ?? 0)).toFixed(2))}%`
 

@@ -11,7 +11,7 @@ interface Written {
 /** What people say about something, the newest first, and what the user says: after a lost answer that isn't there twice. */
 export function useComments<One extends Comment>(
   options: Parameters<typeof usePagedList<One>>[0],
-  post: (text: string, to: Comment | undefined) => Promise<unknown>,
+  sendComment: (text: string, to: Comment | undefined) => Promise<unknown>,
 ) {
   const comments = usePagedList(options)
 
@@ -28,7 +28,7 @@ export function useComments<One extends Comment>(
     (written) => (comments.loading || comments.failure ? undefined : beside(written, comments.rows)),
   )
   const send = (text: string, to?: Comment) =>
-    add({ text, to: to?.id }, () => post(text, to), `${to?.id} ${text}`)
+    add({ text, to: to?.id }, () => sendComment(text, to), `${to?.id} ${text}`)
 
   return { comments, send }
 }

@@ -3,18 +3,18 @@ import type { Ref } from 'vue'
 
 /**
  * Which rows of a list are ticked. A list that is loaded anew brings other rows: those have no ticks. With a `key`, the
- * field that tells one row from another, rows ticked before a search stay ticked, and so do those that the list `begins` with.
+ * field that tells one row from another, rows ticked before a search stay ticked, and so do the `initial` rows.
  * Ticks that are to outlive the list stand in a ref of the page's: hand that over.
  */
 export function useTicks<Row extends object>(
   rows: () => readonly Row[],
   key?: keyof Row,
-  begins: readonly Row[] | Ref<readonly Row[]> = [],
+  initial: readonly Row[] | Ref<readonly Row[]> = [],
 ) {
   const keyOf = (row: Row) => (key ? row[key] : row)
   const keysOf = (some: readonly Row[]) => new Set(some.map(keyOf))
 
-  const marked = isRef(begins) ? begins : shallowRef(begins)
+  const marked = isRef(initial) ? initial : shallowRef(initial)
   const marks = computed(() => keysOf(marked.value))
   const isTicked = (row: Row) => marks.value.has(keyOf(row))
   /** Ticked before a search, and not among what it has found. */

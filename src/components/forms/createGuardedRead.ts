@@ -5,11 +5,11 @@ import { Refused } from '@/api/reply'
  * answer, and whoever saved after it would empty the record.
  */
 export function createGuardedRead<Args extends string[], Data>(
-  read: (...args: Args) => Promise<Data | null | undefined>,
+  load: (...args: Args) => Promise<Data | null | undefined>,
 ) {
   const found = new Set<string>()
   return async (...about: Args): Promise<Data | undefined> => {
-    const data = await read(...about)
+    const data = await load(...about)
     // Some services write nothing as an empty list or record.
     const isThere = Object.keys(data ?? {}).length > 0
     if (isThere) found.add(about.join())

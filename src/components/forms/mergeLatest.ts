@@ -30,8 +30,8 @@ function sayNow(clash: Clash): string {
 const isMoving = ({ field }: Clash) => /stock$/i.test(field)
 
 /** Neither of two who have changed the same loses his answer unseen: the later one reads what stands there, and decides. */
-export async function decide(clashes: readonly Clash[]) {
-  const others = clashes.filter((clash) => !isMoving(clash))
+export async function decide(conflicts: readonly Clash[]) {
+  const others = conflicts.filter((clash) => !isMoving(clash))
   if (!others.length) return
   // A price that holds for several sizes is told once.
   const changes = new Set(others.map(sayNow).filter(Boolean))
@@ -47,19 +47,19 @@ const tries = new WeakMap<object, { known: object; made: object }>()
  * what a colleague has changed meanwhile. For switches and sheets on a list; pages with a form have `latest` of `useDraft`.
  */
 export async function mergeLatest<Data extends object>(
-  ask: () => Promise<Data | null | undefined>,
+  load: () => Promise<Data | null | undefined>,
   before: Data,
-  made: Data,
+  edited: Data,
   rules?: MergeRules,
 ): Promise<Data> {
-  const now = await readLatest(ask)
+  const now = await readLatest(load)
   if (!now) throw new Refused('数据已不存在')
   const clashes: Clash[] = []
   const last = tries.get(before)
   const known = last ? lastKnown(last.known as Data, last.made as Data, now, rules) : before
-  const latest = mergeChanges(known, made, now, rules, clashes)
+  const latest = mergeChanges(known, edited, now, rules, clashes)
   await decide(clashes)
-  tries.set(before, { known, made: copyOf(made) })
+  tries.set(before, { known, made: copyOf(edited) })
   noteEdit()
   return latest
 }

@@ -16,18 +16,18 @@ interface Draft<Data> extends Loaded<Data> {
 
 /** What a form changes: like `useRecord`, but what is typed into the record shows everywhere. */
 export function useDraft<Data extends object>(
-  ask: () => Promise<Data | null>,
+  load: () => Promise<Data | null>,
   rules?: MergeRules,
 ): Readonly<Draft<Data>> {
   const record = useRecord<Data>(
     async () => {
-      const draft = await ask()
+      const draft = await load()
       return { data: draft && (reactive(draft) as Data) }
     },
     { isDraft: true, keep: (data) => (draft.before = data && copyOf(data)) },
   )
 
-  const latest = () => mergeLatest(ask, draft.before!, record.data!, rules)
+  const latest = () => mergeLatest(load, draft.before!, record.data!, rules)
   const settle = () => void (draft.before = copyOf(record.data))
 
   const draft: Draft<Data> = Object.assign(record, { latest, settle })

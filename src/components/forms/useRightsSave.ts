@@ -11,16 +11,16 @@ import { backSoon } from '@/platform/router'
 
 /**
  * Saves what brings its holder rights, a card or a member level, and leaves the page. The back end stores rights under
- * definitions of its own: without those of the `needed` types nothing is sent. `send` brings the reply, or nothing where it was
+ * definitions of its own: without those of the `requiredTypes` types nothing is sent. `send` brings the reply, or nothing where it was
  * lost and the record is there all the same.
  */
 export function useRightsSave(
   send: (definitions: readonly RightsDefinition[]) => Promise<unknown>,
-  needed: readonly Code[] = [],
+  requiredTypes: readonly Code[] = [],
 ) {
   const definitions = useChoices(() => getequityList({ size: 30, current: 1 }))
   const isKnown = (wanted: Code) => definitions.data?.some(({ type }) => is(type, wanted))
-  const complete = () => (needed.every(isKnown) ? definitions.data : undefined)
+  const complete = () => (requiredTypes.every(isKnown) ? definitions.data : undefined)
 
   return useAction(async () => {
     if (!complete()) await quietly(definitions.load)

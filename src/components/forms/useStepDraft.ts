@@ -25,7 +25,7 @@ export const endStepDraft = (step: string, orderId: string) =>
 
 /**
  * Keeps on the phone what is entered for a step of an order: whoever leaves its form, or loses the app to a call in a
- * cellar, finds it again. `state` is reactive and holds texts, numbers and the addresses of stored files, none of which can
+ * cellar, finds it again. `form` is reactive and holds texts, numbers and the addresses of stored files, none of which can
  * be had again by itself.
  *
  *     const form = reactive({ remark: '', pictures: [] as string[] })
@@ -37,31 +37,31 @@ export const endStepDraft = (step: string, orderId: string) =>
  * What must not be done twice is sent by `once` instead. Where the back end can tell by some mark whether a step `hasArrived`,
  * what has arrived without an answer isn't found again in the form for the next one; else the user has to look.
  *
- * Where a form begins with something that was refused, `from` says with what: a draft that was begun from anything else is
+ * Where a form begins with something that was refused, `startedFrom` says with what: a draft that was begun from anything else is
  * none for it.
  */
 export function useStepDraft<Mark>(
   step: string,
   orderId: string,
-  state: object,
+  form: object,
   hasArrived: (mark: Mark) => ReturnType<IsDone> = async () => undefined,
-  from?: object,
+  startedFrom?: object,
 ) {
   const name = nameOf(step, orderId)
   const user = getLoginAccessToken()?.user_id
-  const blank = { ...state }
+  const blank = { ...form }
   const read = (): Draft<Mark> => draftOf(user, name)
-  if (read().entered && !isSame(read().from, from)) keepDraft(user, name)
+  if (read().entered && !isSame(read().from, startedFrom)) keepDraft(user, name)
   const draft = read()
   let { sent } = draft
   keepUnsentFiles(folderOf(user, name))
-  Object.assign(state, draft.entered)
-  const found = copyOf(state)
-  noteKeeper(() => !isSame(copyOf(state), found))
+  Object.assign(form, draft.entered)
+  const found = copyOf(form)
+  noteKeeper(() => !isSame(copyOf(form), found))
 
-  const keep = () => keepDraft(user, name, { from, entered: copyOf(state), sent })
+  const keep = () => keepDraft(user, name, { from: startedFrom, entered: copyOf(form), sent })
   // At once: the camera may push the app out of the phone's memory.
-  const stop = watch(() => copyOf(state), keep, { flush: 'sync' })
+  const stop = watch(() => copyOf(form), keep, { flush: 'sync' })
 
   function note(sending: typeof sent) {
     sent = sending
@@ -71,8 +71,8 @@ export function useStepDraft<Mark>(
   /** The form is for the next one now. What was changed since is still a draft. */
   async function settle({ entered, mark }: NonNullable<typeof sent>) {
     if (!(await tryQuietly(() => hasArrived(mark)))) return
-    const isChanged = !isSame(entered, copyOf(state))
-    if (!isChanged) Object.assign(state, blank)
+    const isChanged = !isSame(entered, copyOf(form))
+    if (!isChanged) Object.assign(form, blank)
     note(undefined)
     if (!isChanged) keepDraft(user, name)
     toast(isChanged ? '修改前的内容已提交成功' : '上次填写的内容已提交成功')
@@ -91,11 +91,11 @@ export function useStepDraft<Mark>(
     async once(send: () => Promise<unknown>, markOf: () => Mark | Promise<Mark>) {
       const before = sent
       if (before && (await wasDone(() => hasArrived(before.mark)))) {
-        if (!isSame(before.entered, copyOf(state))) throw new Refused('修改前的内容已提交成功，请返回查看')
+        if (!isSame(before.entered, copyOf(form))) throw new Refused('修改前的内容已提交成功，请返回查看')
         return end()
       }
       const mark = await markOf()
-      if (!isOffline()) note({ entered: copyOf(state), mark })
+      if (!isOffline()) note({ entered: copyOf(form), mark })
       await sendAndVerify(send, () => hasArrived(mark)).catch((failure) => {
         if (isRefusal(failure)) note(undefined)
         throw failure

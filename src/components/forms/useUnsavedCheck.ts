@@ -12,10 +12,10 @@ export const sheetAsks: InjectionKey<() => boolean> = Symbol('sheet')
 const keepers = new WeakMap<Page, Set<() => boolean>>()
 
 /** For a page whose rows are kept elsewhere, so that leaving it loses nothing: whether they are by now. */
-export function noteKeeper(isKept: () => boolean): void {
+export function noteKeeper(isSaved: () => boolean): void {
   if (!hasInjectionContext()) return
   const page = usePage()
-  keepers.set(page, (keepers.get(page) ?? new Set()).add(isKept))
+  keepers.set(page, (keepers.get(page) ?? new Set()).add(isSaved))
 }
 
 /**

@@ -31,7 +31,7 @@ const fieldKey: InjectionKey<Readonly<Ref<string>>> = Symbol('field')
  * it stands in the form's cards: once the user has been there, and when he sends the form. A name can be a path, such as
  * `steps.2.price`. Pictures on their way hold the form back without a word of the page, and so does a figure that is none.
  */
-export function useValidation(missing: () => Record<string, Reason>) {
+export function useValidation(findErrors: () => Record<string, Reason>) {
   const visited = shallowRef<readonly string[]>([])
   const refusals = shallowRef(0)
   const waiting: Form['waiting'] = shallowReactive(new Map())
@@ -39,7 +39,7 @@ export function useValidation(missing: () => Record<string, Reason>) {
 
   function reasons(): Record<string, string> {
     const waits = [...waiting].map(([field, reason]) => [field, reason()] as const)
-    const missed = Object.entries(missing())
+    const missed = Object.entries(findErrors())
     // What the form says to a field goes before what the row says.
     const all = [...missed, ...[...typing].map((say) => say()), ...missed, ...waits]
     return Object.fromEntries(all.filter((entry): entry is [string, string] => Boolean(entry[1])))

@@ -1,8 +1,8 @@
 /** The element that scrolls what lies in it: the page, or a popup above it. */
-export function scrollerOf(inner: Element): HTMLElement {
-  const { overflowY, position } = getComputedStyle(inner)
-  const found = /auto|scroll/.test(overflowY) || position === 'fixed' || !inner.parentElement
-  return found ? (inner as HTMLElement) : scrollerOf(inner.parentElement)
+export function scrollerOf(element: Element): HTMLElement {
+  const { overflowY, position } = getComputedStyle(element)
+  const found = /auto|scroll/.test(overflowY) || position === 'fixed' || !element.parentElement
+  return found ? (element as HTMLElement) : scrollerOf(element.parentElement)
 }
 
 const topOf = (element: Element) => element.getBoundingClientRect().top

@@ -11,16 +11,16 @@ interface Listed<Row> {
  * The second line of what one chooses from, such as a phone number. Where two would still read the same, as people of one
  * name may, it has their numbers.
  */
-export function useDistinctNotes<Row extends object>(listed: () => Listed<Row>) {
-  const linesOf = (row: Row) => `${fieldOf(row, listed().lableKey)}\n${listed().noteOf?.(row) ?? ''}`
+export function useDistinctNotes<Row extends object>(getOptions: () => Listed<Row>) {
+  const linesOf = (row: Row) => `${fieldOf(row, getOptions().lableKey)}\n${getOptions().noteOf?.(row) ?? ''}`
   const shared = computed(() => {
     const seen = new Set<string>()
-    const lines = listed().rows.map(linesOf)
+    const lines = getOptions().rows.map(linesOf)
     return new Set(lines.filter((one) => seen.has(one) || !seen.add(one)))
   })
   return (row: Row) => {
-    const number = fieldOf(row, listed().valueKey)
-    return [listed().noteOf?.(row), number && shared.value.has(linesOf(row)) && `编号:${number}`]
+    const number = fieldOf(row, getOptions().valueKey)
+    return [getOptions().noteOf?.(row), number && shared.value.has(linesOf(row)) && `编号:${number}`]
       .filter(Boolean)
       .join(' ')
   }

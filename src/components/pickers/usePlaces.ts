@@ -20,7 +20,11 @@ export const pointOf = ({ latitude, longitude }: Position) => ({
 })
 
 /** The places that a search finds; without one those around a known place, or else around the user. */
-export function usePlaces(word: Readonly<Ref<string>>, { latitude, longitude }: KnownPlace, region?: string) {
+export function usePlaces(
+  searchText: Readonly<Ref<string>>,
+  { latitude, longitude }: KnownPlace,
+  region?: string,
+) {
   const hasService = Boolean(config.map_global_key)
   const isKnown = !isEmpty(latitude) && !isEmpty(longitude)
   const centre = shallowRef(isKnown ? ({ latitude, longitude } as MapPoint) : undefined)
@@ -32,7 +36,7 @@ export function usePlaces(word: Readonly<Ref<string>>, { latitude, longitude }: 
     )
 
   function ask(): Promise<MapPlace[]> | undefined {
-    if (word.value) return searchPlaces(word.value, { region, near: centre.value })
+    if (searchText.value) return searchPlaces(searchText.value, { region, near: centre.value })
     if (centre.value) return placesAround(centre.value)
     return isLost.value ? Promise.resolve([]) : undefined
   }
@@ -46,10 +50,10 @@ export function usePlaces(word: Readonly<Ref<string>>, { latitude, longitude }: 
           throw new Refused('地图服务暂不可用，请手动填写地址')
         },
       ),
-    { reloadOn: () => word.value || centre.value || isLost.value },
+    { reloadOn: () => searchText.value || centre.value || isLost.value },
   )
   const emptyText = computed(() => {
-    if (word.value) return '没有找到相关地点，请换个词或手动填写'
+    if (searchText.value) return '没有找到相关地点，请换个词或手动填写'
     return isLost.value ? '未能获取您的位置，请搜索或手动填写' : '附近没有找到地点，请搜索或手动填写'
   })
   return { hasService, centre, places, emptyText }

@@ -12,7 +12,7 @@ const nameOf = (one: unknown) => String((Object(one) as { name?: string | null }
 
 /**
  * Adds records that must not be there twice, such as a customer's card, and hands over the answer. Where that gets lost,
- * `list` tells: by a row that had not stood there before and `isIt`, which has the same name if not said otherwise.
+ * `loadNewest` tells: by a row that had not stood there before and `isSameRecord`, which has the same name if not said otherwise.
  *
  *     const add = createAddOnce(getGoodsspecList)
  *     …
@@ -22,11 +22,11 @@ const nameOf = (one: unknown) => String((Object(one) as { name?: string | null }
  * a sheet on a list, which goes on to the next record, says so by its name.
  */
 export function createAddOnce<Sent, Row extends object>(
-  list: (page: typeof newest, sent: Sent) => Lists<Row>,
-  isIt = (row: Row, sent: Sent) => nameOf(row) === nameOf(sent),
+  loadNewest: (page: typeof newest, sent: Sent) => Lists<Row>,
+  isSameRecord = (row: Row, sent: Sent) => nameOf(row) === nameOf(sent),
   key?: keyof Row,
   /** Saves a question where the page shows what stands there. */
-  shown?: (sent: Sent) => readonly Row[] | undefined,
+  loadedRows?: (sent: Sent) => readonly Row[] | undefined,
 ) {
   const once = createOnce()
   /** The last tries, as long as nobody knows what has become of them. */
@@ -34,7 +34,7 @@ export function createAddOnce<Sent, Row extends object>(
 
   const note = async (sent: Sent) => ({
     sent: copyOf(sent),
-    newRows: await noteRows(() => list(newest, sent), key, shown?.(sent)),
+    newRows: await noteRows(() => loadNewest(newest, sent), key, loadedRows?.(sent)),
   })
 
   return async function add<Answer>(
@@ -52,7 +52,7 @@ export function createAddOnce<Sent, Row extends object>(
           if (!isSame(last.sent, sent)) Object.assign(last, await note(sent))
           return quietly(send)
         },
-        async () => (await last.newRows())?.some((row) => isIt(row, last.sent)),
+        async () => (await last.newRows())?.some((row) => isSameRecord(row, last.sent)),
       )
       tried.delete(of)
       if (!isSame(last.sent, sent)) throw new Refused('修改前的内容已提交成功，请返回查看')

@@ -1,13 +1,13 @@
 import type { Loaded } from './useRecord'
 
 /**
- * A figure from what is loaded: nothing while that is on its way, and a dash when it could not be read. `read` gets nothing
+ * A figure from what is loaded: nothing while that is on its way, and a dash when it could not be read. `readFigure` gets nothing
  * when the back end has answered that there is none.
  */
 export function figureOf<Data, Value>(
   { data, isEmpty, failure }: Readonly<Loaded<Data>>,
-  read: (data: Data | undefined) => Value,
+  readFigure: (data: Data | undefined) => Value,
 ): Value | '–' | undefined {
-  if (data !== undefined || isEmpty) return read(data)
+  if (data !== undefined || isEmpty) return readFigure(data)
   return failure ? '–' : undefined
 }

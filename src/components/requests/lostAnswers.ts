@@ -17,7 +17,7 @@ export async function tryQuietly<Answer>(ask: () => Promise<Answer>): Promise<An
 let isEdit = false
 
 /** Whether the action under way saves a stored record: then nothing comes of doing it twice. */
-export const noteEdit = (is = true) => void (isEdit = is)
+export const noteEdit = (canRepeat = true) => void (isEdit = canRepeat)
 
 /** What the user does after a lost answer, where a form is still open that can simply be saved again. */
 export const retryHint = () => (isEdit && backHandler() ? '没有收到答复，请再点一次保存' : undefined)
@@ -64,22 +64,22 @@ export function createOnce() {
   const inDoubt = new Set<string>()
 
   return async function once<Answer>(
-    what: string,
+    key: string,
     send: () => Promise<Answer>,
     isDone: IsDone = async () => undefined,
     loadingText?: string,
   ): Promise<Answer | undefined> {
-    if (inDoubt.has(what) && (await wasDone(isDone))) {
-      inDoubt.delete(what)
+    if (inDoubt.has(key) && (await wasDone(isDone))) {
+      inDoubt.delete(key)
       return undefined
     }
     // Nothing gets anywhere then.
-    if (!isOffline()) inDoubt.add(what)
+    if (!isOffline()) inDoubt.add(key)
     const answer = await sendAndVerify(send, isDone, loadingText).catch((failure) => {
-      if (isRefusal(failure)) inDoubt.delete(what)
+      if (isRefusal(failure)) inDoubt.delete(key)
       throw failure
     })
-    inDoubt.delete(what)
+    inDoubt.delete(key)
     return answer
   }
 }

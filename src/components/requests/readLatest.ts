@@ -2,20 +2,20 @@ import { asPageLoad } from '@/api/requestContext'
 import { tryQuietly } from './lostAnswers'
 
 /** Reads what a tap is about to change or to open. */
-export const readLatest = <Data>(read: () => Promise<Data>): Promise<Data> => asPageLoad(read)
+export const readLatest = <Data>(load: () => Promise<Data>): Promise<Data> => asPageLoad(load)
 
 /**
  * The same before a step that the back end decides about. Nothing comes of a look that fails: it holds up nobody, for nothing has
  * changed then as far as one knows.
  */
-export const tryReadLatest = <Data>(read: () => Promise<Data>): Promise<Data | undefined> =>
-  readLatest(() => tryQuietly(read))
+export const tryReadLatest = <Data>(load: () => Promise<Data>): Promise<Data | undefined> =>
+  readLatest(() => tryQuietly(load))
 
 /** A record of a list with what such a look tells of it. What that says nothing about stays as the list knows it. */
 export async function withLatest<Data extends object>(
-  listed: Data,
-  read: () => Promise<Partial<Data> | null | undefined>,
+  listedRecord: Data,
+  load: () => Promise<Partial<Data> | null | undefined>,
 ): Promise<Data> {
-  const told = Object.entries((await tryReadLatest(read)) ?? {}).filter(([, value]) => value != null)
-  return { ...listed, ...Object.fromEntries(told) }
+  const told = Object.entries((await tryReadLatest(load)) ?? {}).filter(([, value]) => value != null)
+  return { ...listedRecord, ...Object.fromEntries(told) }
 }

@@ -23,11 +23,14 @@ export function tell(failure: unknown) {
 
 /**
  * Like `unwrap`, for services that have a word for the user when they have done what he asked for, too. What an earlier step
- * has brought him goes `before` it.
+ * has brought him goes before it as `messagePrefix`.
  */
-export async function unwrapWithToast<Data>(reply: Promise<ScriptReply<Data>>, before = ''): Promise<Data> {
+export async function unwrapWithToast<Data>(
+  reply: Promise<ScriptReply<Data>>,
+  messagePrefix = '',
+): Promise<Data> {
   const answer = checkReply(await reply)
-  toast([before, messageIn(answer) || '操作成功'].filter(Boolean).join('；'))
+  toast([messagePrefix, messageIn(answer) || '操作成功'].filter(Boolean).join('；'))
   return answer.data
 }
 

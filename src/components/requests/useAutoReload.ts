@@ -13,17 +13,17 @@ const circumstances = () => `${currentPlatformDay()} ${shownShopIds()}`
 
 /**
  * What a page shows may have become old without a word of the page: after anything was changed on a page above it, another
- * shop among that, after a refused step, and overnight. Then it is read `again`, and place and input stay. Call what this
+ * shop among that, after a refused step, and overnight. Then `reload` reads it again, and place and input stay. Call what this
  * returns whenever it is read. What is read on every return anyway (`refreshOnShow`) would be read twice then.
  */
-export function useAutoReload(again: () => void, refreshOnShow = false): () => void {
+export function useAutoReload(reload: () => void, refreshOnShow = false): () => void {
   let isChanged = watchChanges()
   let asked = circumstances()
   const isOld = () => asked !== circumstances()
-  const isShown = onReturn(() => !refreshOnShow && (isChanged() || isOld()) && again())
+  const isShown = onReturn(() => !refreshOnShow && (isChanged() || isOld()) && reload())
   // The phone keeps the app open overnight.
-  watch(currentPlatformDay, () => isShown() && again())
-  for (const news of [actionFailed, changedLate]) news.on(() => isShown() && again())
+  watch(currentPlatformDay, () => isShown() && reload())
+  for (const news of [actionFailed, changedLate]) news.on(() => isShown() && reload())
   return () => {
     isChanged = watchChanges()
     asked = circumstances()

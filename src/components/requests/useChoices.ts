@@ -17,11 +17,11 @@ const isList = (value: unknown): value is readonly unknown[] => Array.isArray(va
 
 /** Loads what a form lets the user choose from. The pickers show how far it is, and ask again for what has failed. */
 export const useChoices = <Row>(
-  ask: () => Promise<List<Row> | ListReply<Row>>,
+  load: () => Promise<List<Row> | ListReply<Row>>,
   options?: Parameters<typeof useRecord<readonly Row[]>>[1],
 ) =>
   useRecord<readonly Row[]>(async () => {
-    const answer = await ask()
+    const answer = await load()
     // An empty body is no answer.
     if (typeof answer === 'string') return answer
     const { data, ...reply } = (isList(answer) ? { data: answer } : (answer ?? {})) as ListReply<Row>

@@ -7,12 +7,12 @@ export type Lists<Row> = Promise<PageReply<Row>> | Promise<PageReply<Row>>[]
 
 /** Notes what stands there. What it hands over tells what has come since, and nothing where it wasn't to be had. */
 export async function noteRows<Row extends object>(
-  list: () => Lists<Row>,
+  load: () => Lists<Row>,
   key: keyof Row = 'id' as keyof Row,
-  shown?: readonly Row[],
+  loadedRows?: readonly Row[],
 ) {
-  const rows = async () => (await Promise.all([list()].flat())).flatMap((page) => readPage(page).rows)
-  const known = shown ?? (await tryQuietly(rows))
+  const rows = async () => (await Promise.all([load()].flat())).flatMap((page) => readPage(page).rows)
+  const known = loadedRows ?? (await tryQuietly(rows))
   return async (): Promise<Row[] | undefined> =>
     known && (await rows()).filter((row) => !known.some((one) => one[key] === row[key]))
 }

@@ -57,7 +57,7 @@ const hasCrashed = (error: unknown) => error instanceof Refused && (error.status
  * reloadOn: () => goods.data?.id })
  */
 export function useRecord<Data>(
-  ask: () => Promise<RecordReply<Data>> | undefined,
+  request: () => Promise<RecordReply<Data>> | undefined,
   { reloadOn, refreshOnShow, isDraft, keep }: Options<Data> = {},
 ): Readonly<Loaded<Data>> {
   const loaded = shallowReactive<Loaded<Data>>({
@@ -73,7 +73,7 @@ export function useRecord<Data>(
   let isReading = false
   let pause: ReturnType<typeof setTimeout> | undefined
 
-  async function read(answer: typeof ask) {
+  async function read(answer: typeof request) {
     const mine = ++newest
     clearTimeout(pause)
     noteReading?.()
@@ -102,7 +102,7 @@ export function useRecord<Data>(
 
   async function load() {
     loaded.failure = ''
-    await read(ask)
+    await read(request)
   }
 
   let isTrying = false
@@ -118,7 +118,7 @@ export function useRecord<Data>(
       return
     }
     isTrying = true
-    await read(() => quietly(ask))
+    await read(() => quietly(request))
     isTrying = false
     rest = loaded.failure ? Math.min(2 * rest || REST, PAUSE) : 0
     restsUntil = Date.now() + rest

@@ -17,8 +17,8 @@ interface Held {
 const isIn = ({ left, right, top, bottom }: DOMRect, { clientX: x, clientY: y }: PointerEvent) =>
   x >= left && x <= right && y >= top && y <= bottom
 
-/** Tiles that can be dragged to another place. The others make room; `move` hears where one is let go. */
-export function useSorting(move: (from: number, to: number) => void) {
+/** Tiles that can be dragged to another place. The others make room; `onMove` hears where one is let go. */
+export function useSorting(onMove: (from: number, to: number) => void) {
   const held = shallowRef<Held>()
   /** Where the tiles stand as long as nothing is moved. */
   let places: readonly DOMRect[] = []
@@ -59,7 +59,7 @@ export function useSorting(move: (from: number, to: number) => void) {
     function drop() {
       const { to = from } = held.value ?? {}
       letGo()
-      if (to !== from) move(from, to)
+      if (to !== from) onMove(from, to)
     }
     const { signal } = end
     addEventListener('pointermove', follow, { signal })

@@ -18,10 +18,10 @@ export function addressOf(route: Route, query: PageQuery): string {
  * Where a target leads: "/route?a=1" from anywhere, "./page" or "page" from the folder of the page that opens it.
  * Routes are matched letter for letter; nothing when no page has this one.
  */
-export function resolve(target: string, from: Route): Place | undefined {
+export function resolve(target: string, currentRoute: Route): Place | undefined {
   const at = target.indexOf('?')
   const path = at < 0 ? target : target.slice(0, at)
-  const parts = path.startsWith('/') ? [] : from.split('/').slice(0, -1)
+  const parts = path.startsWith('/') ? [] : currentRoute.split('/').slice(0, -1)
   for (const part of path.replace(/^\//, '').split('/')) {
     if (part === '..') parts.pop()
     else if (part !== '.') parts.push(part)

@@ -21,8 +21,8 @@ function stepBack(count: number): void {
  * so what follows waits for it. `hasMoved` where somebody has swiped, and saw the pages move.
  */
 export function mirrorHistory(
-  onTravel: (mark: Mark | null, before: number, hasMoved: boolean) => void,
-  shown: () => { key: number; address: string },
+  onNavigate: (mark: Mark | null, before: number, hasMoved: boolean) => void,
+  getShownPage: () => { key: number; address: string },
 ) {
   let at = markOf(history.state)?.at ?? 0
   let steps = Promise.resolve()
@@ -31,12 +31,12 @@ export function mirrorHistory(
   window.addEventListener('popstate', ({ state, hasUAVisualTransition }) => {
     const before = at
     const mark = markOf(state)
-    const { key, address } = shown()
+    const { key, address } = getShownPage()
     // A bookmark of the page that is shown leads nowhere, but takes the mark off its entry.
     if (!mark && location.hash === address) return history.replaceState({ key, at }, '')
     at = mark?.at ?? before + 1
     if (arrived) arrived()
-    else onTravel(mark, before, hasUAVisualTransition)
+    else onNavigate(mark, before, hasUAVisualTransition)
   })
 
   const goBack = (count: number) =>

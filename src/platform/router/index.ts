@@ -145,19 +145,19 @@ export function backTo(route: Route): void {
  * Leaves the page once a toast could be read, unless the user has left it before. Resolves then, so that a button whose
  * action waits for it takes no second tap.
  */
-export async function backSoon(delay = 500, leave: () => void = back): Promise<void> {
+export async function backSoon(delay = 500, goBack: () => void = back): Promise<void> {
   const page = topPage.value
   await new Promise((resolve) => setTimeout(resolve, delay))
-  if (topPage.value === page) leave()
+  if (topPage.value === page) goBack()
 }
 
 const goHome = () => (home === appSettings.entryPagePath ? switchTab(home) : relaunch(home))
 
 /** Follows a target that arrives as text: from the back end, a notice or a scanned code. Tells whether it names a page. */
-export function follow(target: string, way: typeof open = open): boolean {
-  const place = resolve(target, currentRoute())
-  if (place) way(place.route, place.query)
-  else log('router', `no page at ${target.split('?')[0]}`)
+export function follow(path: string, openWith: typeof open = open): boolean {
+  const place = resolve(path, currentRoute())
+  if (place) openWith(place.route, place.query)
+  else log('router', `no page at ${path.split('?')[0]}`)
   return Boolean(place)
 }
 
@@ -195,8 +195,8 @@ function travel(mark: Mark | null, before: number): void {
 }
 
 /** Opens the page that the address names. Whoever has not signed in is at home at the login page, and sees few others. */
-export function startRouter(login?: Route): void {
-  home = login ?? appSettings.entryPagePath
+export function startRouter(loginPage?: Route): void {
+  home = loginPage ?? appSettings.entryPagePath
   mirror = mirrorHistory(
     (mark, before, hasMoved) => {
       travel(mark, before)
