@@ -14,12 +14,12 @@ async function callingPlugin(): Promise<CallingPlugin | undefined> {
   return Capacitor.isPluginAvailable('PeerCalling') ? registerPlugin<CallingPlugin>('PeerCalling') : undefined
 }
 
-/** Calls somebody on the messaging service, by voice (1) or with pictures (2). Phones need a plug-in of that service for it. */
-export async function callPeer(userID: string, type: 1 | 2): Promise<void> {
+/** Calls another user on the messaging service. Phones need a plug-in of that service for it. */
+export async function callPeer(userID: string, kind: 'voice' | 'video'): Promise<void> {
   const plugin = await callingPlugin()
   if (!plugin) return toast('请使用真机运行并且自定义基座调试，可能影响音视频功能～ ', { time: 3000 })
   try {
-    await outside(plugin.call({ userID, type }))
+    await outside(plugin.call({ userID, type: kind === 'voice' ? 1 : 2 }))
   } catch (error) {
     log('calls', (error as Error).message)
     throw new Failure('call:fail', { cause: error })

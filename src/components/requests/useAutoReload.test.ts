@@ -12,7 +12,7 @@ import { useRecord } from './useRecord'
 const page = vi.hoisted(() => ({ isShown: true, returns: [] as (() => void)[], top: { value: 1 } }))
 vi.mock('@/platform/router', () => ({
   topPage: page.top,
-  onReturn: (run: () => void) => (page.returns.push(run), () => page.isShown),
+  onReturn: (run: () => void) => (page.returns.push(run), { isVisible: () => page.isShown }),
   onShow: (run: () => void) => (page.returns.push(run), run()),
 }))
 

@@ -20,10 +20,10 @@ export function useAutoReload(reload: () => void, refreshOnShow = false): () => 
   let isChanged = watchChanges()
   let asked = circumstances()
   const isOld = () => asked !== circumstances()
-  const isShown = onReturn(() => !refreshOnShow && (isChanged() || isOld()) && reload())
+  const { isVisible } = onReturn(() => !refreshOnShow && (isChanged() || isOld()) && reload())
   // The phone keeps the app open overnight.
-  watch(currentPlatformDay, () => isShown() && reload())
-  for (const news of [actionFailed, changedLate]) news.on(() => isShown() && reload())
+  watch(currentPlatformDay, () => isVisible() && reload())
+  for (const news of [actionFailed, changedLate]) news.on(() => isVisible() && reload())
   return () => {
     isChanged = watchChanges()
     asked = circumstances()

@@ -37,11 +37,11 @@ export function onShow(run: () => void): void {
   watch(shown, (now) => now && run())
 }
 
-/** Runs on every return to the page. What this hands over tells whether the page can be seen; nothing can outside of pages. */
-export function onReturn(run: () => void): () => boolean {
+/** Runs on every return to the page. Outside of pages it never runs, and `isVisible` is false. */
+export function onReturn(run: () => void): { isVisible: () => boolean } {
   const shown = hasInjectionContext() ? inject(context, undefined)?.shown : undefined
   if (shown) watch(shown, (now) => now && run())
-  return () => Boolean(shown?.value)
+  return { isVisible: () => Boolean(shown?.value) }
 }
 
 /** Runs whenever another page or tab covers this one. What must end with the page belongs into `onUnmounted`. */
