@@ -13,8 +13,8 @@ export async function readPicture(file: File): Promise<string | undefined> {
   const picture = await createImageBitmap(file).catch(() => undefined)
   if (!picture) return undefined
   // A code that fills a large photo reads best in small, a small one only in large, and one in fifty only turned.
-  for (const way of [{}, { isTurned: true }, { longest: 2000 }]) {
-    const text = await readCode(picture, { ...way, hard: true })
+  for (const options of [{}, { isTurned: true }, { maxSize: 2000 }]) {
+    const text = await readCode(picture, { ...options, triesHarder: true })
     if (text) return text
   }
   return undefined
@@ -22,9 +22,9 @@ export async function readPicture(file: File): Promise<string | undefined> {
 
 interface Way {
   /** At most so many pixels. */
-  longest?: number
+  maxSize?: number
   /** Takes up to a second. */
-  hard?: boolean
+  triesHarder?: boolean
   /** By a quarter. */
   isTurned?: boolean
 }
@@ -32,13 +32,13 @@ interface Way {
 /** What the camera sees, or a picture. */
 export async function readCode(
   source: Source,
-  { longest = 1000, hard = false, isTurned = false }: Way = {},
+  { maxSize = 1000, triesHarder = false, isTurned = false }: Way = {},
 ): Promise<string | undefined> {
   const size =
     source instanceof HTMLVideoElement
       ? [source.videoWidth, source.videoHeight]
       : [source.width, source.height]
-  const scale = Math.min(1, longest / Math.max(...size))
+  const scale = Math.min(1, maxSize / Math.max(...size))
   const [width, height] = size.map((length) => Math.floor(length * scale)) as [number, number]
   if (!width || !height) return undefined
   const canvas = document.createElement('canvas')
@@ -49,7 +49,9 @@ export async function readCode(
   brush?.drawImage(source, 0, 0, width, height)
   try {
     const bitmap = new BinaryBitmap(new HybridBinarizer(new HTMLCanvasElementLuminanceSource(canvas)))
-    return new MultiFormatReader().decode(bitmap, new Map([[DecodeHintType.TRY_HARDER, hard]])).getText()
+    return new MultiFormatReader()
+      .decode(bitmap, new Map([[DecodeHintType.TRY_HARDER, triesHarder]]))
+      .getText()
   } catch {
     return undefined
   }
