@@ -1,9 +1,8 @@
 import { table } from '../../frame/rows.ts'
 import type { Store } from '../../store.ts'
-import { createCustomerPhone } from './customerPhone.ts'
 import { sampleUsers } from './session.ts'
 
 export const users = ({ customers, settings, shops }: Store) =>
   table(sampleUsers(settings, shops.rows, customers.rows))
 
-export const customerPhone = createCustomerPhone
+export { createCustomerPhone } from './customerPhone.ts'
