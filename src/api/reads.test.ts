@@ -50,9 +50,9 @@ test('what only reads is never said to be done, on whatever road and by whatever
 
 test('what changes something may have been done, also by GET', async () => {
   const { convertWorkOrder, operaFaultReport } = await import('@/areas/charging/api/faultReports')
-  const { printImage } = await import('@/areas/charging/api/printers')
+  const { printImage } = await import('@/areas/orders/api/printing')
   const { quickRegister } = await import('@/areas/counter/api/buyers')
-  const { updateBusinessStatus } = await import('@/areas/shop/api/settings')
+  const { updateBusinessStatus } = await import('@/areas/shell/api/businessStatus')
   const visit = { appointment_date: '', appointment_time: '', fault_apply_id: '1', user_id: '1' }
   const changes = {
     convertWorkOrder: () => convertWorkOrder(visit),

@@ -4,13 +4,13 @@ import { quietly, stillHere } from '@/api/requestContext'
 import { agentOrder } from '@/areas/counter/api/orders'
 import type { ServiceOrder } from '@/areas/counter/api/orders'
 import { doQuery } from '@/areas/counter/api/payment'
-import { getOderListToId, postOrderinfoDone } from '@/areas/orders/api/writeOff'
 import { isCancelled, isHandedOver } from '@/areas/orders/records/orderInfo'
 import { tryQuietly } from '@/components/requests/lostAnswers'
 import { confirm, inform, loading } from '@/platform/dialogs'
 import { Failure, told } from '@/platform/failure'
 import { draftOf, keepDraft } from '@/store/drafts'
 import { getLoginAccessToken } from '@/store/service'
+import { getOderListToId, postOrderinfoDone } from './api/serviceOrders'
 
 interface Placed {
   orderNo: string

@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { currentShopId } from '@/api/chosenShop'
 import { getPage } from '@/areas/goods/api/goods'
-import { getGoodscategory } from '@/areas/goods/api/shopCategory'
+import { getGoodslabel } from '@/areas/goods/api/shopCategory'
 import { askAgain, rowsIn, useChoices } from '@/components/requests/useChoices'
 import { usePagedList } from '@/components/requests/usePagedList'
 
@@ -12,7 +12,7 @@ export function useGoodsOnSale() {
   const tab = shallowRef<GoodsTab>('all')
   const hasCategories = computed(() => tab.value === 'byCategory')
 
-  const known = useChoices(getGoodscategory)
+  const known = useChoices(getGoodslabel)
   /** Some goods are in no category. */
   const categories = computed(() => [{ id: '', name: '全部' }, ...rowsIn(known)])
   const categoryId = shallowRef('')

@@ -1,4 +1,4 @@
-import { addDevices } from '@/areas/charging/api/iotDevices'
+import { addDevices } from './api/iotDevices'
 
 /** Whatever shops add themselves is of one product of the IoT service. */
 export const registerDevice = (deviceId: string, name: string) =>

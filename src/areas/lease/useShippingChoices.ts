@@ -1,7 +1,7 @@
 import { unwrap } from '@/api/reply'
-import { getDevicesList, getIotProductList } from '@/areas/charging/api/iotDevices'
 import { orderlogistics } from '@/areas/orders/api/delivery'
 import { useChoices } from '@/components/requests/useChoices'
+import { getDevicesList, getIotProductList } from './api/iotDevices'
 import { getInstallers } from './api/rent'
 
 const all = { current: 1, size: 1000 }

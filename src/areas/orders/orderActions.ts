@@ -1,5 +1,5 @@
-import { createIMGroup } from '@/areas/messaging/api/groups'
 import { open } from '@/platform/router'
+import { createIMGroup } from './api/orderChat'
 import * as api from './api/orders'
 import { callCustomer, callRider } from './calls'
 import { moveOrder } from './moveOrder'

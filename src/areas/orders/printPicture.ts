@@ -1,11 +1,11 @@
 import { cancelPrintTime, getPrintInfo } from '@/api/prints'
 import { Refused, unwrap } from '@/api/reply'
-import { getPrintingInfo, printImage } from '@/areas/charging/api/printers'
 import { is } from '@/common/codes'
 import { createOnce } from '@/components/requests/lostAnswers'
 import { toast } from '@/platform/dialogs'
 import { Failure } from '@/platform/failure'
 import { currentLogin } from '@/store/service'
+import { getPrintingInfo, printImage } from './api/printing'
 
 /** Milliseconds between two questions about a print. */
 const PAUSE = 3000

@@ -1,11 +1,11 @@
 import { getUserInfo } from '@/api/account'
 import { Refused, unwrap } from '@/api/reply'
 import { quietly } from '@/api/requestContext'
-import { editObj } from '@/areas/customers/api/staff'
 import { isSame } from '@/common/json'
 import { readLatest } from '@/components/requests/readLatest'
 import { getUser, saveUserInfo } from '@/store/service'
 import type { SysUser } from '@/store/service'
+import { editObj } from './api/ownAccount'
 
 /**
  * Saves what users change about themselves, at the back end and then on this phone. It stores the whole record, which is read

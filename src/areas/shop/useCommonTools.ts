@@ -1,11 +1,13 @@
 import { computed, shallowRef } from 'vue'
 import { isRefusal, unwrap } from '@/api/reply'
-import { commonToolsChanged, getShopCommon, setShopCommon } from '@/areas/shell/api/upms'
-import type { CommonTool, ToolMenuGroup } from '@/areas/shell/api/upms'
+import { commonToolsChanged, getShopCommon } from '@/areas/shell/api/upms'
+import type { CommonTool } from '@/areas/shell/api/upms'
 import { tell } from '@/components/requests/useAction'
 import { useRecord } from '@/components/requests/useRecord'
 import { t } from '@/locales'
 import { toast } from '@/platform/dialogs'
+import { setShopCommon } from './api/commonTools'
+import type { ToolMenuGroup } from './api/commonTools'
 
 /** So many have room on the workbench. */
 export const MOST = 10

@@ -1,6 +1,8 @@
+import { restRequest } from '@/api/clients/rest'
 import { scriptRequest } from '@/api/clients/signed'
 import { allListed } from '@/api/findListed'
 import { getAppointmentList } from '@/api/shopInfo'
+import type { ShopUser } from '@/areas/customers/records/shopuser'
 import { getUser } from '@/store/service'
 import type { Batch, ScheduledPerson } from '../records/schedule'
 import { isActive } from '../records/shiftPlan'
@@ -41,3 +43,10 @@ export const handleBatchScheduling = (shopId: string | undefined, batch: Batch) 
     { shopId, params: JSON.stringify(batch) },
     { route, writes: true },
   )
+
+/** Everybody who works in a shop. */
+export const getShopuserStaff = (shopId: string) =>
+  restRequest<Pick<ShopUser, 'id' | 'userId' | 'nickName' | 'username'>[] | null>({
+    url: '/upms/shopuser/staff',
+    params: { shopId },
+  })

@@ -1,5 +1,5 @@
+import type { Subject } from '@/areas/goods/api/bookableServices'
 import type { Code } from '@/common/codes'
-import type { Subject } from '../api/projects'
 import type { Bookable } from '../api/staff'
 
 /** A subject as its shop sees it. */

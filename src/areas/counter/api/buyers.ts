@@ -1,6 +1,6 @@
 import { restRequest } from '@/api/clients/rest'
-import type { PagedReply, ReplyEnvelope } from '@/api/reply'
-import type { Coupon } from '@/areas/marketing/api/coupons'
+import type { Coupon } from '@/api/coupons'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 
 interface DefaultCustomer {
   id: string
@@ -51,4 +51,11 @@ export const getUserCoupon = (data: {
     method: 'POST',
     writes: false,
     data,
+  })
+
+/** Customers by a part of their name or phone number, whichever `nickName` holds. */
+export const getUserList = (params: Page & { nickName: string }) =>
+  restRequest<PagedReply<{ id: string; nickName: string; phone?: string | null }>>({
+    url: '/mall/userinfo/includeIdAndName/page',
+    params,
   })

@@ -80,7 +80,7 @@ test('a sale at the counter goes from the cart to the payment', async () => {
   const { getSysDefault, getUserCoupon } = await import('./buyers')
   const { getUserInfoById } = await import('./cards')
   const { grantRechargecard } = await import('./cardOptions')
-  const { getCouponinfoList } = await import('@/areas/marketing/api/coupons')
+  const { getCouponinfoList } = await import('@/api/coupons')
   const userId = user.userId!
   const shopId = user.shopId!
 

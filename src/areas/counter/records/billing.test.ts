@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
+import type { Coupon } from '@/api/coupons'
 import type { GoodsSpu } from '@/areas/goods/records/goodsSpu'
-import type { Coupon } from '@/areas/marketing/api/coupons'
 import type { Price } from '../api/pricing'
 import { idleCoupons, newBilling, reductionIn, refusalOf } from './billing'
 import { usableCoupon } from './usableCoupon'

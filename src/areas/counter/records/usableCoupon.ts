@@ -1,4 +1,4 @@
-import type { Coupon } from '@/areas/marketing/api/coupons'
+import type { Coupon } from '@/api/coupons'
 import { termsOf } from '@/areas/marketing/records/coupon'
 import { is } from '@/common/codes'
 

@@ -1,5 +1,7 @@
 import { restRequest } from '@/api/clients/rest'
+import type { Customer } from '@/areas/customers/records/customer'
 import type { Code } from '@/common/codes'
+import { path } from '@/common/query'
 import { getUser } from '@/store/service'
 import type { GoodsOrder } from '../records/goodsOrder'
 
@@ -16,3 +18,6 @@ export const orderNew = (data: GoodsOrder) =>
     data,
     header: { 'third-session': getUser()?.thirdSession },
   })
+
+/** The same for the user's own consumer account. */
+export const userInfoGet = (id: string) => restRequest<Customer>({ url: path`/mall/userinfo/${id}` })

@@ -1,6 +1,8 @@
+import { restRequest } from '@/api/clients/rest'
 import { findListed } from '@/api/findListed'
-import { Refused, messageIn } from '@/api/reply'
+import { messageIn, Refused } from '@/api/reply'
 import type { ScriptReply } from '@/api/reply'
+import type { CustomerFile } from '@/areas/health/records/customerFile'
 import { ofUser } from '../records/account'
 import type { DayMark, StudentLesson } from '../records/schedule'
 import type { ClassHours, CourseOrder, Student } from '../records/student'
@@ -72,3 +74,11 @@ export const getAppointLesson = (fields: OfStudent & { day_date: string }): List
 
 export const getAppointStudentSchedule = (fields: OfStudent & { bg_date: string; end_date: string }) =>
   readTimetable<{ data?: { list?: DayMark[] | null } | null } | null>('schedule_appointList', fields)
+
+/** The same for a student's file. */
+export const updateHealthFile = (data: CustomerFile) =>
+  restRequest({
+    url: '/health-service/api/customerFile/modifyFile',
+    method: 'POST',
+    data,
+  })

@@ -1,7 +1,7 @@
 import { shownShopId } from '@/api/chosenShop'
 import { restRequest } from '@/api/clients/rest'
+import type { Coupon } from '@/api/coupons'
 import type { Page, PagedReply } from '@/api/reply'
-import type { Coupon } from '@/areas/marketing/api/coupons'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
 import type { QueryValues } from '@/common/query'
@@ -13,7 +13,6 @@ import type {
   CustomerPortrait,
   ListedCustomer,
 } from '../records/customer'
-import type { Footprint } from '../records/footprint'
 
 /** The tabs of the customer lists. */
 export const getUserType = () => restRequest<CustomerCategory[] | null>({ url: '/mall/userinfo/category' })
@@ -31,13 +30,6 @@ export const getPage = ({ category, querySearch }: { category: Code; querySearch
 export const getPageNew = (params: Page & QueryValues) =>
   restRequest<PagedReply<ListedCustomer> | null>({ url: '/mall/users/search/my', params })
 
-/** Customers by a part of their name or phone number, whichever `nickName` holds. */
-export const getUserList = (params: Page & { nickName: string }) =>
-  restRequest<PagedReply<{ id: string; nickName: string; phone?: string | null }>>({
-    url: '/mall/userinfo/includeIdAndName/page',
-    params,
-  })
-
 /** All who have registered with the tenant's mall, by a part of their name. */
 export const getMallUsers = (params: Page & { descs: 'create_time'; nickName?: string }) =>
   restRequest<PagedReply<Customer> | null>({ url: config.endpoints.mallUsers, params })
@@ -45,15 +37,8 @@ export const getMallUsers = (params: Page & { descs: 'create_time'; nickName?: s
 export const getUserInfo = (id: string) =>
   restRequest<Customer | null>({ url: path`/mall/userinfo/byId/${id}` })
 
-/** The same for the user's own consumer account. */
-export const userInfoGet = (id: string) => restRequest<Customer>({ url: path`/mall/userinfo/${id}` })
-
 export const getUserProfile = (params: { id: string }) =>
   restRequest<CustomerPortrait | null>({ url: '/mall/user/profile', params })
-
-/** An empty type stands for all of them. */
-export const footprint = (params: Page & { userId: string; isTrusted: true; type: '' }) =>
-  restRequest<PagedReply<Footprint> | null>({ url: '/mall/userfootprint/page', params })
 
 export const updateUserInfo = (data: CustomerChanges) =>
   restRequest({ url: '/mall/userinfo', method: 'PUT', data })

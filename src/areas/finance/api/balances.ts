@@ -1,5 +1,3 @@
-import { restRequest } from '@/api/clients/rest'
-import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
 import { getData } from './distribution'
@@ -40,17 +38,3 @@ export const getAssetChanges = (
   { userId, type, page }: { userId?: string; type: Direction; page: number },
 ) =>
   getData<DistributionPage<AssetChange>>(path`/${subject(userId)}/${asset}/details?type=${type}&page=${page}`)
-
-export interface PointsRecord {
-  id: string
-  shopId?: string
-  nickName?: string
-  headimgUrl?: string
-  amount?: Code
-  createTime?: string
-}
-
-/** The points of the shop's customers. */
-export const getPage = (
-  data: Page & { shopId?: string; descs?: 'create_time' },
-): Promise<ReplyEnvelope<PagedReply<PointsRecord>>> => restRequest({ url: '/mall/pointsrecord/page', data })

@@ -5,6 +5,8 @@ const back = backEnd()
 
 test('goods come with their specs, and those that are added have their lowest price', async () => {
   const api = await import('./goods')
+  const { addGoods } = await import('@/areas/courses/api/courseGoods')
+  const { getGoods, getGoodsspu } = await import('@/areas/marketing/api/activityGoods')
   const { id: teacherId, shopId } = await back.signIn('owner')
   const { id } = await goodsNamed('阳光玫瑰葡萄')
   expect((await api.getObj(id)).data).toMatchObject({
@@ -14,10 +16,10 @@ test('goods come with their specs, and those that are added have their lowest pr
   expect((await api.goodsSpecGet({ spuId: id })).data).toMatchObject([
     { value: '规格', leaf: [{ value: '1串' }, {}, {}] },
   ])
-  expect(await api.getGoodsspu(id)).toMatchObject({ statusCode: 200, data: [{ name: '1串' }, {}, {}] })
-  expect((await api.getGoods({ name: '阳光玫瑰葡萄', shopId })).data).toMatchObject([{ id }])
+  expect(await getGoodsspu(id)).toMatchObject({ statusCode: 200, data: [{ name: '1串' }, {}, {}] })
+  expect((await getGoods({ name: '阳光玫瑰葡萄', shopId })).data).toMatchObject([{ id }])
 
-  const course = await api.addGoods({
+  const course = await addGoods({
     id: '',
     name: '水彩入门',
     goodsType: 2,
@@ -27,11 +29,4 @@ test('goods come with their specs, and those that are added have their lowest pr
     teacherId,
   })
   expect((await api.getObj(course.data)).data).toMatchObject({ name: '水彩入门', priceDown: 99 })
-})
-
-test('the tenant has brands and rules of distribution to choose from', async () => {
-  const { getGroupsList, getSelectNoShop } = await import('./goodsEdit')
-  await back.signIn('owner')
-  expect((await getSelectNoShop()).data).toMatchObject([{ brandName: '城南优选' }, {}, {}])
-  expect((await getGroupsList()).data).toMatchObject([{ gid: '1' }, {}, {}])
 })

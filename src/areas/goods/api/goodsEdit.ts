@@ -17,15 +17,6 @@ export const getEnsureList = (): Promise<Choice[] | null> =>
 export const getGoodsconsumables = (): Promise<ReplyEnvelope<Choice[] | null>> =>
   restRequest({ url: '/mall/goodsconsumables/list' })
 
-interface Brand {
-  brandId: string
-  brandName: string
-  children?: Brand[] | null
-}
-
-export const getSelectNoShop = (): Promise<ReplyEnvelope<Brand[] | null>> =>
-  restRequest({ url: '/mall/goodsbrand/selectNoShop' })
-
 /** The forms that customers fill in with an order. */
 export const getRemarkGroup = (): Promise<ReplyEnvelope<Choice[] | null>> =>
   restRequest({ url: '/mall/remarkGroup/list', params: { name: '' } })
@@ -51,9 +42,6 @@ export const getGroups = (shopId?: string): Promise<RuleGroupsReply> =>
     header: { site: getUser()?.tenantId },
     shop: () => shopId,
   })
-
-/** Those of the tenant, whatever the current shop. */
-export const getGroupsList = () => getGroups('0')
 
 export function groupsIn({ status, code, msg, data }: RuleGroupsReply): RuleGroup[] {
   if (![status, code].includes(0)) throw new Refused(msg)

@@ -7,8 +7,6 @@ import type { Category, ShopCategory } from '../records/category'
 export const getGoodslabel = (): Promise<ReplyEnvelope<Category[] | null>> =>
   restRequest({ url: '/mall/goodscategory/tree' })
 
-export const getGoodscategory = getGoodslabel
-
 /** A shop's own tree; without a `shopId` that of the current shop. */
 export const getGoodsCategory = (
   params: { shopId?: string; name?: string } = {},

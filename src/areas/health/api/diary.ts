@@ -13,8 +13,6 @@ export const getDynamicList = ({
     data: { page, limit, fileId, dynamicType },
   })
 
-export const getHealthLogs = getDynamicList
-
 export const addCustomerDynamic = (data: {
   fileId: string
   dynamicType: DynamicType

@@ -21,14 +21,6 @@ export const createFile = (data: Omit<CustomerFile, 'id'> & { user_id?: string }
 export const modifyFile = (data: CustomerFile) =>
   restRequest({ url: '/health-service/customerFile/modifyFile', method: 'POST', data })
 
-/** The same for a student's file. */
-export const updateHealthFile = (data: CustomerFile) =>
-  restRequest({
-    url: '/health-service/api/customerFile/modifyFile',
-    method: 'POST',
-    data,
-  })
-
 export const deleteFile = (ids: string[]) =>
   restRequest({ url: '/health-service/customerFile/batchDelete', method: 'POST', data: ids })
 

@@ -14,6 +14,7 @@ beforeAll(async () => {
 
 test('a file is made from a template for the account behind a phone, changed and deleted', async () => {
   const api = await import('./files')
+  const { updateHealthFile } = await import('@/areas/courses/api/students')
   const { templateCode, fileCombos } = (await api.templateList({ enable: 1 })).data![0]!
   const phone = '13900001234'
   const search = () => api.userSearch({ current: 1, size: 20, descs: 'create_time', phone })
@@ -26,7 +27,7 @@ test('a file is made from a template for the account behind a phone, changed and
   const made = (await api.getUserFile(id)).data!
   expect(made).toMatchObject({ ...form, userId: user_id })
   expect(await api.modifyFile({ ...made, height: '165' })).toMatchObject(done)
-  expect(await api.updateHealthFile({ id, weight: '52' })).toMatchObject(done)
+  expect(await updateHealthFile({ id, weight: '52' })).toMatchObject(done)
   expect((await api.getUserFile(id)).data).toMatchObject({ height: '165', weight: '52', realName: '许诺' })
 
   expect((await api.getFilesList()).data!.map((one) => one.id)).toContain(id)

@@ -35,7 +35,7 @@ async function atBackEnd(): Promise<Place> {
   const { createBackEndMessenger: create } = await import('./backEnd')
   const { id: own, shopId } = await back.signIn('owner')
   const [order] = await listOf<{ id: string; userId: string }>('/mall/orderinfo/page', { shopId })
-  const { createIMGroup } = await import('../api/groups')
+  const { createIMGroup } = await import('@/areas/orders/api/orderChat')
   await createIMGroup({ orderId: order!.id, userId: order!.userId })
   const messenger = create()
   const [applicant] = await messenger.getFriendApplicationList()

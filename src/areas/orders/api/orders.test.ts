@@ -25,32 +25,3 @@ test('a technician pages through the questions that customers have paid for', as
     list: [{ id: expect.stringMatching(/^\d{19}$/) }, {}, {}],
   })
 })
-
-test('a service is written off by whoever has rendered it', async () => {
-  const { getOderListToId, getSelfPickupOrder, postOrderinfoDone, serviceUserList } =
-    await import('./writeOff')
-  const { shopId = '' } = await back.signIn('clerk')
-  const [service] = await listOf<{ id: string }>('/mall/orderinfo/page', { shopId, orderType: 2, status: 1 })
-  const staff = (await serviceUserList(shopId)).data!
-  expect(staff.map(({ nickName }) => nickName)).toEqual(expect.arrayContaining(['陈思思', '林秀英']))
-  const by = { verifyUserId: staff[0]!.id, verifyUserName: staff[0]!.nickName, verifyShopId: shopId }
-  expect(await postOrderinfoDone(service!.id, by)).toMatchObject({ code: 0 })
-  expect(await postOrderinfoDone(service!.id, by)).toMatchObject({ code: 1, msg: '该订单不能核销' })
-  expect(await getOderListToId(service!.id)).toMatchObject({ status: 3 })
-  expect((await getSelfPickupOrder({ current: 1, size: 20 })).data.records[0]).toMatchObject({
-    items: [{ spuPaymentPrice: expect.any(Number) }],
-  })
-})
-
-test('statements follow from finished orders, and the shopkeeper confirms each once', async () => {
-  const api = await import('./statements')
-  await back.signIn('owner')
-  const page = { current: 1, size: 20 }
-  const open = (await api.getOrderStatementPage(page)).data.records.find((one) => one.applyStatus === '2')!
-  expect((await api.getOrderStatementDetail(open.id)).data?.orders).toHaveLength(open.orderNum!)
-  const invoice = [{ response: { link: '/invoice.png' } }]
-  const answer = { orderStatementId: open.id, isConfirm: true, invoice }
-  expect(await api.orderStatementConfirm(answer)).toMatchObject({ code: 0 })
-  expect(await api.orderStatementConfirm(answer)).toMatchObject({ code: 1 })
-  expect((await api.getOrderStatementFinishListPage(page)).code).toBe(0)
-})

@@ -1,34 +1,6 @@
 import { restRequest } from '@/api/clients/rest'
-import { findListed } from '@/api/findListed'
 import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
-import { path } from '@/common/query'
-import type { OrderInfo, OrderItem } from '../records/orderInfo'
-
-/** The order in a scanned code, which the back end gives as a list. */
-export const getOderListToId = (orderId: string): Promise<OrderInfo | null> =>
-  findListed(orderId, (page) =>
-    restRequest<PagedReply<OrderInfo>>({
-      url: '/mall/orderinfo/page',
-      params: { id: orderId, ...page },
-    }),
-  )
-
-interface StaffMember {
-  id: string
-  nickName: string
-}
-
-/** Who serves customers in a shop. */
-export const serviceUserList = (shopId: string): Promise<ReplyEnvelope<StaffMember[] | null>> =>
-  restRequest({
-    url: path`/upms/user/shop/serviceUser/list/${shopId}`,
-  })
-
-/** A service has been rendered, and by whom. */
-export const postOrderinfoDone = (
-  orderId: string,
-  servedBy: { verifyUserId: string; verifyUserName: string; verifyShopId: string },
-) => restRequest({ url: path`/mall/orderinfo/done/${orderId}`, method: 'POST', data: servedBy })
+import type { OrderItem } from '../records/orderInfo'
 
 /** A meal that the customer comes for. */
 export interface SelfPickupOrder {

@@ -7,25 +7,26 @@ let api: typeof import('./upms')
 beforeAll(async () => void (api = await import('./upms')))
 
 test('the tools that a user chooses come back in their order, and other users keep theirs', async () => {
+  const { getToolPermission, setShopCommon } = await import('@/areas/shop/api/commonTools')
   const chosen = async () => (await api.getShopCommon({ current: 1, size: 20 })).data.records
   await back.signIn('clerk')
   const others = await chosen()
 
   await back.signIn('owner')
-  const tools = (await api.getToolPermission()).data.flatMap(({ children }) => children)
+  const tools = (await getToolPermission()).data.flatMap(({ children }) => children)
   const [one, another] = [tools.at(-1)!, tools[0]!]
   const choice = [
     { menuId: one.id, stor: 2 },
     { menuId: another.id, stor: 1 },
   ]
-  expect(await api.setShopCommon(choice)).toMatchObject({ code: 0 })
+  expect(await setShopCommon(choice)).toMatchObject({ code: 0 })
   expect(await chosen()).toMatchObject([
     { id: another.id, name: another.label, sort: 1 },
     { id: one.id, name: one.label, sort: 2 },
   ])
-  expect(await api.setShopCommon([])).toMatchObject({ code: 0 })
+  expect(await setShopCommon([])).toMatchObject({ code: 0 })
   expect(await chosen()).toEqual([])
-  expect(await api.setShopCommon([{ menuId: '1', stor: 1 }])).toMatchObject({ code: 1 })
+  expect(await setShopCommon([{ menuId: '1', stor: 1 }])).toMatchObject({ code: 1 })
 
   await back.signIn('clerk')
   expect(await chosen()).toEqual(others)

@@ -33,21 +33,8 @@ export interface CommonTool {
 export const getShopCommon = (data: Page) =>
   restRequest<PagedReply<CommonTool>>({ url: '/upms/shop/r/common', data })
 
-/** Puts these in the place of all that the user had chosen. */
-export const setShopCommon = (data: { menuId: string; stor: number }[]) =>
-  restRequest({ url: '/upms/shop/r/common', method: 'POST', data })
-
 /** Emitted once they are stored, which can be after the user has gone back to the workbench. */
 export const commonToolsChanged = channel()
-
-/** Tools that the user may choose from. */
-export interface ToolMenuGroup {
-  id: string
-  name: string
-  children: { id: string; label: string; icon: string; component: string }[]
-}
-
-export const getToolPermission = () => restRequest<ToolMenuGroup[]>({ url: '/upms/shop/r' })
 
 /** The menu that the user may use: groups of tools. */
 export interface MenuNode extends CommonTool {

@@ -1,10 +1,10 @@
 import { computed } from 'vue'
 import { ofEachShop } from '@/api/chosenShop'
 import { unwrap } from '@/api/reply'
-import { getOrderCounts, getWaitingMeals } from '@/areas/orders/api/counts'
 import { useRecord } from '@/components/requests/useRecord'
 import { t } from '@/locales'
 import type { CurrentShop } from '@/store/records'
+import { getOrderCounts, getWaitingMeals } from '../api/orderCounts'
 import { countedIn } from './countedIn'
 import type { Todo } from './TodoCard.vue'
 

@@ -1,6 +1,5 @@
 import { computed } from 'vue'
 import type { AppointmentStatus } from '@/areas/appointments/records/appointment'
-import { countWorkOrders } from '@/areas/workOrders/api/counts'
 import { stages } from '@/areas/workOrders/records/stages'
 import { filterOf, tabFor, workTabs } from '@/areas/workOrders/records/workTabs'
 import type { Code } from '@/common/codes'
@@ -10,6 +9,7 @@ import type { Loaded } from '@/components/requests/useRecord'
 import { config } from '@/config'
 import { t } from '@/locales'
 import type { WorkerRecord } from '@/store/records'
+import { countWorkOrders } from '../api/workOrderCounts'
 import type { Todo } from './TodoCard.vue'
 
 /** Workers with a board of their own, and those of the slim edition, have work orders in place of appointments. */

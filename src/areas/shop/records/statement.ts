@@ -1,5 +1,5 @@
-import type { OrderStatement } from '@/areas/orders/api/statements'
 import { askedSale } from '@/areas/orders/records/orderInfo'
+import type { OrderStatement } from '../api/statements'
 
 interface State {
   label: string

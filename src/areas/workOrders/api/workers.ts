@@ -42,7 +42,7 @@ export interface Worker extends WorkerRecord {
   flair_img?: string[]
 }
 
-const workerCmd = <Data>(fields: { cmd: 'get' | 'add' | 'save'; [field: string]: unknown }) =>
+export const workerCmd = <Data>(fields: { cmd: 'get' | 'add' | 'save'; [field: string]: unknown }) =>
   scriptRequest<Data>(
     'OrderMatching.worker_WorkerCmd',
     { ...fields },
@@ -53,10 +53,6 @@ const workerCmd = <Data>(fields: { cmd: 'get' | 'add' | 'save'; [field: string]:
 export const getWorker = () =>
   workerCmd<Worker | null>({ cmd: 'get', cmd_value: '1', user_id: getLoginAccessToken()?.id })
 
-export const registerWorker = (worker: object) => workerCmd({ ...worker, cmd: 'add' })
-
-export const saveWorker = (worker: object) => workerCmd({ ...worker, cmd: 'save' })
-
 /** Asks for more abilities; several goods and pictures go joined by commas. */
 export const applyForAbilities = (application: {
   goods_list: string
@@ -64,10 +60,3 @@ export const applyForAbilities = (application: {
   worker_id?: string
   comment?: string
 }) => scriptRequest('OrderMatching.worker_WorkerSkillApplyCmd', { ...application, cmd: 'add' }, post)
-
-export const getWorkerCategories = () =>
-  scriptRequest<{ list?: { id: string; name: string }[] } | null>(
-    'OrderMatching.worker_WorkerCateList',
-    { page: 1, limit: 100 },
-    { ...post, writes: false },
-  )

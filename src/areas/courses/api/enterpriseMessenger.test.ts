@@ -4,7 +4,7 @@ import { backEnd } from '../../../../tests/backend'
 const back = backEnd()
 
 test('a customer has points, and the code of the enterprise messenger is taken', async () => {
-  const { userInfoGet } = await import('./customers')
+  const { userInfoGet } = await import('./goodsOrders')
   const { getCustomCode } = await import('./enterpriseMessenger')
   const { userId = '' } = await back.signIn('owner')
   expect((await userInfoGet(userId)).data).toMatchObject({ id: userId, point: expect.any(Number) })

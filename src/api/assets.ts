@@ -1,8 +1,8 @@
-import { restRequest } from '@/api/clients/rest'
-import { unwrap } from '@/api/reply'
 import type { Code } from '@/common/codes'
 import { path } from '@/common/query'
 import { getUser } from '@/store/service'
+import { restRequest } from './clients/rest'
+import { unwrap } from './reply'
 
 const ask = <Data>(url: string, params?: object) => {
   const tenant = getUser()?.tenantId

@@ -1,6 +1,6 @@
 import { scriptRequest } from '@/api/clients/signed'
+import type { WorkOrderFilter } from '@/areas/workOrders/api/workOrders'
 import type { Code } from '@/common/codes'
-import type { WorkOrderFilter } from './workOrders'
 
 /** How many orders a list holds, as the workbench shows it. */
 export const countWorkOrders = (fields: WorkOrderFilter) =>

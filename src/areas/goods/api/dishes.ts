@@ -1,0 +1,29 @@
+import { restRequest } from '@/api/clients/rest'
+import type { Page, PagedReply } from '@/api/reply'
+import type { GoodsKind, GoodsSpu } from '../records/goodsSpu'
+
+/** What can be added to a shop's dishes. */
+export const getMaterial = (shopId?: string) =>
+  restRequest<PagedReply<{ id: string; name: string }>>({
+    url: '/tvxmall/food/material/page',
+    params: { current: 1, size: 9999 },
+    shop: () => shopId,
+  })
+
+/** Creates a dish, and with "put" changes it. */
+export const tvxGoodsspu = (data: Partial<GoodsSpu>, method: 'post' | 'put' = 'post') =>
+  restRequest({ url: '/tvxmall/food/goodsspu', method: method.toUpperCase(), data })
+
+/** The dishes of a shop. */
+export const getFoodGoodsspu = (
+  params: Page & {
+    descs?: string
+    shopId?: string
+    shelf?: 0 | 1
+    verifyStatus?: 0 | 1
+    goodsType?: GoodsKind
+    subGoodsType?: 1
+    name?: string
+    goodsSpuShopCategoryId?: string
+  },
+) => restRequest<PagedReply<GoodsSpu>>({ url: '/tvxmall/food/goodsspu/page', params })

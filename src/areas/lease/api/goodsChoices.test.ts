@@ -1,0 +1,11 @@
+import { expect, test } from 'vitest'
+import { backEnd } from '../../../../tests/backend'
+
+const back = backEnd()
+
+test('the tenant has brands and rules of distribution to choose from', async () => {
+  const { getGroupsList, getSelectNoShop } = await import('./goodsChoices')
+  await back.signIn('owner')
+  expect((await getSelectNoShop()).data).toMatchObject([{ brandName: '城南优选' }, {}, {}])
+  expect((await getGroupsList()).data).toMatchObject([{ gid: '1' }, {}, {}])
+})

@@ -1,0 +1,30 @@
+import { currentShopId } from '@/api/chosenShop'
+import { restRequest } from '@/api/clients/rest'
+import type { Page, PagedReply, ReplyEnvelope } from '@/api/reply'
+import type { Code } from '@/common/codes'
+import { path } from '@/common/query'
+import type { DailyCoupon, DailyFigures } from '../records/dailyCoupon'
+
+/** The platform's daily coupons; with a `shopId` those that the shop takes part in. */
+export const getCouponDivine = (
+  params: Page & { shopId?: string },
+): Promise<ReplyEnvelope<PagedReply<DailyCoupon> | null>> =>
+  restRequest({ url: '/mall/couponDivine/page', params, shop: currentShopId })
+
+export const getCouponDivineDetail = (id: string): Promise<ReplyEnvelope<DailyCoupon | null>> =>
+  restRequest({ url: path`/mall/couponDivine/${id}` })
+
+/** Signs a shop up, with so many coupons of this amount. */
+export const couponDivineBuss = (data: {
+  couponDivineId: string
+  assumedAmount?: Code
+  count?: Code
+  shopId?: string
+  shopName?: string
+}) => restRequest({ url: '/mall/couponDivineBuss', method: 'POST', data })
+
+/** What a shop's orders with a daily coupon have come to, day by day. */
+export const getCouponData = (
+  params: Page & { shopId?: string; couponId: string },
+): Promise<ReplyEnvelope<PagedReply<DailyFigures> | null>> =>
+  restRequest({ url: '/mall/couponDivineBuss/getCouponData', params })

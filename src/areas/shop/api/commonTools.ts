@@ -1,0 +1,14 @@
+import { restRequest } from '@/api/clients/rest'
+
+/** Puts these in the place of all that the user had chosen. */
+export const setShopCommon = (data: { menuId: string; stor: number }[]) =>
+  restRequest({ url: '/upms/shop/r/common', method: 'POST', data })
+
+/** Tools that the user may choose from. */
+export interface ToolMenuGroup {
+  id: string
+  name: string
+  children: { id: string; label: string; icon: string; component: string }[]
+}
+
+export const getToolPermission = () => restRequest<ToolMenuGroup[]>({ url: '/upms/shop/r' })
